@@ -5,7 +5,7 @@ namespace Velmora.Content.Pictures;
 /// <summary>All pictures as PNG files below a folder, and one sheet for each of their folders, to see them side by side.</summary>
 static class Gallery
 {
-    const int cell = 240, gap = 10, columns = 8;
+    const int gap = 10, widest = 2000;
 
     public static void Write(IReadOnlyList<PictureJob> jobs, string folder)
     {
@@ -20,14 +20,16 @@ static class Gallery
 
     static void WriteSheet(PictureJob[] jobs, string folder, string name)
     {
-        int rows = (jobs.Length + columns - 1) / columns;
-        using var surface = SKSurface.Create(new SKImageInfo(columns * (cell + gap) + gap, rows * (cell + gap) + gap));
+        // All cells have the shape of the largest picture.
+        int high = Math.Min(480, jobs.Max(job => job.Height)), wide = (int)Math.Min(960.0, jobs.Max(job => (double)job.Width / job.Height) * high);
+        int columns = Math.Max(1, Math.Min(jobs.Length, widest / (wide + gap))), rows = (jobs.Length + columns - 1) / columns;
+        using var surface = SKSurface.Create(new SKImageInfo(columns * (wide + gap) + gap, rows * (high + gap) + gap));
         surface.Canvas.Clear(Tint.Rgb("#cfc4f5"));
         for (int i = 0; i < jobs.Length; i++)
         {
             using var picture = SKImage.FromEncodedData(Path.Combine(folder, jobs[i].Path + ".png"));
-            float scale = Math.Min(1, cell / (float)Math.Max(picture.Width, picture.Height)), wide = picture.Width * scale, high = picture.Height * scale;
-            var place = SKRect.Create(gap + i % columns * (cell + gap) + (cell - wide) / 2, gap + i / columns * (cell + gap) + (cell - high) / 2, wide, high);
+            float scale = Math.Min(1, Math.Min((float)wide / picture.Width, (float)high / picture.Height));
+            var place = SKRect.Create(gap + i % columns * (wide + gap), gap + i / columns * (high + gap), picture.Width * scale, picture.Height * scale);
             surface.Canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }
         using var sheet = surface.Snapshot();

@@ -28,7 +28,7 @@ sealed record Jacket(string Sprite, string Motif, SKColor From, SKColor To, SKCo
             _ => throw new InvalidDataException($"The jacket '{Sprite}' names the motif '{Motif}', which nobody has drawn."),
         };
         return Box(0, 0, Size, Size, 0, Across(30, 0, 180, 300, From, To))
-            + Times(9, _ => Sparkle(dice.Between(16, 284), dice.Between(14, 164), dice.Between(3.5, 11), "#fff", .85)) + motif;
+            + Times(9, _ => Sparkle(dice.Between(16, 284), dice.Between(14, 125), dice.Between(3.5, 11), "#fff", .85)) + motif;
     }
 
     Shape Peak() =>
@@ -68,7 +68,7 @@ sealed record Jacket(string Sprite, string Motif, SKColor From, SKColor To, SKCo
     }
 
     Shape Petal() => Move(
-        Times(8, i => Move(Fill("M0 0 C-44 -50 -30 -112 0 -124 C30 -112 44 -50 0 0 Z", i % 2 == 1 ? SKColors.White : Ink, .88), Turn(i * 45)))
+        Times(8, i => Move(Fill("M0 0 C-46 -44 -34 -98 0 -128 C34 -98 46 -44 0 0 Z", i % 2 == 1 ? SKColors.White : Ink, .88), Turn(i * 45)))
         + Circle(0, 0, 27, From) + Circle(0, 0, 13, "#fff"),
         At(150, 150));
 

@@ -10,9 +10,9 @@ static class Badges
     /// <summary>Grade 1 to 6 as a row of stars with a white rim: gold, or violet once awakened.</summary>
     public static Picture Stars(int grade, bool awake)
     {
-        const int size = 44, step = 36;
-        var ink = awake ? Down(2, 42, Rgb("#ff9be8"), Rgb("#8a3dff")) : Down(2, 42, Rgb("#ffe27a"), Rgb("#ff9a1f"));
-        const string star = "M22 5 L27.4 16.6 L40 18.2 L30.6 27 L33.2 39.6 L22 33.2 L10.8 39.6 L13.4 27 L4 18.2 L16.6 16.6 Z";
+        const int size = 48, step = 36;
+        var ink = awake ? Down(6, 42, Rgb("#ff9be8"), Rgb("#8a3dff")) : Down(6, 42, Rgb("#ffe27a"), Rgb("#ff9a1f"));
+        const string star = "M24 6 L29.4 17.6 L42 19.2 L32.6 28 L35.2 40.6 L24 34.2 L12.8 40.6 L15.4 28 L6 19.2 L18.6 17.6 Z";
         return new(step * (grade - 1) + size, size, Times(grade, i => Move(Line(star, "#fff", 7), At(i * step, 0))) + Times(grade, i => Move(Fill(star, ink), At(i * step, 0))));
     }
 

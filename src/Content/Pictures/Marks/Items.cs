@@ -41,7 +41,7 @@ static class Items
     public static Shape Ticket(string icon, SKColor color) => Sticker(Move(
         Fill("M12 26 H88 A5 5 0 0 1 93 31 V42 A8 8 0 0 0 93 58 V69 A5 5 0 0 1 88 74 H12 A5 5 0 0 1 7 69 V58 A8 8 0 0 0 7 42 V31 A5 5 0 0 1 12 26 Z", Down(26, 74, Light(color, .3), color, Shade(color, .1)))
         + Line("M68 32 V36 M68 44 V48 M68 56 V60 M68 68 V69", "#fff", 3, .8) + Icon(icon, 39, 50, 36, "#fff") + Star(81, 50, 7, "#fff"),
-        Turn(-12, 50, 50)));
+        Turn(-12, 50, 50), Scale(.93), At(3.5, 3.5)));
 
     public static Shape Bottle(string icon, SKColor color) => Sticker(
         Fill("M40 22 H60 V38 C78 44 84 56 84 68 C84 84 72 92 50 92 C28 92 16 84 16 68 C16 56 22 44 40 38 Z", Light(color, .78))
@@ -56,10 +56,10 @@ static class Items
     /// <summary>More of a thing with each level: coins, gems or discs in a heap.</summary>
     public static Shape Heap(string icon, SKColor color, int level)
     {
-        (double X, double Y, double Size)[] places = [(50, 52, .8), (30, 62, .6), (70, 62, .6), (50, 74, .62), (50, 30, .5), (24, 36, .42), (77, 36, .42)];
+        (double X, double Y, double Size)[] places = [(50, 58, .66), (29, 64, .5), (71, 64, .5), (36, 36, .48), (64, 36, .48), (50, 22, .36), (22, 44, .32), (78, 44, .32)];
         var piece = icon == "gem" ? GemFace(color) : CoinFace(icon, color);
-        int count = Math.Min(places.Length, level * 2 - 1);
-        var heap = places.Take(count).Reverse().Select(p => Rim(Move(piece, At(p.X, count == 1 ? 50 : p.Y), Scale(p.Size), At(-50, -50)), 1.6, SKColors.White));
+        int count = level switch { 1 => 1, 2 => 3, 3 => 5, _ => places.Length };
+        var heap = places.Take(count).Reverse().Select(p => Rim(Move(piece, At(p.X, count == 1 ? 50 : p.Y), Scale(count == 1 ? .9 : p.Size), At(-50, -50)), 1.6, SKColors.White));
         return Sticker(Shape.All(heap));
     }
 

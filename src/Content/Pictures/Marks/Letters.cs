@@ -14,12 +14,10 @@ static class Letters
         ['A'] = ("M0 0 L24 -70 L48 0 M9 -20 H39", 48),
         ['B'] = ("M0 0 V-70 H20 C46 -70 44 -38 20 -38 H0 M20 -38 C52 -38 50 0 20 0 H0", 44),
         ['C'] = ("M46 -58 C36 -74 0 -74 0 -35 C0 4 36 4 46 -12", 46),
-        ['+'] = ("M0 -35 H26 M13 -48 V-22", 26),
     };
 
     static readonly Dictionary<string, string[]> colors = new()
     {
-        ["S+"] = ["#fff7c9", "#ffc83d", "#ff8a1f", "#7d2f00"],
         ["SS"] = ["#fff7c9", "#ffc83d", "#ff8a1f", "#7d2f00"],
         ["S"] = ["#fff3b0", "#ffc12e", "#ff9420", "#7d3a00"],
         ["A"] = ["#ffd0e6", "#ff6cae", "#e6347f", "#6d0f3d"],
@@ -45,6 +43,6 @@ static class Letters
         }
         var slant = SKMatrix.CreateSkew(-.18f, 0);
         return Move(Write("#fff", 36) + Write(tone[3], 28) + Write(Down(-76, 6, Rgb(tone[0]), Rgb(tone[1]), Rgb(tone[2])), 17),
-            At(50, 50), Scale(size * .94), slant, At(-width / 2, 35));
+            At(50, 50), Scale(size * .86), slant, At(-width / 2, 35));
     }
 }

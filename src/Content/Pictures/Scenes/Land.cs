@@ -74,7 +74,7 @@ sealed class Land(SKColor from, SKColor to, SKColor light, Dice dice)
             + Box(150, 130, 520, 540, 18, Light(to, .75)) + Inside(window, Sky() + Stage.Stars(dice, 240, 640) + Moon(500, 290, 60) + Hill(300, 460, 260, 660) + Hill(560, 500, 220, 660)) + Line("M410 150 V650 M170 400 H650", Light(to, .75), 14)
             + Mirror(820) + Mirror(1150) + Mirror(1480) + Line("M780 560 H1820", Light(light, .3), 16)
             + Box(0, 860, 1920, 220, 0, Down(860, 1080, Light(floor, .2), Shade(floor, .3))) + Times(13, i => Line(D($"M{960 + (i - 6) * 150} 860 L{960 + (i - 6) * 330} 1080"), Shade(floor, .3), 4, .5)) + Box(0, 846, 1920, 22, 0, Light(to, .6))
-            + Times(5, i => Fill(D($"M{200 + i * 380} 0 h80 l180 860 h-440 Z"), Down(0, 860, (0, light.WithAlpha(90)), (1, light.WithAlpha(0)))));
+            + Layer(Times(5, i => Fill(D($"M{170 + i * 380} -20 h60 l170 900 h-400 Z"), Down(0, 860, (0, light.WithAlpha(70)), (1, light.WithAlpha(0))))), filter: SKImageFilter.CreateBlur(14, 14));
     }
 
     /// <summary>Rays and glints around a bright middle, for offers and great news.</summary>
@@ -90,7 +90,7 @@ sealed class Land(SKColor from, SKColor to, SKColor light, Dice dice)
 
     Shape Cloud(double x, double y) => Circle(x, y, 620, Around(x, y, 620, (0, to.WithAlpha(150)), (1, to.WithAlpha(0))));
 
-    Shape Hill(double x, double y, double wide, double foot = 1100) => Stage.Mountain(x, y, wide, Mix(from, to, .22), Mix(from, Light(to), .42), foot);
+    Shape Hill(double x, double y, double wide, double foot = 1100) => Stage.Mountain(x, y, wide, Light(from, .14), Light(from, .32), foot);
 
     Shape Tree(double x, double foot, double high) => Fill(D($"M{x} {foot - high} L{x + high * .28} {foot} H{x - high * .28} Z"), Mix(from, Palette.Night, .5));
 }

@@ -20,8 +20,8 @@ static class Stage
             + Glow(Circle(middle, 470, 620, glow)) + Circle(middle, 430, 300, "#fff", .1) + Circle(middle, 430, 244, "#fff", .12)
             + Mountain(330, 400, 520, "#43209c", "#6a3cc9") + Mountain(1600, 360, 560, "#43209c", "#6a3cc9")
             + Mountain(20, 560, 360, "#351a85", "#5530b0") + Mountain(1900, 560, 380, "#351a85", "#5530b0")
-            + Glow(Beam(-700, -24, .5, warm) + Beam(-260, -9, .45, warm) + Beam(260, 9, .45, warm) + Beam(700, 24, .5, warm))
-            + Crowd(dice) + Floor(warm);
+            + Layer(Beam(-700, -24, .5, warm) + Beam(-260, -9, .45, warm) + Beam(260, 9, .45, warm) + Beam(700, 24, .5, warm), blend: SKBlendMode.Screen, filter: SKImageFilter.CreateBlur(5, 5))
+            + Crowd(dice) + Floor(warm) + Glow(Move(Circle(0, 0, 700, Around(0, 0, 700, (0, warm.WithAlpha(110)), (1, warm.WithAlpha(0)))), At(middle, floor - 20), Scale(1, .34)));
     }
 
     public static Shape Stars(Dice dice, int count, double depth) =>
@@ -30,22 +30,33 @@ static class Stage
     // A dark body, a lit left side and snow on the top.
     public static Shape Mountain(double x, double y, double wide, Ink dark, Ink lit, double foot = floor)
     {
-        double high = foot - y;
+        SKPoint Slope(double side, double down) => new((float)(x + wide * side), (float)(y + (foot - y) * down));
+        SKPoint[] snow = [Slope(0, 0), Slope(.2, .2), Slope(.1, .165), Slope(.02, .24), Slope(-.07, .175), Slope(-.13, .22), Slope(-.2, .2)];
         return Fill(D($"M{x} {y} L{x + wide} {foot} H{x - wide} Z"), dark)
             + Fill(D($"M{x} {y} L{x - wide} {foot} H{x - wide * .25} L{x + wide * .08} {y + wide * .5} L{x - wide * .05} {y + wide * .3} Z"), lit)
-            + Fill(D($"M{x} {y} l{wide * .2} {high * .2} l{-wide * .1} {-wide * .04} l{-wide * .07} {wide * .09} l{-wide * .08} {-wide * .07} l{-wide * .15} {high * .2 - wide * .02} Z"), "#ffe6f4", .9);
+            + Fill("M" + string.Join(" L", snow.Select(p => D($"{p.X} {p.Y}"))) + " Z", "#ffe9f5");
     }
 
-    static Shape Beam(double x, double angle, double opacity, SKColor warm) => Move(
-        Fill("M-14 0 L-130 1250 H130 L14 0 Z", Down(0, 1250, (0, SKColors.White.WithAlpha(204)), (.8, warm.WithAlpha(0))), opacity),
-        At(middle + x, -40), Turn(angle));
+    // A wide soft beam with a brighter one inside.
+    static Shape Beam(double x, double angle, double opacity, SKColor warm)
+    {
+        var light = Down(0, 1250, (0, SKColors.White.WithAlpha(204)), (.8, warm.WithAlpha(0)));
+        return Move(Fill("M-16 0 L-150 1250 H150 L16 0 Z", light, opacity * .75) + Fill("M-9 0 L-70 1250 H70 L9 0 Z", light, opacity * .5), At(middle + x, -40), Turn(angle));
+    }
 
     // The dark rows before the stage, with the lights that people wave.
     static Shape Crowd(Dice dice)
     {
         Ink[] lights = ["#ffd98a", "#ff9fd2", "#8fd8ff", "#fff"];
         return Fill(D($"M0 {floor - 96} Q960 {floor - 170} 1920 {floor - 96} V1080 H0 Z"), Down(840, 1080, Rgb("#2a1466"), Rgb("#140a38")))
+            + Times(34, i => Stick(30 + i * 56 + dice.Between(-18, 18), dice.Between(-26, 26), lights[i % 4]))
             + Times(90, i => Circle(i * 21.5 + dice.Between(0, 12), floor - 92 - 36 * Math.Sin(Math.PI * i / 90) - dice.Between(0, 20), dice.Between(2, 6), lights[i % 4], dice.Between(.35, .95)));
+    }
+
+    static Shape Stick(double x, double lean, Ink light)
+    {
+        double y = floor - 88 - 36 * Math.Sin(Math.PI * x / 1920);
+        return Move(Line("M0 0 V-30", light, 16, .22) + Line("M0 0 V-30", light, 6, .95), At(x, y), Turn(lean));
     }
 
     static Shape Floor(SKColor warm)

@@ -46,8 +46,8 @@ partial class Figure
 
     /// <summary>Halo and cape of an awakened star, behind everything.</summary>
     Shape Glory() =>
-        Ring(200, 178, 160, 160, "#ffd75e", 5) + Ring(200, 178, 146, 146, "#fff", 2, .7)
-        + Times(5, i => Move(Star(0, -160, i == 2 ? 22 : 15, "#ffe9a0"), At(200, 178), Turn(i * 50 - 100)))
+        Ring(200, 183, 160, 160, "#ffd75e", 5) + Ring(200, 183, 146, 146, "#fff", 2, .7)
+        + Times(5, i => Move(Star(0, -160, i == 2 ? 20 : 15, "#ffe9a0"), At(200, 183), Turn(i * 50 - 100)))
         + Fill(capePath, Down(420, 1180, Shade(Cape, .45), Cape, Light(Cape, .5)))
         + Inside(capePath, Shape.All(glints.Select(g => Sparkle(g.X, g.Y, g.Size, "#fff")))
             + Line("M-44 1140 Q20 1194 84 1156 Q140 1206 200 1166 Q260 1206 316 1156 Q380 1194 444 1140", "#ffd75e", 10));

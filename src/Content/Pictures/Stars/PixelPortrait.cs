@@ -11,8 +11,11 @@ static class PixelPortrait
 
     const int detail = 8; // the drawing is this much larger than its dots
 
+    // A plain open mouth: teeth and thin lips would be lost between the dots.
+    const string mouth = "M178 296 H222 L208 320 H192 Z";
+
     // Long hair ends above the feet.
-    const string room = "M1 1 H63 V46 Q63 59 32 59 Q1 59 1 46 Z";
+    const string room = "M2 2 H62 V46 Q62 58 32 58 Q2 58 2 46 Z";
 
     /// <summary>A figure with a big head and a small body, in one of the frames of its walk.</summary>
     public static Shape Draw(StarLook look, int frame = 0) =>
@@ -20,7 +23,7 @@ static class PixelPortrait
 
     /// <summary>A mascot that hops.</summary>
     public static Shape Draw(Shape mascot, int frame) =>
-        Dots(Move(mascot, At(32, frame % 2 == 0 ? 62 : 59), Scale(.19, frame % 2 == 0 ? .185 : .195), At(-200, -318)));
+        Dots(Move(mascot, At(32, frame % 2 == 0 ? 61 : 58.5), Scale(.185, frame % 2 == 0 ? .18 : .19), At(-200, -331)));
 
     /// <summary>What the little star in the lobby does, in frames 1 to 4: walk, take a pose, sleep or be surprised.</summary>
     public static Shape Draw(StarLook look, string act, int frame) => act switch
@@ -28,7 +31,7 @@ static class PixelPortrait
         "walk" => Draw(look, frame - 1),
         "take" => Dots(Small(look with { LeftArm = frame % 2 == 0 ? "hip" : "wave", RightArm = "hip", LeftFoot = 8, Mood = frame > 2 ? Figure.Wink : Figure.Smile })),
         "sleep" => Dots(Small(look with { LeftArm = "rest", RightArm = "rest", Mood = Figure.Joy }, jump: frame > 2 ? -3 : -2)
-            + Times(Math.Min(frame, 3), i => Move(Line("M0 0 H4 L0 5 H4", Rgb("#fff"), 1.4), At(50 + i * 4, 14 - i * 6), Scale(.8 + i * .15)))),
+            + Times(Math.Min(frame, 3), i => Move(Line("M0 0 H4 L0 5 H4", Rgb("#fff"), 1.4), At(46 + i * 4, 17 - i * 6), Scale(.8 + i * .15)))),
         "surprise" => Dots(Small(look with { LeftArm = "wave", RightArm = "wave", Mood = Figure.Laugh }, jump: frame switch { 2 => 2, 3 => 3, _ => 0 }, size: .9)
             + (frame < 4 ? Line("M57 4 V11 M57 15.5 V16", Palette.Gold, 3) : Shape.None)),
         _ => throw new InvalidDataException($"The little star cannot '{act}'."),
@@ -36,9 +39,10 @@ static class PixelPortrait
 
     static Shape Small(StarLook look, double jump = 0, bool mirrored = false, double size = 1)
     {
-        var (_, hair, body, head) = Figure.Parts(look with { RightFoot = look.LeftFoot / 3, Lean = 0 });
-        Shape Place(Shape shape) => Inside(room, Move(shape, At(32, 43 - jump), Scale(.126), At(-200, -352)));
-        return Move(Place(hair) + Move(body, At(32, 62.5 - Math.Max(0, jump - 1)), Scale(mirrored ? -.072 : .072, .0255), At(-200, -1262)) + Place(head),
+        int mood = look.Mood is Figure.Wink or Figure.Joy ? look.Mood : Figure.Gentle;
+        var (_, hair, body, head) = Figure.Parts(look with { RightFoot = look.LeftFoot / 3, Lean = 0, Mood = mood });
+        Shape Place(Shape shape) => Inside(room, Move(shape, At(32, 42.5 - jump), Scale(.118), At(-200, -352)));
+        return Move(Place(hair) + Move(body, At(32, 61.6 - Math.Max(0, jump - 1)), Scale(mirrored ? -.072 : .072, .0255), At(-200, -1262)) + Place(head + Fill(mouth, "#a8294e")),
             At(32, 62), Scale(size), At(-32, -62));
     }
 

@@ -18,7 +18,7 @@ static class Portrait
     /// <summary>Three faces together, the first in front.</summary>
     public static Shape Group(StarLook[] looks)
     {
-        (double X, double Y, double Size)[] places = [(128, 168, .56), (62, 92, .46), (196, 92, .46)];
+        (double X, double Y, double Size)[] places = [(128, 178, .5), (64, 84, .42), (194, 84, .42)];
         var faces = looks.Take(places.Length).Select((look, i) =>
         {
             var parts = Figure.Parts(look with { LeftArm = "rest", RightArm = "rest" });
