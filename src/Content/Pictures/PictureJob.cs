@@ -58,9 +58,10 @@ public sealed class PictureJob
         {
             // A sprite without a clear edge goes on for two pixels, or its neighbours' colour would shine in when it is scaled.
             using var sprite = parts[i].Picture.Render();
-            using var endless = sprite.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKSamplingOptions.Default, SKMatrix.CreateTranslation(places[i].Area.Left, places[i].Area.Top));
+            var area = places[i].Area;
+            using var endless = sprite.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKSamplingOptions.Default, SKMatrix.CreateTranslation(area.Left, area.Top));
             using var paint = new SKPaint { Shader = endless };
-            surface.Canvas.DrawRect(SKRect.Inflate(places[i].Area, gap / 2, gap / 2), paint);
+            surface.Canvas.DrawRect(SKRect.Inflate(area, gap / 2, gap / 2), paint);
         }
         return surface.Snapshot();
     }

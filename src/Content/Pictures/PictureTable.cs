@@ -8,7 +8,10 @@ namespace Velmora.Content.Pictures;
 /// </summary>
 public sealed partial class PictureTable
 {
-    /// <summary>One use of a row: the path and the sprite in it (none for a texture) as patterns over its columns. Without a painter the picture must come from another row.</summary>
+    /// <summary>
+    /// One use of a row: the path and the sprite in it (none for a texture) as patterns over its columns.
+    /// Without a painter the picture must come from another row.
+    /// </summary>
     sealed record Use(string Table, string Path, string? Sprite, Func<Sheet.Row, Picture>? Painter)
     {
         public Func<Sheet.Row, bool> When { get; init; } = _ => true;
@@ -44,8 +47,10 @@ public sealed partial class PictureTable
                     throw new InvalidDataException($"{use.Table}: the picture '{path}' {sprite} is drawn twice.");
             }
 
-        string missing = string.Join('\n', named.Where(n => !files.TryGetValue(n.Path, out var sprites) || !sprites.ContainsKey(n.Sprite)).Select(n => $"{n.Row} names '{n.Path}' {n.Sprite}").Distinct());
-        if (missing != "") throw new InvalidDataException($"Nobody draws these pictures; give them a row in pictures/scenes.csv or pictures/marks.csv:\n{missing}");
+        var missing = named.Where(n => !files.TryGetValue(n.Path, out var sprites) || !sprites.ContainsKey(n.Sprite))
+            .Select(n => $"\n{n.Row} names '{n.Path}' {n.Sprite}").Distinct().ToArray();
+        if (missing.Length > 0)
+            throw new InvalidDataException($"Nobody draws these pictures; give them a row in pictures/scenes.csv or pictures/marks.csv:{string.Concat(missing)}");
 
         return [.. files.Select(file => file.Value.TryGetValue("", out var texture)
             ? new PictureJob(file.Key, texture) : new PictureJob(file.Key, [.. file.Value.Select(s => (s.Key, s.Value))]))];
@@ -94,8 +99,9 @@ public sealed partial class PictureTable
         for (int frame = 0; frame < PixelPortrait.Frames; frame++)
         {
             int step = frame;
-            yield return new(star, people + "Star_Dot_Ani/{sprite_name}_dot_ani", "{sprite_name}_dot_0" + (step + 1), row => Dots(row["sprite_name"], step));
-            yield return new(costume, people + "Star_Dot_Ani_c/{sprite_name}_dot_ani", "{sprite_name}_dot_0" + (step + 1), row => Dots(row["sprite_name"], step)) { When = IsCostume };
+            string sprite = "{sprite_name}_dot_0" + (step + 1);
+            yield return new(star, people + "Star_Dot_Ani/{sprite_name}_dot_ani", sprite, row => Dots(row["sprite_name"], step));
+            yield return new(costume, people + "Star_Dot_Ani_c/{sprite_name}_dot_ani", sprite, row => Dots(row["sprite_name"], step)) { When = IsCostume };
         }
 
         foreach (var theme in Rows(costume).Where(row => !IsCostume(row)))
@@ -169,7 +175,8 @@ public sealed partial class PictureTable
 
     Picture Album(Sheet.Row song)
     {
-        var jacket = jackets.GetValueOrDefault(song["sprite_name"]) ?? throw new InvalidDataException($"The song '{song["name"]}' has no jacket '{song["sprite_name"]}' in pictures/jackets.csv.");
+        var jacket = jackets.GetValueOrDefault(song["sprite_name"])
+            ?? throw new InvalidDataException($"The song '{song["name"]}' has no jacket '{song["sprite_name"]}' in pictures/jackets.csv.");
         return new(600, 600, Shapes.Move(jacket.Draw(), Shapes.Scale(600 / Jacket.Size)));
     }
 

@@ -87,7 +87,8 @@ public static class Shapes
     public static Shape Rim(Shape shape, double width, SKColor color)
     {
         const int steps = 24;
-        var around = Enumerable.Range(0, steps).Select(i => SKImageFilter.CreateOffset((float)(width * Math.Cos(i * Math.Tau / steps)), (float)(width * Math.Sin(i * Math.Tau / steps))));
+        var around = Enumerable.Range(0, steps).Select(i => i * Math.Tau / steps)
+            .Select(turn => SKImageFilter.CreateOffset((float)(width * Math.Cos(turn)), (float)(width * Math.Sin(turn))));
         var flat = SKImageFilter.CreateColorFilter(SKColorFilter.CreateBlendMode(color, SKBlendMode.SrcIn), SKImageFilter.CreateMerge([.. around]));
         return Layer(shape, filter: flat) + shape;
     }
@@ -96,6 +97,11 @@ public static class Shapes
     public static Shape Shadow(Shape shape, double lower, double blur, SKColor color) =>
         Layer(shape, filter: SKImageFilter.CreateDropShadowOnly(0, (float)lower, (float)blur, (float)blur, color)) + shape;
 
+    /// <summary>The shape without hard edges, as light is.</summary>
+    public static Shape Soft(Shape shape, double blur, SKBlendMode blend = SKBlendMode.SrcOver) =>
+        Layer(shape, blend: blend, filter: SKImageFilter.CreateBlur((float)blur, (float)blur));
+
+    /// <summary>The shape as light that is added to what lies below.</summary>
     public static Shape Glow(Shape shape) => Layer(shape, blend: SKBlendMode.Screen);
 
     public static Shape Times(int count, Func<int, Shape> shape) => Shape.All(Enumerable.Range(0, count).Select(shape));

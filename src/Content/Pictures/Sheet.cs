@@ -19,8 +19,6 @@ public sealed class Sheet
         Rows = [.. lines.Skip(1).Index().Where(l => l.Item.Any(cell => cell != "")).Select(l => new Row(this, l.Index + 2, l.Item))];
     }
 
-    public bool Has(string column) => columns.ContainsKey(column);
-
     public static Sheet Read(string path) => Parse(path, File.ReadAllText(path));
 
     public static Sheet Parse(string name, string text)

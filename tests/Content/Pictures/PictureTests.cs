@@ -67,10 +67,11 @@ public class PictureTests
     {
         int filled = 0;
         bool edge = false;
+        var bytes = pixels.GetPixelSpan();
         for (int y = area.Top; y < area.Bottom; y++)
             for (int x = area.Left; x < area.Right; x++)
             {
-                int alpha = pixels.GetPixel(x, y).Alpha;
+                int alpha = bytes[y * pixels.RowBytes + x * 4 + 3];
                 if (alpha > 0) filled++;
                 edge |= alpha > 60 && (x == area.Left || y == area.Top || x == area.Right - 1 || y == area.Bottom - 1);
             }

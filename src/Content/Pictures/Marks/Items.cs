@@ -23,7 +23,8 @@ static class Items
     public static Shape Gem(SKColor color) => Sticker(GemFace(color));
 
     static Shape GemFace(SKColor color) =>
-        Fill("M28 18 H72 L92 42 L50 88 L8 42 Z", color) + Fill("M28 18 L36 42 H8 Z M72 18 L92 42 H64 Z", Light(color, .35)) + Fill("M28 18 H72 L64 42 H36 Z", Light(color, .62))
+        Fill("M28 18 H72 L92 42 L50 88 L8 42 Z", color) + Fill("M28 18 L36 42 H8 Z M72 18 L92 42 H64 Z", Light(color, .35))
+            + Fill("M28 18 H72 L64 42 H36 Z", Light(color, .62))
         + Fill("M36 42 H64 L50 88 Z", Light(color, .2)) + Fill("M64 42 H92 L50 88 Z", Shade(color, .3)) + Sparkle(34, 30, 9, "#fff");
 
     /// <summary>A crystal that grows with its rarity, from 1 to 3 points.</summary>
@@ -49,7 +50,8 @@ static class Items
         + Box(36, 10, 28, 15, 5, "#b8784f") + Box(36, 10, 28, 6, 3, "#d69a6c") + Icon(icon, 50, 71, 27, "#fff") + Line("M27 56 Q30 48 38 45", "#fff", 4));
 
     public static Shape Present(string icon, SKColor color) => Sticker(
-        Box(16, 42, 68, 48, 6, Down(42, 90, color, Shade(color, .2))) + Box(43, 42, 14, 48, 0, Palette.Gold) + Box(10, 28, 80, 20, 6, Light(color, .25)) + Box(43, 28, 14, 20, 0, Light(Palette.Gold, .4))
+        Box(16, 42, 68, 48, 6, Down(42, 90, color, Shade(color, .2))) + Box(43, 42, 14, 48, 0, Palette.Gold) + Box(10, 28, 80, 20, 6, Light(color, .25))
+            + Box(43, 28, 14, 20, 0, Light(Palette.Gold, .4))
         + Line("M50 27 C40 4 18 10 26 21 C31 27 42 27 50 27 C58 27 69 27 74 21 C82 10 60 4 50 27", Palette.Gold, 7)
         + Circle(50, 67, 15, "#fff") + Icon(icon, 50, 67, 20, color));
 
@@ -59,8 +61,8 @@ static class Items
         (double X, double Y, double Size)[] places = [(50, 58, .66), (29, 64, .5), (71, 64, .5), (36, 36, .48), (64, 36, .48), (50, 22, .36), (22, 44, .32), (78, 44, .32)];
         var piece = icon == "gem" ? GemFace(color) : CoinFace(icon, color);
         int count = level switch { 1 => 1, 2 => 3, 3 => 5, _ => places.Length };
-        var heap = places.Take(count).Reverse().Select(p => Rim(Move(piece, At(p.X, count == 1 ? 50 : p.Y), Scale(count == 1 ? .9 : p.Size), At(-50, -50)), 1.6, SKColors.White));
-        return Sticker(Shape.All(heap));
+        if (count == 1) return Sticker(Move(piece, At(50, 50), Scale(.9), At(-50, -50)));
+        return Sticker(Shape.All(places.Take(count).Reverse().Select(p => Rim(Move(piece, At(p.X, p.Y), Scale(p.Size), At(-50, -50)), 1.6, SKColors.White))));
     }
 
     /// <summary>A song to buy: a disc that looks out of its sleeve.</summary>

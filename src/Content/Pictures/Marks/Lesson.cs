@@ -40,7 +40,8 @@ static class Lesson
         var note = Move((kind.Tail is { } tail ? Line(tail, "#fff", 74) + Line(tail, color, 60) : Shape.None) + Head(kind, color), At(middle, high), Scale(near));
         var lane = Fill("M190 0 H322 L470 512 H42 Z", Down(0, 512, Rgb("#2a1a6b"), Rgb("#4a2fa8"))) + Line("M190 0 L42 512 M322 0 L470 512", "#fff", 4, .45);
         var outline = Box(middle - kind.Width / 2 - 16, line - 52, kind.Width + 32, 104, 52, "#fff", frame < 3 ? .16 : .4);
-        var burst = frame < 3 ? Shape.None : Times(9, i => Move(Star(0, frame == 3 ? -92 : -128, frame == 3 ? 15 : 11, i % 2 == 0 ? "#fff" : Light(color, .5)), At(middle, line), Scale(1.25, .8), Turn(i * 40)));
+        var (far, size) = frame == 3 ? (92, 15) : (128, 11);
+        var burst = frame < 3 ? Shape.None : Times(9, i => Move(Star(0, -far, size, i % 2 == 0 ? "#fff" : Light(color, .5)), At(middle, line), Scale(1.25, .8), Turn(i * 40)));
         var stage = Box(0, 0, Size, Size, 0, Down(0, Size, Palette.Night, Rgb("#26155c"))) + lane + outline + note + burst;
         return Inside("M48 2 H464 A46 46 0 0 1 510 48 V464 A46 46 0 0 1 464 510 H48 A46 46 0 0 1 2 464 V48 A46 46 0 0 1 48 2 Z", stage + Hand(frame, way));
     }
@@ -55,7 +56,8 @@ static class Lesson
     // A gloved hand whose finger tip lies at its origin; it waits below until the note is there.
     static Shape Hand(int frame, SKPoint way)
     {
-        var glove = Line("M0 14 V78", "#fff", 34) + Line("M-16 92 H52", "#fff", 60) + Line("M-34 82 L-22 104", "#fff", 26) + Line("M20 66 V84 M42 70 V88", Rgb("#d9d0f2"), 4)
+        var glove = Line("M0 14 V78", "#fff", 34) + Line("M-16 92 H52", "#fff", 60) + Line("M-34 82 L-22 104", "#fff", 26)
+            + Line("M20 66 V84 M42 70 V88", Rgb("#d9d0f2"), 4)
             + Box(-30, 118, 92, 30, 12, Palette.Vocal) + Line("M-16 134 H48", "#fff", 4, .7);
         bool plays = frame > 2;
         return (plays && way != default ? Line(D($"M{middle} {line + 6} l{way.X} {way.Y}"), "#fff", 26, .45) : Shape.None)

@@ -29,8 +29,14 @@ sealed record Scene(string Path, string Place, SKColor From, SKColor To, SKColor
             "rays" => land.Rays(),
             _ => throw new InvalidDataException($"The scene '{Path}' names the place '{Place}', which nobody has drawn."),
         };
-        var dusk = Place == "title" ? Box(0, 800, 1920, 280, 0, Down(800, 1080, (0, Rgb("#1a0a45").WithAlpha(0)), (.5, Rgb("#1a0a45").WithAlpha(219)), (1, Rgb("#1a0a45")))) : Shape.None;
-        return new(Width, Width * 9 / 16, Move(place + Company(looks) + dusk, Scale(Width / 1920.0)));
+        return new(Width, Width * 9 / 16, Move(place + Company(looks) + (Place == "title" ? Dusk() : Shape.None), Scale(Width / 1920.0)));
+    }
+
+    // Hides the feet of the cast, and lets words stand before them.
+    static Shape Dusk()
+    {
+        var dark = Rgb("#1a0a45");
+        return Box(0, 800, 1920, 280, 0, Down(800, 1080, (0, dark.WithAlpha(0)), (.5, dark.WithAlpha(219)), (1, dark)));
     }
 
     // Side by side from the waist up; who stands in the middle is largest and in front.

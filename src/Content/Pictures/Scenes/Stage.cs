@@ -20,8 +20,9 @@ static class Stage
             + Glow(Circle(middle, 470, 620, glow)) + Circle(middle, 430, 300, "#fff", .1) + Circle(middle, 430, 244, "#fff", .12)
             + Mountain(330, 400, 520, "#43209c", "#6a3cc9") + Mountain(1600, 360, 560, "#43209c", "#6a3cc9")
             + Mountain(20, 560, 360, "#351a85", "#5530b0") + Mountain(1900, 560, 380, "#351a85", "#5530b0")
-            + Layer(Beam(-700, -24, .5, warm) + Beam(-260, -9, .45, warm) + Beam(260, 9, .45, warm) + Beam(700, 24, .5, warm), blend: SKBlendMode.Screen, filter: SKImageFilter.CreateBlur(5, 5))
-            + Crowd(dice) + Floor(warm) + Glow(Move(Circle(0, 0, 700, Around(0, 0, 700, (0, warm.WithAlpha(110)), (1, warm.WithAlpha(0)))), At(middle, floor - 20), Scale(1, .34)));
+            + Soft(Beam(-700, -24, .5, warm) + Beam(-260, -9, .45, warm) + Beam(260, 9, .45, warm) + Beam(700, 24, .5, warm), 5, SKBlendMode.Screen)
+            + Crowd(dice) + Floor(warm)
+            + Glow(Move(Circle(0, 0, 700, Around(0, 0, 700, (0, warm.WithAlpha(110)), (1, warm.WithAlpha(0)))), At(middle, floor - 20), Scale(1, .34)));
     }
 
     public static Shape Stars(Dice dice, int count, double depth) =>
@@ -50,14 +51,14 @@ static class Stage
         Ink[] lights = ["#ffd98a", "#ff9fd2", "#8fd8ff", "#fff"];
         return Fill(D($"M0 {floor - 96} Q960 {floor - 170} 1920 {floor - 96} V1080 H0 Z"), Down(840, 1080, Rgb("#2a1466"), Rgb("#140a38")))
             + Times(34, i => Stick(30 + i * 56 + dice.Between(-18, 18), dice.Between(-26, 26), lights[i % 4]))
-            + Times(90, i => Circle(i * 21.5 + dice.Between(0, 12), floor - 92 - 36 * Math.Sin(Math.PI * i / 90) - dice.Between(0, 20), dice.Between(2, 6), lights[i % 4], dice.Between(.35, .95)));
+            + Times(90, i => Circle(i * 21.5 + dice.Between(0, 12), Row(i * 21.5) - dice.Between(0, 20), dice.Between(2, 6), lights[i % 4], dice.Between(.35, .95)));
     }
 
-    static Shape Stick(double x, double lean, Ink light)
-    {
-        double y = floor - 88 - 36 * Math.Sin(Math.PI * x / 1920);
-        return Move(Line("M0 0 V-30", light, 16, .22) + Line("M0 0 V-30", light, 6, .95), At(x, y), Turn(lean));
-    }
+    static Shape Stick(double x, double lean, Ink light) =>
+        Move(Line("M0 0 V-30", light, 16, .22) + Line("M0 0 V-30", light, 6, .95), At(x, Row(x)), Turn(lean));
+
+    // Where the last row of the crowd ends.
+    static double Row(double x) => floor - 90 - 36 * Math.Sin(Math.PI * x / 1920);
 
     static Shape Floor(SKColor warm)
     {

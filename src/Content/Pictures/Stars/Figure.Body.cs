@@ -74,7 +74,8 @@ partial class Figure
 
     static Shape Bow(double x, double y, double size, SKColor color)
     {
-        var wing = Fill("M0 0 C-12 -24 -46 -30 -50 -8 C-54 12 -46 28 -30 22 C-18 18 -6 10 0 0 Z", color) + Fill("M0 0 C-14 -10 -28 -12 -38 -5 C-28 3 -12 6 0 0 Z", Shade(color, .22));
+        var wing = Fill("M0 0 C-12 -24 -46 -30 -50 -8 C-54 12 -46 28 -30 22 C-18 18 -6 10 0 0 Z", color)
+            + Fill("M0 0 C-14 -10 -28 -12 -38 -5 C-28 3 -12 6 0 0 Z", Shade(color, .22));
         return Move(
             Fill("M-4 2 L-26 50 L-12 45 L-4 56 L4 4 Z M4 2 L26 50 L12 45 L4 56 L-4 4 Z", Shade(color, .16)) + wing + Move(wing, Scale(-1, 1))
             + Fill("M-10 -10 Q0 -14 10 -10 Q13 0 10 11 Q0 15 -10 11 Q-13 0 -10 -10 Z", Light(color, .3)),
@@ -82,8 +83,11 @@ partial class Figure
     }
 
     static Shape Cuffs(double y, Ink ink, double width = 10) => Line(D($"M138 {y} Q164 {y - 12} 190 {y}"), ink, width);
-    static Shape Boots(SKColor color, Ink edge) => Fill(bootPath, color) + Inside(bootPath, Fill("M174 960 C180 1060 162 1170 172 1280 H210 V960 Z", Shade(color, .18)) + Fill("M110 1242 Q160 1254 210 1242 V1272 H110 Z", edge)) + Cuffs(976, edge);
+    static Shape Boots(SKColor color, Ink edge) => Fill(bootPath, color)
+        + Inside(bootPath, Fill("M174 960 C180 1060 162 1170 172 1280 H210 V960 Z", Shade(color, .18)) + Fill("M110 1242 Q160 1254 210 1242 V1272 H110 Z", edge))
+        + Cuffs(976, edge);
     static Shape Socks(double from, SKColor color) => Inside(legPath, Fill(D($"M110 {from} Q164 {from - 14} 210 {from} V1150 H110 Z"), color) + Fill(D($"M176 {from - 10} C170 980 182 1040 168 1150 H210 V{from - 10} Z"), Shade(color, .18)));
-    static Shape Shoes(SKColor color, Ink sole) => Fill(shoePath, color) + Inside(shoePath, Fill("M172 1120 C170 1180 166 1220 174 1280 H210 V1120 Z", Shade(color, .22)) + Fill("M110 1238 Q160 1252 210 1238 V1272 H110 Z", sole));
+    static Shape Shoes(SKColor color, Ink sole) => Fill(shoePath, color)
+        + Inside(shoePath, Fill("M172 1120 C170 1180 166 1220 174 1280 H210 V1120 Z", Shade(color, .22)) + Fill("M110 1238 Q160 1252 210 1238 V1272 H110 Z", sole));
     static Shape Pleats(SKColor color, double to = 760) => Strands([[176, 556, 150, 640, 138, to], [190, 556, 186, 640, 180, to + 10], [212, 556, 214, 640, 222, to + 10], [226, 556, 250, 640, 262, to]], Shade(color), .7, 16);
 }

@@ -65,7 +65,6 @@ partial class Figure
             Body = Fill("M146 386 C140 340 260 340 254 386 C240 412 160 412 146 386 Z", Shade(Top, .35)) + Fill(neckPath, SkinDark)
                 + Fill("M132 590 H268 L272 660 H128 Z", ink) + Fill("M150 394 Q200 430 250 394 L262 612 Q200 628 138 612 Z", Cloth) + Star(200, 492, 32, Trim)
                 + Line("M172 398 Q200 420 228 398", Shade(Cloth, .2), 6)
-               
                 + Both(Fill(side, Top) + Inside(side, Fill("M122 592 H180 V620 H118 Z", ink) + Line("M140 380 C136 460 142 540 140 620", "#fff", 8, .9)) + Line("M180 388 C172 460 170 540 172 604", Shade(Top, .35), 6)),
             Sleeve = p => Tube(Piece(p, 0, 1.6), Top, 42) + Line(Piece(p, .12, 1.6), "#fff", 7, .9) + Band(p, 1.68, 1.88, ink, 43),
         };
@@ -123,7 +122,6 @@ partial class Figure
             Body = Fill("M134 580 H266 L268 660 H132 Z", ink) + Fill("M150 392 H250 L256 600 H144 Z", Cloth)
                 + Fill("M156 450 L200 506 L244 450 L248 580 L216 606 L200 590 L184 606 L152 580 Z", Trim)
                 + Shape.All(new[] { 524, 552 }.Select(y => Oval(200, y, 5, 5, Shade(Trim, .4))))
-               
                 + Both(Fill(side, Top) + Inside(side, Fill("M110 400 C120 480 132 540 130 650 H106 Z", Shade(Top, .2))) + Fill("M180 374 L152 404 L162 436 L150 446 L180 540 C170 480 172 430 184 392 Z", Shade(Top, .32)))
                 + Fill("M176 354 Q200 370 224 354 L226 384 L200 402 L174 384 Z", Cloth)
                 + Fill("M200 396 L176 412 L186 456 L200 474 L214 456 L224 412 Z", Light(Trim, .5)) + Fill("M200 398 L184 440 L200 474 L216 440 Z", Cloth)

@@ -13,7 +13,7 @@ sealed partial class Figure
     public static readonly string[] Moods = ["smile", "laugh", "cool", "wink", "gentle", "joy"];
 
     /// <summary>What the pictures show of the one drawing.</summary>
-    public static readonly SKRect Full = SKRect.Create(-84, 0, 568, 1278), Bust = SKRect.Create(-10, 8, 420, 588), Face = SKRect.Create(38, 26, 324, 324);
+    public static readonly SKRect Full = SKRect.Create(-84, 0, 568, 1278), Face = SKRect.Create(38, 26, 324, 324);
 
     readonly StarLook look;
     readonly HairShape fringe, back;

@@ -13,8 +13,6 @@ sealed class Looks
 
     public StarLook this[string sprite] => looks.GetValueOrDefault(sprite) ?? throw new InvalidDataException($"Nobody has the look '{sprite}'.");
 
-    public bool Has(string sprite) => looks.ContainsKey(sprite);
-
     // A costume is the star's own look with another dress in its own colours.
     static StarLook Dressed(StarLook star, Sheet.Row row) => star with
     {

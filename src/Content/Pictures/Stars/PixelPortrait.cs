@@ -42,8 +42,8 @@ static class PixelPortrait
         int mood = look.Mood is Figure.Wink or Figure.Joy ? look.Mood : Figure.Gentle;
         var (_, hair, body, head) = Figure.Parts(look with { RightFoot = look.LeftFoot / 3, Lean = 0, Mood = mood });
         Shape Place(Shape shape) => Inside(room, Move(shape, At(32, 42.5 - jump), Scale(.118), At(-200, -352)));
-        return Move(Place(hair) + Move(body, At(32, 61.6 - Math.Max(0, jump - 1)), Scale(mirrored ? -.072 : .072, .0255), At(-200, -1262)) + Place(head + Fill(mouth, "#a8294e")),
-            At(32, 62), Scale(size), At(-32, -62));
+        var dress = Move(body, At(32, 61.6 - Math.Max(0, jump - 1)), Scale(mirrored ? -.072 : .072, .0255), At(-200, -1262));
+        return Move(Place(hair) + dress + Place(head + Fill(mouth, "#a8294e")), At(32, 62), Scale(size), At(-32, -62));
     }
 
     public static Shape Dots(Shape drawing) => new(canvas =>
