@@ -72,7 +72,7 @@ public sealed class HuffmanTree
     public List<int> Decode(BitArray bits)
     {
         if (Root == null) return [];
-        // Counting first costs less than a list that grows.
+        // Counted first, so that nothing but the result is allocated.
         var symbols = new List<int>();
         CollectionsMarshal.SetCount(symbols, Walk(Root, bits, []));
         Walk(Root, bits, CollectionsMarshal.AsSpan(symbols));
