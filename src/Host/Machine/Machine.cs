@@ -1,0 +1,17 @@
+namespace Orrik.Host;
+
+/// <summary>The services of the machine the game runs on. Everything stands in memory until a host puts the real ones in place.</summary>
+public static class Machine
+{
+    public static IPreferences Preferences { get; set; } = new MemoryPreferences();
+
+    /// <summary>The few texts that nobody else may read, such as the login.</summary>
+    public static IPreferences Secrets { get; set; } = new MemoryPreferences();
+
+    public static IHttp Http { get; set; } = new ScriptedHttp();
+    public static IResources Resources { get; set; } = new MemoryResources();
+    public static ISoundDevice Sound { get; set; } = new SilentSoundDevice();
+    public static IDevice Device { get; set; } = new MemoryDevice();
+    public static Notifications Notifications { get; set; } = new();
+    public static IPublisher Publisher { get; set; } = new LocalPublisher();
+}
