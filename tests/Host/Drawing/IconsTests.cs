@@ -1,0 +1,32 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora.Tests;
+
+public class IconsTests
+{
+    [Fact]
+    public void EveryIconFillsItsBoxAndStaysInside()
+    {
+        var box = SKRect.Create(Icons.Size, Icons.Size);
+        foreach (string name in Icons.Names)
+        {
+            var bounds = Icons.Find(name)!.TightBounds;
+            Assert.True(box.Contains(bounds), $"'{name}' leaves its box: {bounds}");
+            Assert.True(Math.Max(bounds.Width, bounds.Height) > Icons.Size / 2, $"'{name}' is too small: {bounds}");
+        }
+    }
+
+    [Fact]
+    public void JoinedPartsKeepTheirHoles()
+    {
+        var padlock = Icons.Find("lock")!;
+        Assert.True(padlock.Contains(5, 15));
+        Assert.False(padlock.Contains(12, 15), "the keyhole");
+        Assert.False(padlock.Contains(12, 8), "inside the shackle");
+        Assert.True(padlock.Contains(12, 2.7f), "the shackle, which is a line");
+    }
+
+    [Fact]
+    public void AnUnknownNameIsNoIcon() => Assert.Null(Icons.Find("no such icon"));
+}
