@@ -13,10 +13,10 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     const double OutputCheckSeconds = 1;
 
     readonly Lock mixing = new(), counting = new();
+    readonly SoundFeed feed = new();
     readonly short[] block = new short[BlockFrames * ISoundDevice.Channels];
     GCHandle self;
     SDL_AudioStream* stream;
-    SoundSource? source;
     long taken, requestedAt;
     int lastRequest;
     string? outputName;
@@ -54,13 +54,13 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
 
     public void Start(SoundSource source)
     {
-        lock (mixing) this.source = source;
+        lock (mixing) feed.Source = source;
         SDL_ResumeAudioStreamDevice(stream);
     }
 
     public void Stop()
     {
-        lock (mixing) source = null;
+        lock (mixing) feed.Source = null;
     }
 
     public void Suspend() => SDL_PauseAudioStreamDevice(stream);
@@ -114,7 +114,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
             for (var left = frames; left > 0; left -= BlockFrames)
             {
                 var part = block.AsSpan(0, Math.Min(left, BlockFrames) * ISoundDevice.Channels);
-                Mix(part);
+                feed.Fill(part);
                 fixed (short* samples = part) SDL_PutAudioStreamData(stream, (nint)samples, part.Length * sizeof(short));
             }
         lock (counting)
@@ -122,21 +122,6 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
             taken += frames;
             lastRequest = frames;
             requestedAt = Stopwatch.GetTimestamp();
-        }
-    }
-
-    void Mix(Span<short> samples)
-    {
-        samples.Clear();
-        try
-        {
-            source?.Invoke(samples);
-        }
-        catch (Exception error)
-        {
-            // An error that left this thread would end the program.
-            source = null;
-            Log.Error(error, "the sound source, which is silent from now on");
         }
     }
 }

@@ -67,7 +67,7 @@ public class ServicesTests
         notifications.Reserve(100, 90, "second");
         notifications.ReserveDaily(12, 0, 0, "noon");
         Assert.Equal(["second", "noon"], notifications.Reserved.Select(notice => notice.Text));
-        Assert.All(notifications.Reserved, notice => Assert.InRange(notice.At, DateTime.Now, DateTime.Now.AddDays(1)));
+        Assert.All(notifications.Reserved, notice => Assert.InRange(notice.At, Clock.Now, Clock.Now.AddDays(1)));
         notifications.Cancel(12);
         notifications.Cancel(18);
         Assert.Equal(100, Assert.Single(notifications.Reserved).Id);
