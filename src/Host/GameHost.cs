@@ -60,7 +60,12 @@ public sealed partial class GameHost : IDisposable
         Current = null;
     }
 
-    internal void TellPaused(bool value) => Log.Guard(() => Paused?.Invoke(value), "pause");
+    internal void TellPaused(bool value)
+    {
+        Log.Guard(() => Paused?.Invoke(value), "pause");
+        if (value) Machine.Save();
+    }
+
     internal void TellFocused(bool value) => Log.Guard(() => Focused?.Invoke(value), "focus");
 
     void Begin()
@@ -73,6 +78,7 @@ public sealed partial class GameHost : IDisposable
     {
         Clock.NextFrame();
         MainThread.RunPosted();
+        Log.Guard(() => Machine.Sound.Advance(Clock.UnscaledDelta), "the sound device");
         Touches.Step();
         FrameList.Starting.Start();
         FrameList.Frames.Run();
@@ -94,5 +100,6 @@ public sealed partial class GameHost : IDisposable
         if (quitTold) return;
         quitTold = true;
         Log.Guard(() => Quitting?.Invoke(), "quit");
+        Machine.Save();
     }
 }
