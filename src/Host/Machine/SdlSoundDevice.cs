@@ -41,14 +41,10 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     /// <summary>Opens the default output, or a silent device where there is none.</summary>
     public static ISoundDevice Open()
     {
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{BlockFrames}");
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-        {
-            var device = new SdlSoundDevice();
-            if (device.TryOpen()) return device;
-            device.Dispose();
-        }
+        var device = new SdlSoundDevice();
+        if (device.TryOpen()) return device;
         Log.Warn($"There is no sound device, the game runs silently: {SDL_GetError()}");
+        device.Dispose();
         return new SilentSoundDevice();
     }
 
@@ -89,6 +85,8 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     bool TryOpen()
     {
         self = GCHandle.Alloc(this);
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{BlockFrames}");
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return false;
         var format = new SDL_AudioSpec
         {
             format = BitConverter.IsLittleEndian ? SDL_AudioFormat.SDL_AUDIO_S16LE : SDL_AudioFormat.SDL_AUDIO_S16BE,

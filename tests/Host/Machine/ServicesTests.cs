@@ -72,4 +72,21 @@ public class ServicesTests
         notifications.Cancel(18);
         Assert.Equal(100, Assert.Single(notifications.Reserved).Id);
     }
+
+    [Fact]
+    public void The_frames_carry_the_sound_and_a_pause_saves()
+    {
+        using var folder = new TestFolder();
+        var path = folder.File("preferences.json");
+        (Machine.Sound, Machine.Preferences) = (new SilentSoundDevice(), new FilePreferences(path));
+        using var host = GameHost.ForTests();
+        Machine.Sound.Start(_ => { });
+        for (var i = 0; i < 30; i++) host.Step(0.05);
+        Assert.Equal(1.5 * ISoundDevice.Rate, Machine.Sound.Progress.FramesHeard, 1.0);
+
+        Machine.Preferences.SetInt("a", 1);
+        host.TellPaused(true);
+        Assert.Equal(1, new FilePreferences(path).GetInt("a"));
+        (Machine.Sound, Machine.Preferences) = (new SilentSoundDevice(), new MemoryPreferences());
+    }
 }
