@@ -19,6 +19,8 @@ public sealed partial class GameHost : IDisposable
         Clock.Reset(clock);
         Screen.Reset(width, height);
         SceneObject.Reset();
+        Touches.Reset();
+        Keys.Reset();
         Begin();
     }
 
@@ -61,7 +63,17 @@ public sealed partial class GameHost : IDisposable
     }
 
     internal void TellPaused(bool value) => Log.Guard(() => Paused?.Invoke(value), "pause");
-    internal void TellFocused(bool value) => Log.Guard(() => Focused?.Invoke(value), "focus");
+
+    /// <summary>Without the focus the window hears of no release: all touches and keys end.</summary>
+    internal void TellFocused(bool value)
+    {
+        if (!value)
+        {
+            Touches.Cancel();
+            Keys.ReleaseAll();
+        }
+        Log.Guard(() => Focused?.Invoke(value), "focus");
+    }
 
     void Begin()
     {
@@ -73,6 +85,7 @@ public sealed partial class GameHost : IDisposable
     {
         Clock.NextFrame();
         MainThread.RunPosted();
+        Keys.Step();
         Touches.Step();
         FrameList.Starting.Start();
         FrameList.Frames.Run();
