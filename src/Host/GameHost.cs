@@ -19,6 +19,8 @@ public sealed partial class GameHost : IDisposable
         Clock.Reset(clock);
         Screen.Reset(width, height);
         SceneObject.Reset();
+        Touches.Reset();
+        Keys.Reset();
         Begin();
     }
 
@@ -66,7 +68,16 @@ public sealed partial class GameHost : IDisposable
         if (value) Machine.Save();
     }
 
-    internal void TellFocused(bool value) => Log.Guard(() => Focused?.Invoke(value), "focus");
+    /// <summary>Without the focus the window hears of no release: all touches and keys end.</summary>
+    internal void TellFocused(bool value)
+    {
+        if (!value)
+        {
+            Touches.Cancel();
+            Keys.ReleaseAll();
+        }
+        Log.Guard(() => Focused?.Invoke(value), "focus");
+    }
 
     void Begin()
     {
@@ -79,6 +90,7 @@ public sealed partial class GameHost : IDisposable
         Clock.NextFrame();
         MainThread.RunPosted();
         Log.Guard(() => Machine.Sound.Advance(Clock.UnscaledDelta), "the sound device");
+        Keys.Step();
         Touches.Step();
         FrameList.Starting.Start();
         FrameList.Frames.Run();
