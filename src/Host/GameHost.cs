@@ -56,7 +56,7 @@ public sealed partial class GameHost : IDisposable
         if (Current != this) return;
         TellQuitting();
         Routine.StopAll();
-        SceneObject.DestroyAll(evenThoseThatStay: true);
+        SceneObject.Reset();
         Current = null;
     }
 

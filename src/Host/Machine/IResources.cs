@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Orrik.Host;
 
 /// <summary>Files by path: those that came with the program, then the player's own. A path never leaves its folder.</summary>
@@ -13,7 +15,7 @@ public interface IResources
     byte[]? Bytes(string path);
 
     /// <summary>The file's content as UTF-8 text, null when there is none.</summary>
-    string? Text(string path);
+    string? Text(string path) => Bytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF') : null;
 
     /// <summary>Lets go of all that nobody uses any more.</summary>
     void FreeUnused();

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Orrik.Host;
 
 /// <summary>Resources that a test puts in place. Its folders are paths of their own below the temporary one.</summary>
@@ -13,6 +11,5 @@ public sealed class MemoryResources : IResources
     public string PlayerFolder { get; init; } = Path.Combine(root, "player");
 
     public byte[]? Bytes(string path) => Files.GetValueOrDefault(path);
-    public string? Text(string path) => Bytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
     public void FreeUnused() { }
 }

@@ -3,17 +3,17 @@ namespace Orrik.Host;
 /// <summary>A sound device without hardware: the host's clock takes the samples, so that songs go on unheard.</summary>
 public sealed class SilentSoundDevice : ISoundDevice
 {
-    const int BlockFrames = 480;
+    const int BlockFrames = 512;
 
     readonly short[] block = new short[BlockFrames * ISoundDevice.Channels];
     SoundSource? source;
     bool suspended;
     long taken;
-    double due;
+    double played;
 
     public SoundOutput Output => SoundOutput.Default;
     public int Latency => 0;
-    public SoundProgress Progress => new(taken, 0, due / ISoundDevice.Rate);
+    public SoundProgress Progress => new(taken, (int)Math.Ceiling(taken - played), 0);
 
     /// <summary>The last block that was taken, for tests that listen.</summary>
     public ReadOnlySpan<short> LastBlock => block;
@@ -23,7 +23,7 @@ public sealed class SilentSoundDevice : ISoundDevice
     /// <summary>Plays the change of output that hardware would report.</summary>
     public void ChangeOutput() => OutputChanged?.Invoke();
 
-    public void Start(SoundSource source) => this.source = source;
+    public void Start(SoundSource source) => (this.source, suspended) = (source, false);
     public void Stop() => source = null;
     public void Suspend() => suspended = true;
     public void Resume() => suspended = false;
@@ -32,8 +32,10 @@ public sealed class SilentSoundDevice : ISoundDevice
     public void Advance(double seconds)
     {
         if (suspended || source == null) return;
-        for (due += seconds * ISoundDevice.Rate; due >= BlockFrames && source != null; due -= BlockFrames)
+        played += seconds * ISoundDevice.Rate;
+        while (taken < played && source != null)
         {
+            block.AsSpan().Clear();
             source(block);
             taken += BlockFrames;
         }
