@@ -1,15 +1,20 @@
-using System.Diagnostics;
+// Makes the sample content: Velmora.Content FROM TO. FROM holds what people edit, TO what the game reads.
+// With --pictures before them it draws every picture into TO, as PNG files and sheets to look at.
 using Velmora.Content.Pictures;
 
-// pictures <folder>: draws every picture of the game into a folder, to look at them.
-if (args is not ["pictures", var output])
+if (args is ["--pictures", var looks, var sheets])
 {
-    Console.Error.WriteLine("Usage: pictures <folder>");
-    return 1;
+    var jobs = new PictureTable(looks).Jobs();
+    Gallery.Write(jobs, sheets);
+    Console.WriteLine($"{jobs.Count} pictures");
+    return 0;
 }
 
-var clock = Stopwatch.StartNew();
-var jobs = new PictureTable("content").Jobs();
-Gallery.Write(jobs, output);
-Console.WriteLine($"{jobs.Count} pictures in {clock.Elapsed.TotalSeconds:0.0} s");
+if (args is not [var from, var to])
+{
+    Console.Error.WriteLine("Two folders are needed: the one to read and the one to write.");
+    return 2;
+}
+
+Directory.CreateDirectory(to);
 return 0;

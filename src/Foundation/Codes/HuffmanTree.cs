@@ -1,0 +1,105 @@
+using System.Collections;
+using System.Runtime.InteropServices;
+
+namespace Orrik.Foundation;
+
+/// <summary>A leaf holds a symbol, an inner node the sum of its two children.</summary>
+public sealed class HuffmanNode(int key, long frequency, HuffmanNode? left = null, HuffmanNode? right = null)
+{
+    public int Key => key;
+    public long Frequency => frequency;
+    public HuffmanNode? Left => left;
+    public HuffmanNode? Right => right;
+}
+
+/// <summary>Huffman codes over whole numbers. Stored data depends on every tie-break here.</summary>
+public sealed class HuffmanTree
+{
+    readonly HuffmanFrequencyTable freqTable = new();
+
+    public HuffmanNode? Root { get; private set; }
+
+    public static bool IsLeaf(HuffmanNode node) => node.Left == null && node.Right == null;
+
+    public void UpdateFrequency(int symbol) => freqTable.Add(symbol);
+
+    public void Freq(IEnumerable<int> symbols)
+    {
+        foreach (var symbol in symbols) UpdateFrequency(symbol);
+    }
+
+    public void Serialize(BinaryWriter writer) => freqTable.Serialize(writer);
+    public void Deserialize(BinaryReader reader) => freqTable.Deserialize(reader);
+
+    public void BuildTree()
+    {
+        // OrderBy is stable: leaves of equal count keep the order of the table.
+        var leaves = new Queue<HuffmanNode>(
+            freqTable.Frequencies.Select(entry => new HuffmanNode(entry.Key, entry.Value)).OrderBy(leaf => leaf.Frequency));
+        var inner = new Queue<HuffmanNode>();
+        while (leaves.Count + inner.Count > 1)
+        {
+            var left = TakeLowest();
+            var right = TakeLowest();
+            inner.Enqueue(new(0, left.Frequency + right.Frequency, left, right));
+        }
+        Root = leaves.Count + inner.Count == 0 ? null : TakeLowest();
+
+        // On a tie the leaf goes first.
+        HuffmanNode TakeLowest() =>
+            leaves.Count == 0 || inner.Count > 0 && inner.Peek().Frequency < leaves.Peek().Frequency
+                ? inner.Dequeue()
+                : leaves.Dequeue();
+    }
+
+    public BitArray Encode(IEnumerable<int> symbols)
+    {
+        if (Root == null) return new(0);
+        var codes = new Dictionary<int, bool[]>();
+        CollectCodes(Root, [], codes);
+
+        var bits = new List<bool>();
+        foreach (var symbol in symbols)
+        {
+            if (!codes.TryGetValue(symbol, out var code))
+                throw new ArgumentException($"The symbol {symbol} has no code. Count it before the tree is built.");
+            bits.AddRange(code);
+        }
+        return new(bits.ToArray());
+    }
+
+    /// <summary>The symbols of all complete codes. Bits left over at the end are ignored.</summary>
+    public List<int> Decode(BitArray bits)
+    {
+        if (Root == null) return [];
+        // Counted first, so that nothing but the result is allocated.
+        var symbols = new List<int>();
+        CollectionsMarshal.SetCount(symbols, Walk(Root, bits, []));
+        Walk(Root, bits, CollectionsMarshal.AsSpan(symbols));
+        return symbols;
+    }
+
+    /// <summary>Follows the bits through the tree, keeps as many symbols as there is room for and counts them all.</summary>
+    static int Walk(HuffmanNode root, BitArray bits, Span<int> symbols)
+    {
+        var packed = CollectionsMarshal.AsBytes(bits);
+        var (node, found) = (root, 0);
+        for (var i = 0; i < bits.Count; i++)
+        {
+            var one = (packed[i >> 3] >> (i & 7) & 1) != 0;
+            node = (one ? node.Right : node.Left) ?? node;
+            if (!IsLeaf(node)) continue;
+            if (found < symbols.Length) symbols[found] = node.Key;
+            found++;
+            node = root;
+        }
+        return found;
+    }
+
+    static void CollectCodes(HuffmanNode node, List<bool> path, Dictionary<int, bool[]> codes)
+    {
+        if (IsLeaf(node)) codes[node.Key] = [.. path];
+        if (node.Left != null) CollectCodes(node.Left, [.. path, false], codes);
+        if (node.Right != null) CollectCodes(node.Right, [.. path, true], codes);
+    }
+}

@@ -1,0 +1,62 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Orrik.Foundation;
+
+/// <summary>Hands items from thread to thread, first in, first out. Every operation holds the queue's one lock.</summary>
+public sealed class InterlockedQueue<T>
+{
+    readonly Lock gate = new();
+    readonly Queue<T> queue;
+
+    public InterlockedQueue() => queue = new();
+    public InterlockedQueue(int capacity) => queue = new(capacity);
+    public InterlockedQueue(IEnumerable<T> items) => queue = new(items);
+
+    public int Count
+    {
+        get
+        {
+            lock (gate) return queue.Count;
+        }
+    }
+
+    public bool IsEmpty => Count == 0;
+
+    public void Enqueue(T item)
+    {
+        lock (gate) queue.Enqueue(item);
+    }
+
+    public bool TryDequeue([MaybeNullWhen(false)] out T item)
+    {
+        lock (gate) return queue.TryDequeue(out item);
+    }
+
+    public bool TryPeek([MaybeNullWhen(false)] out T item)
+    {
+        lock (gate) return queue.TryPeek(out item);
+    }
+
+    /// <summary>Takes all items at once.</summary>
+    public List<T> FlushToList()
+    {
+        var list = new List<T>();
+        FlushToList(list);
+        return list;
+    }
+
+    /// <summary>Appends all items to the list, which one reader can use again and again.</summary>
+    public void FlushToList(List<T> list)
+    {
+        lock (gate)
+        {
+            list.AddRange(queue);
+            queue.Clear();
+        }
+    }
+
+    public void Clear()
+    {
+        lock (gate) queue.Clear();
+    }
+}

@@ -1,0 +1,24 @@
+namespace Orrik.Foundation;
+
+/// <summary>xorshift128+ (23, 17, 26). It does not jump.</summary>
+public sealed class XSP : PrngBase<XSP.State>, IPrng
+{
+    /// <summary>Needs <see cref="Initialize"/> before use.</summary>
+    public XSP() { }
+
+    public XSP(ulong seed) => Seed(seed);
+
+    public void Initialize(ulong s0, ulong s1) => state = new(s0, s1);
+
+    public struct State(ulong s0, ulong s1) : IPrngState
+    {
+        public ulong Next()
+        {
+            var (a, b) = (s0, s1);
+            a ^= a << 23;
+            s0 = b;
+            s1 = a ^ b ^ a >> 17 ^ b >> 26;
+            return s1 + b;
+        }
+    }
+}

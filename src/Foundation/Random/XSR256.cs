@@ -1,0 +1,64 @@
+using static System.Numerics.BitOperations;
+
+namespace Orrik.Foundation;
+
+/// <summary>The four state words and the step that xoshiro256+ and xoshiro256** share.</summary>
+public struct Xoshiro256(ulong s0, ulong s1, ulong s2, ulong s3)
+{
+    public static ReadOnlySpan<ulong> JumpWords =>
+        [0x180EC6D33CFD0ABA, 0xD5A61266F0C9392C, 0xA9582618E03FC9AA, 0x39ABDC4529B1661C];
+
+    public readonly ulong Plus => s0 + s3;
+    public readonly ulong StarStar => RotateLeft(s1 * 5, 7) * 9;
+
+    public void Step()
+    {
+        var t = s1 << 17;
+        s2 ^= s0;
+        s3 ^= s1;
+        s1 ^= s2;
+        s0 ^= s3;
+        s2 ^= t;
+        s3 = RotateLeft(s3, 45);
+    }
+}
+
+/// <summary>xoshiro256+.</summary>
+public sealed class XSR256P : PrngBase<XSR256P.State>
+{
+    public XSR256P(ulong seed) => Seed(seed);
+    public XSR256P(ulong s0, ulong s1, ulong s2, ulong s3) => state = new(new(s0, s1, s2, s3));
+
+    protected override ReadOnlySpan<ulong> JumpWords => Xoshiro256.JumpWords;
+
+    public override ulong Next(ulong bound) => NextFromTop(bound);
+
+    public struct State(Xoshiro256 words) : IPrngState
+    {
+        public ulong Next()
+        {
+            var result = words.Plus;
+            words.Step();
+            return result;
+        }
+    }
+}
+
+/// <summary>xoshiro256**.</summary>
+public sealed class XSR256SS : PrngBase<XSR256SS.State>
+{
+    public XSR256SS(ulong seed) => Seed(seed);
+    public XSR256SS(ulong s0, ulong s1, ulong s2, ulong s3) => state = new(new(s0, s1, s2, s3));
+
+    protected override ReadOnlySpan<ulong> JumpWords => Xoshiro256.JumpWords;
+
+    public struct State(Xoshiro256 words) : IPrngState
+    {
+        public ulong Next()
+        {
+            var result = words.StarStar;
+            words.Step();
+            return result;
+        }
+    }
+}

@@ -1,0 +1,22 @@
+using SkiaSharp;
+
+namespace Orrik.Host;
+
+/// <summary>A named part of a picture; the borders (left, top, right, bottom) keep their size when it is stretched.</summary>
+public sealed record Sprite(string Name, Picture Picture, SKRectI Area, SKRectI Border = default);
+
+/// <summary>A picture with named sprites, in their order.</summary>
+public sealed class Atlas(string name, Picture picture, IEnumerable<Sprite> sprites) : IDisposable
+{
+    readonly List<Sprite> sprites = [.. sprites];
+    readonly Dictionary<string, Sprite> byName = sprites.ToDictionary(static sprite => sprite.Name);
+
+    public string Name => name;
+    public Picture Picture => picture;
+    public IReadOnlyList<Sprite> Sprites => sprites;
+
+    /// <summary>Null for names that it doesn't have; "" and "none" are no names.</summary>
+    public Sprite? Find(string? sprite) => sprite is null or "" or "none" ? null : byName.GetValueOrDefault(sprite);
+
+    public void Dispose() => picture.Dispose();
+}

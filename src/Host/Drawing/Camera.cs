@@ -1,0 +1,105 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Orrik.Host;
+
+/// <summary>Looks at a subtree of the scene: flat (one unit is one unit of the field) or in perspective (x right, y up, z away).</summary>
+public partial class Camera : Component
+{
+    static readonly List<Camera> all = [];
+
+    readonly DrawList list;
+    SceneObject? looks, claimed;
+
+    public Camera() => list = new(this);
+
+    /// <summary>The cameras that are on, in the order in which they draw.</summary>
+    public static IReadOnlyList<Camera> All => all;
+
+    /// <summary>A higher one draws later, over the others.</summary>
+    public int Order
+    {
+        get;
+        set
+        {
+            field = value;
+            if (all.Remove(this)) Enlist();
+        }
+    }
+
+    /// <summary>What it draws; its own object where none is named. No other camera draws that, even if it looks at something above.</summary>
+    public SceneObject? Looks
+    {
+        get => looks;
+        set
+        {
+            looks = value;
+            if (IsOn) Claim();
+        }
+    }
+
+    public bool Perspective { get; set; }
+
+    /// <summary>The vertical opening in degrees, with perspective.</summary>
+    public float FieldOfView { get; set; } = 60;
+
+    public float Near { get; set; } = 0.1f;
+    public float Far { get; set; } = 1000;
+
+    /// <summary>The camera that draws an object.</summary>
+    public static Camera? Of(SceneObject thing)
+    {
+        for (var at = thing; at != null; at = at.Parent)
+            if (at.SeenBy is { } camera) return camera;
+        return null;
+    }
+
+    /// <summary>The uppermost widget of this kind that is drawn at a place of the field (origin bottom left, y up), by any camera.</summary>
+    public static Widget? Hit(Vector2 place, Predicate<Widget> wanted)
+    {
+        for (int i = all.Count - 1; i >= 0; i--)
+        {
+            all[i].list.Fill();
+            if (all[i].list.At(place with { Y = Screen.Height - place.Y }, wanted) is { } found) return found;
+        }
+        return null;
+    }
+
+    /// <summary>Draws what it sees now on a canvas where the field has this middle and reaches so far to its sides.</summary>
+    internal void Draw(SKCanvas canvas, Vector2 middle, Vector2 reach)
+    {
+        list.Fill();
+        list.Paint(canvas, middle, reach);
+    }
+
+    protected override void Enabled()
+    {
+        Enlist();
+        Claim();
+    }
+
+    protected override void Disabled()
+    {
+        all.Remove(this);
+        Release();
+    }
+
+    void Enlist()
+    {
+        int at = all.FindIndex(other => other.Order > Order);
+        all.Insert(at < 0 ? all.Count : at, this);
+    }
+
+    void Claim()
+    {
+        Release();
+        claimed = looks ?? Object;
+        claimed.SeenBy = this;
+    }
+
+    void Release()
+    {
+        if (claimed?.SeenBy == this) claimed.SeenBy = all.FindLast(other => other != this && other.claimed == claimed);
+        claimed = null;
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Orrik.Host;
+
+/// <summary>
+/// Tells what touches do to the widget on its object; where that has none, to all widgets below it.
+/// Widgets without a trigger let touches through.
+/// </summary>
+public partial class Trigger : Component
+{
+    public HandlerList Pressed { get; } = new();
+    public HandlerList Released { get; } = new();
+    public HandlerList Clicked { get; } = new();
+
+    /// <summary>Held long enough; no click follows.</summary>
+    public HandlerList LongPressed { get; } = new();
+
+    /// <summary>A finger that pressed it strays, whoever takes the drag.</summary>
+    public HandlerList DragStarted { get; } = new();
+    public HandlerList Dragged { get; } = new();
+    public HandlerList DragEnded { get; } = new();
+
+    /// <summary>The touch left the widget while it was held.</summary>
+    public HandlerList DraggedOut { get; } = new();
+    public HandlerList Wheeled { get; } = new();
+
+    public double LongPressSeconds { get; set; } = 0.5;
+
+    /// <summary>
+    /// Whether it takes a drag that sets out this way; by default if somebody hears <see cref="Dragged"/>.
+    /// What it doesn't take goes on to the next trigger above it: from a button to its list.
+    /// </summary>
+    public Func<Vector2, bool>? TakesDrag { get; set; }
+
+    /// <summary>Way of the touch in this frame, and steps of the wheel, while their handlers run.</summary>
+    public Vector2 DragDelta { get; internal set; }
+    public float WheelSteps { get; internal set; }
+
+    /// <summary>The same as a click by hand.</summary>
+    public void Click() => Tell(Clicked);
+
+    protected override void Disabled() => Touches.Lose(this);
+
+    internal void Tell(HandlerList handlers)
+    {
+        if (Alive) handlers.Run(this);
+    }
+
+    /// <summary>The nearest trigger from here upwards that takes such a drag and isn't dragged already.</summary>
+    internal Trigger? TakerOf(Vector2 way)
+    {
+        for (var at = this; at != null; at = at.Next)
+            if (at.IsOn && (at.TakesDrag?.Invoke(way) ?? at.Dragged.Count > 0)) return Touches.AnyDrags(at) ? null : at;
+        return null;
+    }
+
+    /// <summary>The nearest trigger from here upwards that hears the wheel.</summary>
+    internal Trigger? WheelTaker()
+    {
+        for (var at = this; at != null; at = at.Next)
+            if (at.IsOn && at.Wheeled.Count > 0) return at;
+        return null;
+    }
+
+    Trigger? Next => Object.Parent?.Above<Trigger>();
+}

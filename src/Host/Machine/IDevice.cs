@@ -1,0 +1,34 @@
+namespace Orrik.Host;
+
+/// <summary>What the game may know of the machine, and the little it may ask of it.</summary>
+public interface IDevice
+{
+    /// <summary>The level of platform services that the game finds here.</summary>
+    int ApiLevel => 30;
+
+    string Kind => "desktop";
+    string Model { get; }
+    string System { get; }
+
+    /// <summary>The system's language, such as "en" or "zh".</summary>
+    string Language { get; }
+
+    /// <summary>Local time minus UTC, now.</summary>
+    TimeSpan UtcOffset => Clock.Source.UtcOffset;
+
+    /// <summary>A random text that stays the same for this player on this machine. It says nothing of the hardware.</summary>
+    string Id { get; }
+
+    string Clipboard { get; set; }
+
+    /// <summary>A desktop asks for no permissions: all are granted.</summary>
+    bool HasPermission(string name) => true;
+
+    /// <summary>Opens a web page (http, https) outside the game, or a letter (mailto) where the caller allows it. False when refused.</summary>
+    bool Open(string address, bool allowMail = false);
+
+    void Vibrate() { }
+
+    /// <summary>Ends the program in order, after this frame.</summary>
+    void Quit();
+}

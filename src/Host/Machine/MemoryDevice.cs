@@ -1,0 +1,22 @@
+namespace Orrik.Host;
+
+/// <summary>A machine that only remembers what was asked of it.</summary>
+public sealed class MemoryDevice : IDevice
+{
+    public string Model { get; init; } = "Test machine";
+    public string System { get; init; } = "Test system";
+    public string Language { get; init; } = "zh";
+    public string Id { get; init; } = "00000000000000000000000000000001";
+    public string Clipboard { get; set; } = "";
+
+    public List<string> Opened { get; } = [];
+    public bool HasQuit { get; private set; }
+
+    public bool Open(string address, bool allowMail = false)
+    {
+        Opened.Add(address);
+        return true;
+    }
+
+    public void Quit() => HasQuit = true;
+}

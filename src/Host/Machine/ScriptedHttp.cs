@@ -1,0 +1,16 @@
+namespace Orrik.Host;
+
+/// <summary>A net without a cable: keeps what was sent and answers as a test says.</summary>
+public sealed class ScriptedHttp : IHttp
+{
+    public List<HttpRequest> Sent { get; } = [];
+
+    /// <summary>Gives the reply to each request, ended or to be ended later.</summary>
+    public Func<HttpRequest, HttpReply> Reply { get; set; } = static _ => new HttpReply().Fail("There is no network.");
+
+    public HttpReply Send(HttpRequest request)
+    {
+        Sent.Add(request);
+        return Reply(request);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Orrik.Host;
+
+/// <summary>A sound device without hardware: the host's clock takes the samples, so that songs go on unheard.</summary>
+public sealed class SilentSoundDevice : ISoundDevice
+{
+    const int BlockFrames = 512;
+
+    readonly SoundFeed feed = new();
+    readonly short[] block = new short[BlockFrames * ISoundDevice.Channels];
+    bool suspended;
+    long taken;
+    double played;
+
+    public SoundOutput Output => SoundOutput.Default;
+    public int Latency => 0;
+    public SoundProgress Progress => new(taken, (int)Math.Ceiling(taken - played), 0);
+
+    /// <summary>The last block that was taken, for tests that listen.</summary>
+    public ReadOnlySpan<short> LastBlock => block;
+
+    public event Action? OutputChanged;
+
+    /// <summary>Plays the change of output that hardware would report.</summary>
+    public void ChangeOutput() => OutputChanged?.Invoke();
+
+    public void Start(SoundSource source) => (feed.Source, suspended) = (source, false);
+    public void Stop() => feed.Source = null;
+    public void Suspend() => suspended = true;
+    public void Resume() => suspended = false;
+    public void Dispose() => Stop();
+
+    public void Advance(double seconds)
+    {
+        if (suspended || feed.Source == null) return;
+        played += seconds * ISoundDevice.Rate;
+        while (taken < played)
+        {
+            feed.Fill(block);
+            taken += BlockFrames;
+        }
+    }
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+
+namespace Orrik.Host;
+
+partial class SceneObject
+{
+    Vector3 position;
+    Quaternion rotation = Quaternion.Identity;
+    Vector3 scale = Vector3.One;
+    Matrix4x4 world = Matrix4x4.Identity;
+    bool worldIsOld = true; // then it is old for all below, too
+
+    /// <summary>Place, rotation and scale as the parent sees them.</summary>
+    public Vector3 Position
+    {
+        get => position;
+        set
+        {
+            if (position == value) return;
+            position = value;
+            MovePose();
+        }
+    }
+
+    public Quaternion Rotation
+    {
+        get => rotation;
+        set
+        {
+            if (rotation == value) return;
+            rotation = value;
+            MovePose();
+        }
+    }
+
+    public Vector3 Scale
+    {
+        get => scale;
+        set
+        {
+            if (scale == value) return;
+            scale = value;
+            MovePose();
+        }
+    }
+
+    public float X { get => position.X; set => Position = position with { X = value }; }
+    public float Y { get => position.Y; set => Position = position with { Y = value }; }
+
+    /// <summary>Turns in degrees around x, y and z, applied as z, x, y.</summary>
+    public Vector3 Angles
+    {
+        get
+        {
+            var q = rotation;
+            float sinX = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
+            float y = MathF.Atan2(2 * (q.X * q.Z + q.W * q.Y), 1 - 2 * (q.X * q.X + q.Y * q.Y));
+            float z = MathF.Atan2(2 * (q.X * q.Y + q.W * q.Z), 1 - 2 * (q.X * q.X + q.Z * q.Z));
+            return new Vector3(MathF.Asin(sinX), y, z) * (180 / MathF.PI);
+        }
+        set
+        {
+            var r = value * (MathF.PI / 180);
+            Rotation = Quaternion.CreateFromYawPitchRoll(r.Y, r.X, r.Z);
+        }
+    }
+
+    /// <summary>From this object's own space to the world's.</summary>
+    public ref readonly Matrix4x4 World
+    {
+        get
+        {
+            if (worldIsOld)
+            {
+                worldIsOld = false;
+                world = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation);
+                world.Translation = position;
+                if (parent != null) world *= parent.World;
+            }
+            return ref world;
+        }
+    }
+
+    public Vector3 WorldPosition
+    {
+        get => World.Translation;
+        set => Position = parent?.ToLocal(value) ?? value;
+    }
+
+    public Quaternion WorldRotation
+    {
+        get => parent == null ? rotation : parent.WorldRotation * rotation;
+        set => Rotation = parent == null ? value : Quaternion.Inverse(parent.WorldRotation) * value;
+    }
+
+    public Vector3 WorldScale
+    {
+        get => parent == null ? scale : parent.WorldScale * scale;
+        set
+        {
+            var above = parent?.WorldScale ?? Vector3.One;
+            Scale = new(Share(value.X, above.X), Share(value.Y, above.Y), Share(value.Z, above.Z));
+        }
+    }
+
+    public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, World);
+
+    /// <summary>A world point in this object's space; the point itself where the object is flattened to nothing.</summary>
+    public Vector3 ToLocal(Vector3 point) => Matrix4x4.Invert(World, out var inverse) ? Vector3.Transform(point, inverse) : point;
+
+    public void ResetPose()
+    {
+        Position = Vector3.Zero;
+        Rotation = Quaternion.Identity;
+        Scale = Vector3.One;
+    }
+
+    void MovePose()
+    {
+        if (worldIsOld) return;
+        worldIsOld = true;
+        foreach (var child in children) child.MovePose();
+    }
+
+    static float Share(float value, float of) => of == 0 ? 0 : value / of;
+}

@@ -1,0 +1,34 @@
+using Orrik.Foundation;
+
+namespace Velmora.Tests;
+
+public class SortingTests
+{
+    [Fact]
+    public void TheFirstComparisonThatDiffersDecides()
+    {
+        var list = new ComparisonList<int>([(_, _) => 0, null, (_, _) => -3, (_, _) => 8]);
+        Assert.Equal(-3, list.Compare(1, 2));
+
+        list.AddFront((_, _) => 5);
+        Assert.Equal(5, list.Compare(1, 2));
+
+        Assert.Equal(0, new ComparisonList<int>([]).Compare(1, 2));
+    }
+
+    [Theory]
+    [InlineData(SortOrder.OrderType.DESC, 3, 7, 4)]
+    [InlineData(SortOrder.OrderType.ASC, 3, 7, -4)]
+    [InlineData((SortOrder.OrderType)2, 3, 7, 0)]
+    [InlineData(SortOrder.OrderType.ASC, int.MinValue, int.MaxValue, -int.MaxValue)] // far apart, the difference has no room
+    [InlineData(SortOrder.OrderType.DESC, int.MinValue, 1, int.MaxValue)]
+    public void KeysCompareInTheSortersDirection(SortOrder.OrderType order, int l, int r, int result)
+    {
+        var sorter = new SortBase<string> { order = order };
+
+        Assert.Equal(result, sorter.CompareAction($"{l}", $"{r}", int.Parse));
+    }
+
+    [Fact]
+    public void ANewSorterPutsTheLargestFirst() => Assert.Equal(SortOrder.OrderType.DESC, new SortOrder().order);
+}
