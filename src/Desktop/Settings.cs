@@ -8,9 +8,21 @@ public sealed record Settings
     /// <summary>The address of the game server; without one the local server is started.</summary>
     public Uri? Server { get; init; }
 
-    public static Settings Read(string[] words) => new ConfigurationBuilder()
-        .AddJsonFile(Path.Combine(AppContext.BaseDirectory, "settings.json"), optional: true)
-        .AddEnvironmentVariables("VELMORA_")
-        .AddCommandLine(words)
-        .Build().Get<Settings>() ?? new();
+    /// <summary>The folder of the game's files, as seen from the program's own.</summary>
+    public string Content { get; init; } = "content";
+
+    /// <summary>The file that takes the log, or "-" for the terminal; without one nothing is logged.</summary>
+    public string? Log { get; init; }
+
+    public static Settings Read(string[] words)
+    {
+        var settings = new ConfigurationBuilder()
+            .AddJsonFile(Path.Combine(AppContext.BaseDirectory, "settings.json"), optional: true)
+            .AddEnvironmentVariables("VELMORA_")
+            .AddCommandLine(words)
+            .Build().Get<Settings>() ?? new();
+        if (settings.Server is { IsAbsoluteUri: false } server)
+            throw new FormatException($"'{server}' is no server address: it should look like http://127.0.0.1:5000/.");
+        return settings;
+    }
 }

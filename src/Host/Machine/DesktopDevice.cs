@@ -12,7 +12,6 @@ public sealed class DesktopDevice(IPreferences secrets, Action quit) : IDevice
     public string Model => $"PC {RuntimeInformation.OSArchitecture}";
     public string System => RuntimeInformation.OSDescription;
     public string Language => CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
-    public TimeSpan UtcOffset => DateTimeOffset.Now.Offset;
 
     public string Id
     {

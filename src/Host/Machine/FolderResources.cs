@@ -1,12 +1,12 @@
 namespace Orrik.Host;
 
 /// <summary>Resources on the disk, below the two folders and nowhere else.</summary>
-public sealed class FolderResources(string programFolder, string playerFolder) : IResources
+public sealed class FolderResources(string programFolder, string playerFolder) : Resources
 {
-    public string ProgramFolder { get; } = Path.GetFullPath(programFolder);
-    public string PlayerFolder { get; } = Path.GetFullPath(playerFolder);
+    public override string ProgramFolder { get; } = Path.GetFullPath(programFolder);
+    public override string PlayerFolder { get; } = Path.GetFullPath(playerFolder);
 
-    public byte[]? Bytes(string path)
+    public override byte[]? Bytes(string path)
     {
         try
         {
@@ -18,8 +18,6 @@ public sealed class FolderResources(string programFolder, string playerFolder) :
             return null;
         }
     }
-
-    public void FreeUnused() => GC.Collect();
 
     string? Find(string path)
     {

@@ -9,7 +9,7 @@ public static class Machine
     public static IPreferences Secrets { get; set; } = new MemoryPreferences();
 
     public static IHttp Http { get; set; } = new ScriptedHttp();
-    public static IResources Resources { get; set; } = new MemoryResources();
+    public static Resources Resources { get; set; } = new MemoryResources();
     public static ISoundDevice Sound { get; set; } = new SilentSoundDevice();
     public static IDevice Device { get; set; } = new MemoryDevice();
     public static Notifications Notifications { get; set; } = new();

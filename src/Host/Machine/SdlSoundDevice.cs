@@ -13,10 +13,10 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     const double OutputCheckSeconds = 1;
 
     readonly Lock mixing = new(), counting = new();
+    readonly SoundFeed feed = new();
     readonly short[] block = new short[BlockFrames * ISoundDevice.Channels];
     GCHandle self;
     SDL_AudioStream* stream;
-    SoundSource? source;
     long taken, requestedAt;
     int lastRequest;
     string? outputName;
@@ -41,26 +41,22 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     /// <summary>Opens the default output, or a silent device where there is none.</summary>
     public static ISoundDevice Open()
     {
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{BlockFrames}");
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-        {
-            var device = new SdlSoundDevice();
-            if (device.TryOpen()) return device;
-            device.Dispose();
-        }
+        var device = new SdlSoundDevice();
+        if (device.TryOpen()) return device;
         Log.Warn($"There is no sound device, the game runs silently: {SDL_GetError()}");
+        device.Dispose();
         return new SilentSoundDevice();
     }
 
     public void Start(SoundSource source)
     {
-        lock (mixing) this.source = source;
+        lock (mixing) feed.Source = source;
         SDL_ResumeAudioStreamDevice(stream);
     }
 
     public void Stop()
     {
-        lock (mixing) source = null;
+        lock (mixing) feed.Source = null;
     }
 
     public void Suspend() => SDL_PauseAudioStreamDevice(stream);
@@ -89,6 +85,8 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     bool TryOpen()
     {
         self = GCHandle.Alloc(this);
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{BlockFrames}");
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return false;
         var format = new SDL_AudioSpec
         {
             format = BitConverter.IsLittleEndian ? SDL_AudioFormat.SDL_AUDIO_S16LE : SDL_AudioFormat.SDL_AUDIO_S16BE,
@@ -114,7 +112,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
             for (var left = frames; left > 0; left -= BlockFrames)
             {
                 var part = block.AsSpan(0, Math.Min(left, BlockFrames) * ISoundDevice.Channels);
-                Mix(part);
+                feed.Fill(part);
                 fixed (short* samples = part) SDL_PutAudioStreamData(stream, (nint)samples, part.Length * sizeof(short));
             }
         lock (counting)
@@ -122,21 +120,6 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
             taken += frames;
             lastRequest = frames;
             requestedAt = Stopwatch.GetTimestamp();
-        }
-    }
-
-    void Mix(Span<short> samples)
-    {
-        samples.Clear();
-        try
-        {
-            source?.Invoke(samples);
-        }
-        catch (Exception error)
-        {
-            // An error that left this thread would end the program.
-            source = null;
-            Log.Error(error, "the sound source, which is silent from now on");
         }
     }
 }

@@ -5,8 +5,8 @@ public sealed class SilentSoundDevice : ISoundDevice
 {
     const int BlockFrames = 512;
 
+    readonly SoundFeed feed = new();
     readonly short[] block = new short[BlockFrames * ISoundDevice.Channels];
-    SoundSource? source;
     bool suspended;
     long taken;
     double played;
@@ -23,20 +23,19 @@ public sealed class SilentSoundDevice : ISoundDevice
     /// <summary>Plays the change of output that hardware would report.</summary>
     public void ChangeOutput() => OutputChanged?.Invoke();
 
-    public void Start(SoundSource source) => (this.source, suspended) = (source, false);
-    public void Stop() => source = null;
+    public void Start(SoundSource source) => (feed.Source, suspended) = (source, false);
+    public void Stop() => feed.Source = null;
     public void Suspend() => suspended = true;
     public void Resume() => suspended = false;
     public void Dispose() => Stop();
 
     public void Advance(double seconds)
     {
-        if (suspended || source == null) return;
+        if (suspended || feed.Source == null) return;
         played += seconds * ISoundDevice.Rate;
-        while (taken < played && source != null)
+        while (taken < played)
         {
-            block.AsSpan().Clear();
-            source(block);
+            feed.Fill(block);
             taken += BlockFrames;
         }
     }

@@ -3,7 +3,7 @@ namespace Orrik.Host.Tests;
 public sealed class ResourcesTests : IDisposable
 {
     readonly TestFolder folder = new();
-    readonly IResources resources;
+    readonly Resources resources;
 
     public ResourcesTests()
     {

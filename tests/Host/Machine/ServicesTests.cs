@@ -67,9 +67,26 @@ public class ServicesTests
         notifications.Reserve(100, 90, "second");
         notifications.ReserveDaily(12, 0, 0, "noon");
         Assert.Equal(["second", "noon"], notifications.Reserved.Select(notice => notice.Text));
-        Assert.All(notifications.Reserved, notice => Assert.InRange(notice.At, DateTime.Now, DateTime.Now.AddDays(1)));
+        Assert.All(notifications.Reserved, notice => Assert.InRange(notice.At, Clock.Now, Clock.Now.AddDays(1)));
         notifications.Cancel(12);
         notifications.Cancel(18);
         Assert.Equal(100, Assert.Single(notifications.Reserved).Id);
+    }
+
+    [Fact]
+    public void The_frames_carry_the_sound_and_a_pause_saves()
+    {
+        using var folder = new TestFolder();
+        var path = folder.File("preferences.json");
+        (Machine.Sound, Machine.Preferences) = (new SilentSoundDevice(), new FilePreferences(path));
+        using var host = GameHost.ForTests();
+        Machine.Sound.Start(_ => { });
+        for (var i = 0; i < 30; i++) host.Step(0.05);
+        Assert.Equal(1.5 * ISoundDevice.Rate, Machine.Sound.Progress.FramesHeard, 1.0);
+
+        Machine.Preferences.SetInt("a", 1);
+        host.TellPaused(true);
+        Assert.Equal(1, new FilePreferences(path).GetInt("a"));
+        (Machine.Sound, Machine.Preferences) = (new SilentSoundDevice(), new MemoryPreferences());
     }
 }
