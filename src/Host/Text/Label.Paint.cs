@@ -20,9 +20,8 @@ partial class Label
 
     protected internal override void Paint(SKCanvas canvas)
     {
-        Fit();
+        BuildRuns();
         if (Text.Length == 0 || Shade.Alpha == 0) return;
-        if (runsChanged) BuildRuns();
 
         float border = Border;
         bool fadesAsOne = Shade.Alpha < 255 && (border > 0 || Shadow != null);
@@ -82,6 +81,8 @@ partial class Label
 
     void BuildRuns()
     {
+        Fit();
+        if (!runsChanged) return;
         float border = Border;
         var box = Box;
         box.Inflate(-border, -border);

@@ -118,6 +118,22 @@ sealed class Typesetting
         }
     }
 
+    /// <summary>The letter that takes this place.</summary>
+    public Letter? Find(float x, float y)
+    {
+        foreach (ref readonly var line in Lines)
+        {
+            float top = line.Origin.Y - BaseLine * Size;
+            if (y < top || y >= top + LineHeight * Size) continue;
+            foreach (ref readonly var letter in Letters[line.Start..line.End])
+            {
+                float left = line.Origin.X + letter.X;
+                if (x >= left && x < left + letter.Advance * Size) return letter;
+            }
+        }
+        return null;
+    }
+
     void Apply(Tag tag, int at)
     {
         var style = styles[^1];

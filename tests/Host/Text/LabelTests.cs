@@ -25,9 +25,9 @@ public sealed class LabelTests : IDisposable
         foreach (var pivot in Enum.GetValues<Pivot>())
         foreach (var align in Enum.GetValues<TextAlign>())
         {
-            using var sheet = new Sheet(1000, 800);
+            using var paper = new Paper(1000, 800);
             var label = new Label(text) { Size = size, Width = width, Height = height, Overflow = overflow, Pivot = pivot, Align = align, Outline = (SKColors.Red, 2) };
-            var ink = sheet.Paint(label, 500, 400).Ink();
+            var ink = paper.Paint(label, 500, 400).Ink();
             var box = label.Box;
             box.Offset(500, 400);
             Assert.True(SKRectI.Ceiling(box).Contains(ink), $"{pivot}, {align}: {ink} leaves {box}");
@@ -147,7 +147,7 @@ public sealed class LabelTests : IDisposable
     {
         var texts = Enumerable.Range(0, 2000).Select(static number => number.ToString("N0")).ToArray();
         var label = new Label("0") { Width = 300, Height = 60, Markup = true, Outline = (SKColors.Black, 2), Gradient = (SKColors.White, SKColors.Gold) };
-        using var sheet = new Sheet();
+        using var paper = new Paper();
 
         Write(1000); // all digits are known now
         long before = GC.GetAllocatedBytesForCurrentThread();
@@ -156,7 +156,7 @@ public sealed class LabelTests : IDisposable
         Assert.True(perText <= 200, $"{perText} bytes for each text");
 
         before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 1000; i++) label.Paint(sheet.Canvas);
+        for (int i = 0; i < 1000; i++) label.Paint(paper.Canvas);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
 
         void Write(int count)
@@ -164,7 +164,7 @@ public sealed class LabelTests : IDisposable
             for (int i = 0; i < count; i++)
             {
                 label.Text = texts[i];
-                label.Paint(sheet.Canvas);
+                label.Paint(paper.Canvas);
             }
         }
     }

@@ -4,14 +4,14 @@ using SkiaSharp;
 namespace Velmora.Tests;
 
 /// <summary>A dark picture to paint labels on, and to ask where their ink went.</summary>
-sealed class Sheet(int width = 800, int height = 400) : IDisposable
+sealed class Paper(int width = 800, int height = 400) : IDisposable
 {
     readonly SKSurface surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
 
     public SKCanvas Canvas => surface.Canvas;
 
     /// <summary>Paints a widget whose pivot stands here.</summary>
-    public Sheet Paint(Widget widget, float x, float y)
+    public Paper Paint(Widget widget, float x, float y)
     {
         widget.Shade = widget.Color;
         Canvas.Save();
