@@ -37,6 +37,23 @@ public static class Markup
     /// <summary>Text that shows every bracket as it stands, whatever a player wrote.</summary>
     public static string Escape(string text) => text.Replace("[", $"[{Joiner}");
 
+    /// <summary>The text with an end for everything that it begins, so that what follows stays as it is.</summary>
+    public static string Close(string text)
+    {
+        int colors = 0;
+        bool underlined = false, linked = false;
+        for (int at = text.IndexOf('['); at >= 0; at = text.IndexOf('[', at))
+        {
+            var tag = Read(text.AsSpan(at));
+            at += Math.Max(1, tag.Length);
+            if (tag.Kind == TagKind.Color) colors++;
+            if (tag.Kind == TagKind.EndColor) colors = Math.Max(0, colors - 1);
+            if (tag.Kind is TagKind.Underline or TagKind.EndUnderline) underlined = tag.Kind == TagKind.Underline;
+            if (tag.Kind is TagKind.Link or TagKind.EndLink) linked = tag.Kind == TagKind.Link;
+        }
+        return text + (underlined ? "[/u]" : "") + (linked ? "[/url]" : "") + string.Concat(Enumerable.Repeat("[-]", colors));
+    }
+
     /// <summary>The markup at the start of the text, if there is any.</summary>
     internal static Tag Read(ReadOnlySpan<char> text)
     {
