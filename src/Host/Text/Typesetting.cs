@@ -134,6 +134,27 @@ sealed class Typesetting
         return null;
     }
 
+    /// <summary>The end of the base line in front of a character.</summary>
+    public SKPoint CaretAt(int index)
+    {
+        int next = 0;
+        while (next < letters.Count && letters[next].Index < index) next++;
+        var line = lines.FindLast(line => line.Start <= next);
+        next = Math.Min(next, line.End);
+        float x = next < line.End ? letters[next].X : next == line.Start ? 0 : letters[next - 1].X + letters[next - 1].Advance * Size;
+        return new(line.Origin.X + x, line.Origin.Y);
+    }
+
+    /// <summary>The character in front of which a touch sets the caret; null behind the last.</summary>
+    public int? CharacterAt(float x, float y)
+    {
+        int row = (int)Math.Clamp((y - lines[0].Origin.Y + BaseLine * Size) / Pitch, 0, lines.Count - 1);
+        var line = lines[row];
+        int next = line.Start;
+        while (next < line.End && x > line.Origin.X + letters[next].X + letters[next].Advance * Size / 2) next++;
+        return next < letters.Count ? letters[next].Index : null;
+    }
+
     void Apply(Tag tag, int at)
     {
         var style = styles[^1];
