@@ -17,7 +17,7 @@ partial class TextInput
 
     bool IsEmpty => text.Length == 0 && composed.Length == 0;
     int ShownCaret => IsEmpty ? 0 : caret + (composed.Length > 0 ? composedCaret : 0);
-    Vector2 Room => new(Width - 2 * Padding, Height);
+    Vector2 Room => new(Width - 2 * Padding, ManyLines ? Height - 2 * Padding : Height);
 
     /// <summary>The caret's lower end on the field (origin bottom left, y up) and its height: there an input method shows its candidates.</summary>
     public (Vector2 Foot, float Height) CaretOnField
@@ -37,7 +37,7 @@ partial class TextInput
         Label.Pivot = ManyLines ? Pivot.TopLeft : Pivot.Left;
         Label.Overflow = ManyLines ? Overflow.GrowDown : Overflow.GrowSideways;
         if (ManyLines) Label.Width = Math.Max(1, Room.X);
-        Label.At(box.Left + Padding, ManyLines ? -box.Top : -box.MidY);
+        Label.At(box.Left + Padding, ManyLines ? -box.Top - Padding : -box.MidY);
     }
 
     void Show()
@@ -56,8 +56,8 @@ partial class TextInput
         }
         var (top, height) = Label.CaretAt(ShownCaret);
         var corner = new Vector2(Label.Box.Left, Label.Box.Top);
-        var caretEnd = top - corner + new Vector2(CaretWidth, height);
-        var most = Vector2.Max(Vector2.Zero, new Vector2(Label.Width + CaretWidth, Label.Height) - Room);
+        var caretEnd = top - corner + new Vector2(CaretWidth + 1, height);
+        var most = Vector2.Max(Vector2.Zero, new Vector2(Label.Width + CaretWidth + 1, Label.Height) - Room);
         scrolled = Vector2.Min(Vector2.Clamp(scrolled, caretEnd - Room, Vector2.Max(caretEnd - Room, top - corner)), most);
         scrolled = Vector2.Max(scrolled, Vector2.Zero);
         if (!ManyLines) scrolled.Y = 0;
@@ -72,7 +72,7 @@ partial class TextInput
             var plain = Shade;
             float top = input.ManyLines ? 0 : -input.Height / 2;
             canvas.Save();
-            canvas.ClipRect(SKRect.Create(0, top, input.Room.X, input.Height));
+            canvas.ClipRect(SKRect.Create(0, top, input.Room.X, input.Room.Y));
             canvas.Translate(-input.scrolled.X, -input.scrolled.Y);
 
             var (start, end) = input.Selection;
@@ -82,11 +82,11 @@ partial class TextInput
             Shade = plain;
             if (input.composed.Length > 0) Mark(canvas, input.caret, input.caret + input.composed.Length, plain, line: 2);
 
-            if (input.IsFocused && (Clock.UnscaledTime - input.lastEdit) % (2 * Blink) < Blink)
+            if (input.IsFocused && start == end && (Clock.UnscaledTime - input.lastEdit) % (2 * Blink) < Blink)
             {
                 var (place, height) = CaretAt(input.ShownCaret);
                 pen.Color = input.CaretColor ?? plain;
-                canvas.DrawRect(place.X, place.Y, CaretWidth, height, pen);
+                canvas.DrawRect(place.X + 1, place.Y, CaretWidth, height, pen);
             }
             canvas.Restore();
         }

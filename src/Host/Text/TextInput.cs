@@ -57,7 +57,7 @@ public sealed partial class TextInput : Widget
     /// <summary>Whether Enter begins a new line in place of submitting.</summary>
     public bool ManyLines { get; set { field = value; Place(); } }
 
-    /// <summary>Free room at the left and right.</summary>
+    /// <summary>Free room at the left and right; with many lines above and below too.</summary>
     public float Padding { get; set { field = value; Place(); } }
 
     public bool IsFocused => Focused == this;
