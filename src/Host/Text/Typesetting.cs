@@ -21,6 +21,8 @@ sealed class Typesetting
 
     const float LeastAscent = 0.78f, LeastDescent = 0.24f; // so that texts with and without "g" stand alike
 
+    const int FirstSquare = 0x2E80; // from here on letters keep their distance
+
     readonly List<Letter> letters = [];
     readonly List<LetterStyle> styles = [];
     readonly List<SKColor> colors = [];
@@ -74,7 +76,7 @@ sealed class Typesetting
             }
             Rune.DecodeFromUtf16(text.AsSpan(at), out var rune, out int used);
             var glyph = faces.Find(rune.Value);
-            if (letters.Count > 0) Kern(ref CollectionsMarshal.AsSpan(letters)[^1], glyph);
+            if (letters.Count > 0 && rune.Value < FirstSquare) Kern(ref CollectionsMarshal.AsSpan(letters)[^1], glyph);
             letters.Add(new(glyph, rune.Value, at, styles.Count - 1, glyph.Advance));
             at += used;
         }
@@ -181,7 +183,7 @@ sealed class Typesetting
 
     static void Kern(ref Letter last, Glyph next)
     {
-        if (last.Glyph.Face == next.Face) last.Advance += next.Face.Kern(last.Glyph.Id, next.Id);
+        if (last.Char < FirstSquare && last.Glyph.Face == next.Face) last.Advance += next.Face.Kern(last.Glyph.Id, next.Id);
     }
 
     int FindEnd(int start, float letterSpacing, float room, out int next, ref bool whole)
