@@ -19,6 +19,8 @@ public sealed partial class GameHost : IDisposable
         Clock.Reset(clock);
         Screen.Reset(width, height);
         SceneObject.Reset();
+        Touches.Reset();
+        Keys.Reset();
         Begin();
     }
 
@@ -56,12 +58,26 @@ public sealed partial class GameHost : IDisposable
         if (Current != this) return;
         TellQuitting();
         Routine.StopAll();
-        SceneObject.DestroyAll(evenThoseThatStay: true);
+        SceneObject.Reset();
         Current = null;
     }
 
-    internal void TellPaused(bool value) => Log.Guard(() => Paused?.Invoke(value), "pause");
-    internal void TellFocused(bool value) => Log.Guard(() => Focused?.Invoke(value), "focus");
+    internal void TellPaused(bool value)
+    {
+        Log.Guard(() => Paused?.Invoke(value), "pause");
+        if (value) Machine.Save();
+    }
+
+    /// <summary>Without the focus the window hears of no release: all touches and keys end.</summary>
+    internal void TellFocused(bool value)
+    {
+        if (!value)
+        {
+            Touches.Cancel();
+            Keys.ReleaseAll();
+        }
+        Log.Guard(() => Focused?.Invoke(value), "focus");
+    }
 
     void Begin()
     {
@@ -73,6 +89,8 @@ public sealed partial class GameHost : IDisposable
     {
         Clock.NextFrame();
         MainThread.RunPosted();
+        Log.Guard(() => Machine.Sound.Advance(Clock.UnscaledDelta), "the sound device");
+        Keys.Step();
         Touches.Step();
         FrameList.Starting.Start();
         FrameList.Frames.Run();
@@ -94,5 +112,6 @@ public sealed partial class GameHost : IDisposable
         if (quitTold) return;
         quitTold = true;
         Log.Guard(() => Quitting?.Invoke(), "quit");
+        Machine.Save();
     }
 }

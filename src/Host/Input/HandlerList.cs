@@ -19,9 +19,17 @@ public sealed class HandlerList
 
     public void Clear() => handlers = [];
 
-    /// <summary>Calls all, each on its own.</summary>
-    public void Run(string where)
+    /// <summary>Calls all, each on its own. The log names an error by the place, which is only put into words then.</summary>
+    public void Run(object where)
     {
-        foreach (var handler in handlers) Log.Guard(handler, where);
+        foreach (var handler in handlers)
+            try
+            {
+                handler();
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, $"{where}");
+            }
     }
 }

@@ -5,16 +5,33 @@ namespace Orrik.Host;
 public enum TouchPhase { Began, Moved, Still, Ended, Cancelled }
 
 /// <summary>One finger, or the left mouse button, in this frame. Positions lie on the field: origin bottom left, y up.</summary>
-public sealed class Touch(int id)
+public sealed partial class Touch(int id)
 {
-    public int Id => id;
-    public Vector2 Position { get; internal set; }
-    public Vector2 Start { get; internal set; }
-    public Vector2 Delta { get; internal set; }
-    public TouchPhase Phase { get; internal set; }
+    Vector2 next;
+    TouchPhase? end;
 
-    /// <summary>The trigger that it pressed, if any.</summary>
-    public Trigger? Pressed { get; internal set; }
+    internal Touch(int id, Vector2 position) : this(id) => Position = Start = next = position;
+
+    public int Id => id;
+    public Vector2 Position { get; private set; }
+    public Vector2 Start { get; }
+    public Vector2 Delta { get; private set; }
+    public TouchPhase Phase { get; private set; }
 
     public bool IsOver => Phase is TouchPhase.Ended or TouchPhase.Cancelled;
+
+    /// <summary>What the source tells between two frames; the next one shows it.</summary>
+    internal void MoveTo(Vector2 position)
+    {
+        if (end == null) next = position;
+    }
+
+    internal void End(TouchPhase how) => end ??= how;
+
+    internal void NextFrame()
+    {
+        Delta = next - Position;
+        Position = next;
+        Phase = end ?? (Delta == Vector2.Zero ? TouchPhase.Still : TouchPhase.Moved);
+    }
 }

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
-/// <summary>Tells what touches do to the widget on its object.</summary>
+/// <summary>
+/// Tells what touches do to the widget on its object; where that has none, to all widgets below it.
+/// Widgets without a trigger let touches through.
+/// </summary>
 public partial class Trigger : Component
 {
     public HandlerList Pressed { get; } = new();
@@ -11,6 +14,8 @@ public partial class Trigger : Component
 
     /// <summary>Held long enough; no click follows.</summary>
     public HandlerList LongPressed { get; } = new();
+
+    /// <summary>A finger that pressed it strays, whoever takes the drag.</summary>
     public HandlerList DragStarted { get; } = new();
     public HandlerList Dragged { get; } = new();
     public HandlerList DragEnded { get; } = new();
@@ -21,10 +26,41 @@ public partial class Trigger : Component
 
     public double LongPressSeconds { get; set; } = 0.5;
 
+    /// <summary>
+    /// Whether it takes a drag that sets out this way; by default if somebody hears <see cref="Dragged"/>.
+    /// What it doesn't take goes on to the next trigger above it: from a button to its list.
+    /// </summary>
+    public Func<Vector2, bool>? TakesDrag { get; set; }
+
     /// <summary>Way of the touch in this frame, and steps of the wheel, while their handlers run.</summary>
     public Vector2 DragDelta { get; internal set; }
     public float WheelSteps { get; internal set; }
 
     /// <summary>The same as a click by hand.</summary>
-    public void Click() => Clicked.Run(ToString());
+    public void Click() => Tell(Clicked);
+
+    protected override void Disabled() => Touches.Lose(this);
+
+    internal void Tell(HandlerList handlers)
+    {
+        if (Alive) handlers.Run(this);
+    }
+
+    /// <summary>The nearest trigger from here upwards that takes such a drag and isn't dragged already.</summary>
+    internal Trigger? TakerOf(Vector2 way)
+    {
+        for (var at = this; at != null; at = at.Next)
+            if (at.IsOn && (at.TakesDrag?.Invoke(way) ?? at.Dragged.Count > 0)) return Touches.AnyDrags(at) ? null : at;
+        return null;
+    }
+
+    /// <summary>The nearest trigger from here upwards that hears the wheel.</summary>
+    internal Trigger? WheelTaker()
+    {
+        for (var at = this; at != null; at = at.Next)
+            if (at.IsOn && at.Wheeled.Count > 0) return at;
+        return null;
+    }
+
+    Trigger? Next => Object.Parent?.Above<Trigger>();
 }

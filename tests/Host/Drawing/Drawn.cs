@@ -16,7 +16,7 @@ sealed class Block : Widget
         (Color, Depth) = (color, depth);
     }
 
-    protected override void Paint(SKCanvas canvas)
+    protected internal override void Paint(SKCanvas canvas)
     {
         paint.Color = Shade;
         canvas.DrawRect(Box, paint);

@@ -81,7 +81,7 @@ public sealed class OrderTests : IDisposable
 
     sealed class Broken : Widget
     {
-        protected override void Paint(SKCanvas canvas)
+        protected internal override void Paint(SKCanvas canvas)
         {
             canvas.Save();
             canvas.ClipRect(SKRect.Empty);

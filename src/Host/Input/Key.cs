@@ -1,0 +1,20 @@
+namespace Orrik.Host;
+
+/// <summary>
+/// A place on the board, named by what a US keyboard prints there.
+/// The numbers are those of the USB tables, in which windows report keys too.
+/// </summary>
+public enum Key
+{
+    None,
+    A = 4, B, C, D, E, F, G, H, I, J, K, L, M,
+    N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    D1 = 30, D2, D3, D4, D5, D6, D7, D8, D9, D0,
+    Enter = 40, Escape, Backspace, Tab, Space,
+    Minus = 45, Equals, LeftBracket, RightBracket, Backslash,
+    Semicolon = 51, Quote, Grave, Comma, Period, Slash, CapsLock,
+    F1 = 58, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+    Insert = 73, Home, PageUp, Delete, End, PageDown,
+    Right = 79, Left, Down, Up,
+    LeftControl = 224, LeftShift, LeftAlt, LeftCommand, RightControl, RightShift, RightAlt, RightCommand,
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+
+namespace Orrik.Host;
+
+/// <summary>The way of one touch through the widgets: what it presses, drags and clicks.</summary>
+partial class Touch
+{
+    /// <summary>A finger that strays no further than this still clicks; one that does, drags.</summary>
+    const float DragThreshold = 16;
+
+    Trigger? dragged;
+    double pressedAt;
+    bool holds, strayed, left, heldLong, clicks = true;
+
+    /// <summary>The trigger that it pressed, if any.</summary>
+    public Trigger? Pressed { get; private set; }
+
+    internal bool Holds(Trigger trigger) => holds && Pressed == trigger;
+    internal bool Drags(Trigger trigger) => dragged == trigger;
+
+    /// <summary>Tells the triggers what happened to this touch in this frame.</summary>
+    internal void Reach()
+    {
+        if (Phase == TouchPhase.Began) Press();
+        if (!holds) return;
+        if (Delta != Vector2.Zero) Move();
+        if (IsOver) LetGo(mayClick: Phase == TouchPhase.Ended);
+        else HoldLong();
+    }
+
+    /// <summary>Ends press and drag; a click only follows where the finger lies on what it pressed.</summary>
+    internal void LetGo(bool mayClick = false)
+    {
+        if (!holds) return;
+        holds = false;
+        var trigger = Pressed!;
+        mayClick &= clicks && HitTest.At(Position, trigger) == trigger;
+        EndDrag();
+        if (strayed) trigger.Tell(trigger.DragEnded);
+        trigger.Tell(trigger.Released);
+        if (mayClick && trigger.IsOn) trigger.Tell(trigger.Clicked);
+    }
+
+    /// <summary>The trigger is switched off or gone.</summary>
+    internal void Lose(Trigger trigger)
+    {
+        if (dragged == trigger) EndDrag();
+        if (Holds(trigger)) LetGo();
+    }
+
+    void Press()
+    {
+        // One finger at a time: a second one neither clicks twice nor drags twice as far.
+        if (HitTest.At(Position) is not { } trigger || Touches.AnyHolds(trigger)) return;
+        Pressed = trigger;
+        pressedAt = Clock.FrameStart;
+        holds = true;
+        trigger.Tell(trigger.Pressed);
+    }
+
+    void Move()
+    {
+        var way = Position - Start;
+        var delta = Delta;
+        if (!strayed && way.Length() > DragThreshold)
+        {
+            strayed = true;
+            delta = way * (1 - DragThreshold / way.Length()); // the same way at any frame rate
+            StartDrag(way);
+        }
+        if (dragged is { } trigger)
+        {
+            trigger.DragDelta = delta;
+            trigger.Tell(trigger.Dragged);
+            trigger.DragDelta = Vector2.Zero;
+        }
+        if (!strayed || left || !holds || HitTest.At(Position, Pressed) == Pressed) return;
+        left = true;
+        clicks = false;
+        Pressed!.Tell(Pressed.DraggedOut);
+    }
+
+    void StartDrag(Vector2 way)
+    {
+        var pressed = Pressed!;
+        pressed.Tell(pressed.DragStarted);
+        if (!holds || pressed.TakerOf(way) is not { } taker) return;
+        clicks = false;
+        dragged = taker;
+        if (taker != pressed) taker.Tell(taker.DragStarted);
+    }
+
+    void EndDrag()
+    {
+        var taker = dragged;
+        dragged = null;
+        if (taker != null && taker != Pressed) taker.Tell(taker.DragEnded);
+    }
+
+    void HoldLong()
+    {
+        if (!holds || strayed || heldLong || Pressed!.LongPressed.Count == 0) return;
+        if (Clock.FrameStart - pressedAt < Pressed.LongPressSeconds) return;
+        heldLong = true;
+        clicks = false;
+        Pressed.Tell(Pressed.LongPressed);
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+/// <summary>Two fingers and the wheel as one zoom.</summary>
+public sealed class ZoomTests : IDisposable
+{
+    readonly GameHost host = GameHost.ForTests();
+    readonly List<string> told = [];
+
+    public ZoomTests()
+    {
+        var map = new Widget { Width = 1920, Height = 1080 };
+        map.Object.Parent = host.Ui;
+        var zoom = map.Object.Add<Zoom>();
+        zoom.Begun.Add(() => told.Add("begun"));
+        zoom.Changed.Add(() => told.Add($"{zoom.Spread}"));
+        zoom.Ended.Add(() => told.Add($"ended at {zoom.Spread}"));
+        host.Step();
+    }
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void FingersThatSpreadZoomUntilOneIsLifted()
+    {
+        int left = Touches.Press(new(900, 500)), right = Touches.Press(new(1000, 500));
+        host.Step();
+        Touches.Move(left, new(850, 500));
+        Touches.Move(right, new(1050, 500));
+        host.Step();
+        Touches.Release(left);
+        host.Step();
+        host.Step();
+        Assert.Equal(["begun", "100", "ended at 100"], told);
+    }
+
+    [Fact]
+    public void TurnsOfTheWheelAddUpUntilItRests()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            Touches.Wheel(new Vector2(960, 540), 1);
+            host.Step(0.1);
+        }
+        for (int i = 0; i < 5; i++) host.Step(0.1);
+        Assert.Equal(["begun", "60", "120", "ended at 120"], told);
+    }
+}
