@@ -54,13 +54,16 @@ public partial class Camera : Component
         return null;
     }
 
-    /// <summary>The uppermost widget of this kind that is drawn at a place of the field (origin bottom left, y up), by any camera.</summary>
-    public static Widget? Hit(Vector2 place, Predicate<Widget> wanted)
+    /// <summary>
+    /// The uppermost widget that is drawn at a place of the field (origin bottom left, y up), by any camera.
+    /// The question answers how far a widget reaches beyond its edges, or null for one that doesn't count.
+    /// </summary>
+    public static Widget? Hit(Vector2 place, Func<Widget, float?> reach)
     {
         for (int i = all.Count - 1; i >= 0; i--)
         {
             all[i].list.Fill();
-            if (all[i].list.At(place with { Y = Screen.Height - place.Y }, wanted) is { } found) return found;
+            if (all[i].list.At(place with { Y = Screen.Height - place.Y }, reach) is { } found) return found;
         }
         return null;
     }

@@ -42,12 +42,12 @@ sealed class DrawList(Camera camera)
         foreach (var sheet in sheets) sheet.Paint(canvas, view);
     }
 
-    /// <summary>The uppermost widget of this kind under a point of the field (y down).</summary>
-    public Widget? At(Vector2 point, Predicate<Widget> wanted)
+    /// <summary>The uppermost widget under a point of the field (y down), of those that count and as far as they reach.</summary>
+    public Widget? At(Vector2 point, Func<Widget, float?> reach)
     {
         var view = new View(camera.ViewProjection, Camera.FieldMiddle, Camera.FieldMiddle);
         for (int i = sheets.Count - 1; i >= 0; i--)
-            if (sheets[i].At(point, wanted, view) is { } found) return found;
+            if (sheets[i].At(point, reach, view) is { } found) return found;
         return null;
     }
 
