@@ -21,10 +21,12 @@ partial class GameHost
         if (sheet == null || sheet.Canvas.DeviceClipBounds.Size != info.Size)
         {
             sheet?.Dispose();
-            sheet = SKSurface.Create(info) ?? throw new InvalidOperationException($"There is no memory for a picture of {info.Width} x {info.Height}.");
+            sheet = (window == null ? SKSurface.Create(info) : window.NewSurface(info)) ?? throw new InvalidOperationException($"There is no memory for a picture of {info.Width} x {info.Height}.");
         }
         Draw(sheet.Canvas, info.Width, info.Height);
-        return sheet.Snapshot();
+        if (window == null) return sheet.Snapshot();
+        using var onCard = sheet.Snapshot();
+        return onCard.ToRasterImage(ensurePixelData: true);
     }
 
     SceneObject MakeUi()
@@ -34,10 +36,10 @@ partial class GameHost
         return ui;
     }
 
-    void Draw() { }
+    void Draw() => window?.Draw(this);
 
     /// <summary>Draws the window's picture in this size: the whole field in its middle, and around it what the window shows more.</summary>
-    void Draw(SKCanvas canvas, int width, int height)
+    internal void Draw(SKCanvas canvas, int width, int height)
     {
         canvas.ResetMatrix();
         canvas.Clear(Background);
