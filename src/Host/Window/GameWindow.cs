@@ -74,11 +74,7 @@ sealed unsafe class GameWindow : IDisposable
             host.Draw(screen.Canvas, width, height);
             return;
         }
-        if (scaled == null || scaled.Canvas.DeviceClipBounds.Size != new SKSizeI(asked, high))
-        {
-            scaled?.Dispose();
-            scaled = NewSurface(new(asked, high)) ?? throw new InvalidOperationException($"There is no graphics memory for {asked} x {high} pixels.");
-        }
+        host.Fit(ref scaled, new(asked, high));
         host.Draw(scaled.Canvas, asked, high);
         using var picture = scaled.Snapshot();
         screen.Canvas.ResetMatrix();
