@@ -24,6 +24,7 @@ partial class TextInput
     {
         get
         {
+            ScrollToCaret();
             var (top, height) = Label.CaretAt(ShownCaret);
             var foot = top - scrolled + new Vector2(0, height);
             var place = Camera.Of(Object)?.ToScreen(Label.Object.ToWorld(new(foot.X, -foot.Y, 0))) ?? default;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 using SkiaSharp;
 
@@ -5,13 +6,14 @@ namespace Orrik.Host;
 
 /// <summary>
 /// A field to type in. It draws the text, the caret and the selection; what stands around it belongs to the layout.
-/// The window hands over what is typed: <see cref="Type"/>, <see cref="Compose"/> and <see cref="Press"/> of <see cref="Focused"/>.
+/// What the player writes comes through <see cref="Typing"/>.
 /// </summary>
 public sealed partial class TextInput : Widget
 {
     static TextInput? focused;
 
     string text = "";
+    (Vector2 Foot, float Height) writesAt;
 
     public TextInput()
     {
@@ -79,6 +81,8 @@ public sealed partial class TextInput : Widget
     {
         if (focused != this) return;
         focused = null;
+        writesAt = default;
+        Typing.Stop();
         composed = "";
         anchor = caret;
         Show();
@@ -122,6 +126,9 @@ public sealed partial class TextInput : Widget
                 Unfocus();
                 return;
             }
+        if (writesAt == CaretOnField) return;
+        writesAt = CaretOnField;
+        Typing.Start(writesAt.Foot, new(1, writesAt.Height));
     }
 
     protected override void Disabled() => Unfocus();

@@ -99,6 +99,29 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
+    public void WritingGoesToTheFieldThatHasTheFocusAndItsCandidatesStandAtTheCaret()
+    {
+        List<SKRect?> places = [];
+        Typing.PlaceChanged += places.Add;
+        host.Step();
+        Typing.Write("ab");
+        Assert.True(Typing.Press(Key.Backspace, false, false));
+        host.Step();
+        host.Step();
+        Assert.Equal("a", input.Text);
+        Assert.Equal(2, places.Count);
+        Assert.Equal(960 - 100 + 20, places[0]!.Value.Left);
+        Assert.True(places[1]!.Value.Left > places[0]!.Value.Left);
+
+        Assert.True(Typing.Press(Key.Escape, false, false));
+        Typing.PlaceChanged -= places.Add;
+        Assert.Null(places[^1]);
+        Assert.False(Typing.Press(Key.Backspace, false, false));
+        Typing.Write("b");
+        Assert.Equal("a", input.Text);
+    }
+
+    [Fact]
     public void TheDefaultTextIsNeverTheValue()
     {
         Assert.Equal(("", "Your name"), (input.Text, input.Label.Text));
