@@ -62,7 +62,7 @@ public sealed partial class TextInput : Widget
     /// <summary>Free room at the left and right; with many lines above and below too.</summary>
     public float Padding { get; set { field = value; Place(); } }
 
-    public bool IsFocused => Focused == this;
+    public bool IsFocused => focused == this;
 
     public event Action? Changed;
     public event Action? Submitted;
