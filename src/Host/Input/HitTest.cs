@@ -27,6 +27,11 @@ static class HitTest
         return null;
     }
 
+    /// <summary>A point of the field on the plane of an object.</summary>
+    public static Vector3 ToPlane(SceneObject thing, Vector2 point) => thing.ToLocal(World(point));
+
+    static Vector3 World(Vector2 point) => new(point.X - Screen.Width / 2f, point.Y - Screen.Height / 2f, 0);
+
     static Trigger? TriggerOf(Widget widget)
     {
         var trigger = widget.Object.Above<Trigger>();
@@ -35,7 +40,7 @@ static class HitTest
 
     static bool Covers(Widget widget, Panel? panel, Vector2 point, float slack)
     {
-        var world = new Vector3(point.X - Screen.Width / 2f, point.Y - Screen.Height / 2f, 0);
+        var world = World(point);
         var local = widget.Object.ToLocal(world);
         var box = SKRect.Inflate(widget.Box, slack, slack);
         if (!box.Contains(local.X, -local.Y)) return false;

@@ -5,9 +5,6 @@ namespace Orrik.Host;
 /// <summary>The way of one touch through the widgets: what it presses, drags and clicks.</summary>
 partial class Touch
 {
-    /// <summary>A finger that strays no further than this still clicks; one that does, drags.</summary>
-    const float DragThreshold = 16;
-
     Trigger? dragged;
     double pressedAt;
     bool holds, strayed, left, heldLong, clicks = true;
@@ -62,10 +59,11 @@ partial class Touch
     {
         var way = Position - Start;
         var delta = Delta;
-        if (!strayed && way.Length() > DragThreshold)
+        float threshold = Pressed!.DragThreshold;
+        if (!strayed && way.Length() > threshold)
         {
             strayed = true;
-            delta = way * (1 - DragThreshold / way.Length()); // the same way at any frame rate
+            delta = way * (1 - threshold / way.Length()); // the same way at any frame rate
             StartDrag(way);
         }
         if (dragged is { } trigger)
