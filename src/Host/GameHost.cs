@@ -58,11 +58,15 @@ public sealed partial class GameHost : IDisposable
         if (Current != this) return;
         TellQuitting();
         Routine.StopAll();
-        SceneObject.DestroyAll(evenThoseThatStay: true);
+        SceneObject.Reset();
         Current = null;
     }
 
-    internal void TellPaused(bool value) => Log.Guard(() => Paused?.Invoke(value), "pause");
+    internal void TellPaused(bool value)
+    {
+        Log.Guard(() => Paused?.Invoke(value), "pause");
+        if (value) Machine.Save();
+    }
 
     /// <summary>Without the focus the window hears of no release: all touches and keys end.</summary>
     internal void TellFocused(bool value)
@@ -85,6 +89,7 @@ public sealed partial class GameHost : IDisposable
     {
         Clock.NextFrame();
         MainThread.RunPosted();
+        Log.Guard(() => Machine.Sound.Advance(Clock.UnscaledDelta), "the sound device");
         Keys.Step();
         Touches.Step();
         FrameList.Starting.Start();
@@ -107,5 +112,6 @@ public sealed partial class GameHost : IDisposable
         if (quitTold) return;
         quitTold = true;
         Log.Guard(() => Quitting?.Invoke(), "quit");
+        Machine.Save();
     }
 }

@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Orrik.Foundation.Threading;
 
 /// <summary>A few threads of its own that run queued tasks in order.</summary>
-public sealed class ThreadPool
+public sealed class ThreadPool : Singleton<ThreadPool>
 {
     const int MaxThreadCount = 2;
     static readonly TimeSpan longestWait = TimeSpan.FromMilliseconds(200);

@@ -8,14 +8,35 @@ public partial class Camera : Component
 {
     static readonly List<Camera> all = [];
 
+    readonly DrawList list;
+    SceneObject? looks, claimed;
+
+    public Camera() => list = new(this);
+
     /// <summary>The cameras that are on, in the order in which they draw.</summary>
     public static IReadOnlyList<Camera> All => all;
 
     /// <summary>A higher one draws later, over the others.</summary>
-    public int Order { get; set; }
+    public int Order
+    {
+        get;
+        set
+        {
+            field = value;
+            if (all.Remove(this)) Enlist();
+        }
+    }
 
-    /// <summary>What it draws; its own object where none is named.</summary>
-    public SceneObject? Looks { get; set; }
+    /// <summary>What it draws; its own object where none is named. No other camera draws that, even if it looks at something above.</summary>
+    public SceneObject? Looks
+    {
+        get => looks;
+        set
+        {
+            looks = value;
+            if (IsOn) Claim();
+        }
+    }
 
     public bool Perspective { get; set; }
 
@@ -25,24 +46,60 @@ public partial class Camera : Component
     public float Near { get; set; } = 0.1f;
     public float Far { get; set; } = 1000;
 
-    public Matrix4x4 ViewProjection => throw new NotImplementedException();
-
-    /// <summary>The plane z = 0 of an object, seen by this camera, is one 3 x 3 matrix: field units from the middle, y up.</summary>
-    public SKMatrix Plane(in Matrix4x4 world)
+    /// <summary>The camera that draws an object.</summary>
+    public static Camera? Of(SceneObject thing)
     {
-        var m = world * ViewProjection;
-        float x = Screen.Width / 2f, y = Screen.Height / 2f;
-        return new(x * (m.M11 + m.M14), x * (m.M21 + m.M24), x * (m.M41 + m.M44),
-                   y * (m.M14 - m.M12), y * (m.M24 - m.M22), y * (m.M44 - m.M42),
-                   m.M14, m.M24, m.M44);
+        for (var at = thing; at != null; at = at.Parent)
+            if (at.SeenBy is { } camera) return camera;
+        return null;
     }
 
-    /// <summary>A world point on the field: origin bottom left, y up, z its distance.</summary>
-    public Vector3 ToScreen(Vector3 world) => throw new NotImplementedException();
+    /// <summary>The uppermost widget of this kind that is drawn at a place of the field (origin bottom left, y up), by any camera.</summary>
+    public static Widget? Hit(Vector2 place, Predicate<Widget> wanted)
+    {
+        for (int i = all.Count - 1; i >= 0; i--)
+        {
+            all[i].list.Fill();
+            if (all[i].list.At(place with { Y = Screen.Height - place.Y }, wanted) is { } found) return found;
+        }
+        return null;
+    }
 
-    /// <summary>The world point at this place of the field and this distance.</summary>
-    public Vector3 ToWorld(Vector3 screen) => throw new NotImplementedException();
+    /// <summary>Draws what it sees now on a canvas where the field has this middle and reaches so far to its sides.</summary>
+    internal void Draw(SKCanvas canvas, Vector2 middle, Vector2 reach)
+    {
+        list.Fill();
+        list.Paint(canvas, middle, reach);
+    }
 
-    /// <summary>The camera that draws an object.</summary>
-    public static Camera? Of(SceneObject thing) => throw new NotImplementedException();
+    protected override void Enabled()
+    {
+        Enlist();
+        Claim();
+    }
+
+    protected override void Disabled()
+    {
+        all.Remove(this);
+        Release();
+    }
+
+    void Enlist()
+    {
+        int at = all.FindIndex(other => other.Order > Order);
+        all.Insert(at < 0 ? all.Count : at, this);
+    }
+
+    void Claim()
+    {
+        Release();
+        claimed = looks ?? Object;
+        claimed.SeenBy = this;
+    }
+
+    void Release()
+    {
+        if (claimed?.SeenBy == this) claimed.SeenBy = all.FindLast(other => other != this && other.claimed == claimed);
+        claimed = null;
+    }
 }

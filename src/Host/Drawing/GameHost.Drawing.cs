@@ -1,13 +1,48 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Orrik.Host;
 
 partial class GameHost
 {
-    /// <summary>The frame as it was drawn last; null before the first drawing. Whoever wants it right after the drawing waits for the end of the frame.</summary>
-    public SKImage? Snapshot() => throw new NotImplementedException();
+    SKSurface? sheet;
 
-    SceneObject MakeUi() => new("UI Root") { Stays = true, Parent = null };
+    /// <summary>What the window shows where nothing is drawn.</summary>
+    public SKColor Background { get; set; } = SKColors.Black;
+
+    /// <summary>
+    /// The whole window's picture as the scene stands now, in its own or another size; null before the first drawing.
+    /// It is drawn for this call alone: who never asks pays nothing. Whoever wants what the player sees waits for the end of the frame.
+    /// </summary>
+    public SKImage? Snapshot(int width = 0, int height = 0)
+    {
+        if (Clock.FrameCount == 0) return null;
+        var info = new SKImageInfo(width > 0 ? width : Screen.DrawWidth, height > 0 ? height : Screen.DrawHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
+        if (sheet == null || sheet.Canvas.DeviceClipBounds.Size != info.Size)
+        {
+            sheet?.Dispose();
+            sheet = SKSurface.Create(info) ?? throw new InvalidOperationException($"There is no memory for a picture of {info.Width} x {info.Height}.");
+        }
+        Draw(sheet.Canvas, info.Width, info.Height);
+        return sheet.Snapshot();
+    }
+
+    SceneObject MakeUi()
+    {
+        var ui = new SceneObject("UI Root") { Stays = true, Parent = null };
+        ui.Add<Camera>().Order = 100; // over all that the game looks at in other ways
+        return ui;
+    }
 
     void Draw() { }
+
+    /// <summary>Draws the window's picture in this size: the whole field in its middle, and around it what the window shows more.</summary>
+    void Draw(SKCanvas canvas, int width, int height)
+    {
+        canvas.ResetMatrix();
+        canvas.Clear(Background);
+        var middle = new Vector2(width, height) / 2;
+        var reach = middle * new Vector2(Screen.Width / Screen.VisibleWidth, Screen.Height / Screen.VisibleHeight);
+        for (int i = 0; i < Camera.All.Count; i++) Camera.All[i].Draw(canvas, middle, reach);
+    }
 }

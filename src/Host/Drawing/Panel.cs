@@ -12,12 +12,14 @@ public partial class Panel : Component
 
     /// <summary>Panels below one camera: by sorting order (only directly below it), then start queue, then depth, then the tree.</summary>
     public int SortingOrder { get; set; }
+
+    /// <summary>0 takes that of the panel above.</summary>
     public int StartQueue { get; set; }
     public int Depth { get; set; }
 
     public Clipping Clipping { get; set; }
 
-    /// <summary>Middle and size of the region on the panel's own plane.</summary>
+    /// <summary>Middle and size of the region on the panel's own plane; without a size it is the whole field.</summary>
     public Vector2 RegionCenter { get; set; }
     public Vector2 RegionSize { get; set; }
 
@@ -27,12 +29,32 @@ public partial class Panel : Component
     /// <summary>How far a soft edge reaches inwards.</summary>
     public Vector2 Softness { get; set; }
 
-    /// <summary>The region in force, y up.</summary>
-    public SKRect Region => throw new NotImplementedException();
+    /// <summary>The region in force, y up: its top is the lower edge.</summary>
+    public SKRect Region
+    {
+        get
+        {
+            var size = RegionSize == Vector2.Zero ? new(Screen.Width, Screen.Height) : RegionSize;
+            var corner = RegionCenter + Offset - size / 2;
+            return SKRect.Create(corner.X, corner.Y, size.X, size.Y);
+        }
+    }
 
     /// <summary>Whether a world point lies inside the region; true where nothing is cut.</summary>
-    public bool Contains(Vector3 world) => throw new NotImplementedException();
+    public bool Contains(Vector3 world)
+    {
+        if (!IsCutting) return true;
+        var point = Object.ToLocal(world);
+        return Region.Contains(point.X, point.Y);
+    }
 
-    /// <summary>The way that contents with these bounds have to go to lie inside the region.</summary>
-    public Vector2 Constrain(Vector2 min, Vector2 max) => throw new NotImplementedException();
+    /// <summary>The way that contents with these bounds have to go to lie inside the region. Larger ones have to cover it.</summary>
+    public Vector2 Constrain(Vector2 min, Vector2 max)
+    {
+        var region = Region;
+        var edge = Clipping == Clipping.Soft ? Softness : Vector2.Zero;
+        var toMin = new Vector2(region.Left, region.Top) + edge - min;
+        var toMax = new Vector2(region.Right, region.Bottom) - edge - max;
+        return Vector2.Clamp(Vector2.Zero, Vector2.Min(toMin, toMax), Vector2.Max(toMin, toMax));
+    }
 }

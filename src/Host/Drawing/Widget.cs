@@ -11,6 +11,7 @@ public partial class Widget : Component
 {
     float width, height;
     Pivot pivot = Pivot.Center;
+    bool failed;
 
     public float Width { get => width; set => SetSize(value, height); }
     public float Height { get => height; set => SetSize(width, value); }
@@ -64,6 +65,22 @@ public partial class Widget : Component
 
     /// <summary>Draws on its own plane. The canvas stands on the pivot, one unit is one unit of the world, y goes down.</summary>
     protected internal virtual void Paint(SKCanvas canvas) { }
+
+    /// <summary>An error ends this widget's painting alone; it is told once, not in every frame.</summary>
+    internal bool PaintGuarded(SKCanvas canvas)
+    {
+        try
+        {
+            Paint(canvas);
+            return true;
+        }
+        catch (Exception error)
+        {
+            if (!failed) Log.Error(error, $"{this}, painting");
+            failed = true;
+            return false;
+        }
+    }
 
     void Changed()
     {

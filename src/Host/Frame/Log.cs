@@ -31,7 +31,8 @@ public static class Log
         }
     }
 
-    static void Write(LogLevel level, string text)
+    /// <summary>Writes a line of any level.</summary>
+    public static void Write(LogLevel level, string text)
     {
         if (Sink is not { } sink) return;
         lock (gate) sink(level, text);

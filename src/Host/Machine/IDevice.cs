@@ -14,7 +14,7 @@ public interface IDevice
     string Language { get; }
 
     /// <summary>Local time minus UTC, now.</summary>
-    TimeSpan UtcOffset { get; }
+    TimeSpan UtcOffset => Clock.Source.UtcOffset;
 
     /// <summary>A random text that stays the same for this player on this machine. It says nothing of the hardware.</summary>
     string Id { get; }

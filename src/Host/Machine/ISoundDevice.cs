@@ -1,13 +1,17 @@
 namespace Orrik.Host;
 
-/// <summary>Fills a block with samples: left and right in turn. Called on the device's own thread.</summary>
+/// <summary>Adds its samples, left and right in turn, to a silent block. Called on the device's own thread.</summary>
 public delegate void SoundSource(Span<short> samples);
 
 /// <summary>Where the sound goes.</summary>
 public enum SoundOutput { Default, Bluetooth, Streaming }
 
-/// <summary>How far a device has come, read in one step: frames taken from the source, those of them not yet heard, and the seconds since it last asked.</summary>
-public readonly record struct SoundProgress(long FramesTaken, int FramesWaiting, double SinceRequest);
+/// <summary>How far a device has come, read in one step: frames taken from the source, those of them not yet heard when it last asked, and the seconds since then.</summary>
+public readonly record struct SoundProgress(long FramesTaken, int FramesWaiting, double SinceRequest)
+{
+    /// <summary>The frames that the player has heard by now.</summary>
+    public double FramesHeard => FramesTaken - Math.Max(0, FramesWaiting - SinceRequest * ISoundDevice.Rate);
+}
 
 /// <summary>Plays what one source gives, in short blocks of 16 bit stereo.</summary>
 public interface ISoundDevice : IDisposable

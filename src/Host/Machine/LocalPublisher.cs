@@ -1,8 +1,12 @@
+using System.Text.Json;
+
 namespace Orrik.Host;
 
 /// <summary>The publisher of this machine: one lasting account, and a shop that asks before it sells.</summary>
 public sealed class LocalPublisher : IPublisher
 {
+    const string TokenKey = "publisher_token";
+
     public Action<string>? LoginListener { get; set; }
     public Action<string>? ExitListener { get; set; }
     public Action<string>? PayListener { get; set; }
@@ -10,11 +14,45 @@ public sealed class LocalPublisher : IPublisher
     /// <summary>Asks the player whether to buy and hands on the answer. Until somebody asks, everything is bought.</summary>
     public Action<PublisherOrder, Action<bool>> Confirm { get; set; } = static (_, answer) => answer(true);
 
-    public void Login(string customParams) { }
-    public void Logout(string customParams) { }
-    public void Exit() { }
-    public void Purchase(PublisherOrder order) { }
+    public void Login(string customParams) => Answer(() => LoginListener, new
+    {
+        result = "1",
+        customParams,
+        userinfo = new
+        {
+            id = Convert.ToInt64(Machine.Device.Id[..8], 16),
+            channelid = "local",
+            channeluserid = Machine.Device.Id,
+            username = "Player",
+            token = Token(),
+            productcode = "local",
+        },
+    });
+
+    public void Logout(string customParams) => Answer(() => LoginListener, new { result = "0", customParams });
+
+    public void Exit() => Answer(() => ExitListener, new { result = "0", data = "" });
+
+    public void Purchase(PublisherOrder order) => Confirm(order, bought => Answer(() => PayListener, bought
+        ? new { result = "0", data = order.ProductId }
+        : new { result = "1", data = "errorCode=2.error message=The purchase was cancelled" }));
+
+    // Nobody here keeps statistics of the players.
     public void SetRoleData(string roleId, string roleName, string roleLevel, string zoneId, string zoneName) { }
     public void SetData(string key, string value) { }
+
     public string GetData(string key, string value) => "NO";
+
+    static void Answer<T>(Func<Action<string>?> listener, T answer)
+    {
+        var text = JsonSerializer.Serialize(answer);
+        MainThread.Post(() => listener()?.Invoke(text));
+    }
+
+    // Proves to a game server that the same player is back; the account's number alone is no secret.
+    static string Token()
+    {
+        if (!Machine.Secrets.Has(TokenKey)) Machine.Secrets.SetString(TokenKey, Guid.NewGuid().ToString("N"));
+        return Machine.Secrets.GetString(TokenKey);
+    }
 }

@@ -9,9 +9,27 @@ public static class Machine
     public static IPreferences Secrets { get; set; } = new MemoryPreferences();
 
     public static IHttp Http { get; set; } = new ScriptedHttp();
-    public static IResources Resources { get; set; } = new MemoryResources();
+    public static Resources Resources { get; set; } = new MemoryResources();
     public static ISoundDevice Sound { get; set; } = new SilentSoundDevice();
     public static IDevice Device { get; set; } = new MemoryDevice();
     public static Notifications Notifications { get; set; } = new();
     public static IPublisher Publisher { get; set; } = new LocalPublisher();
+
+    /// <summary>Puts the real services in place: files in these two folders, the network, the speakers.</summary>
+    public static void UseReal(string programFolder, string playerFolder, Action quit)
+    {
+        Preferences = new FilePreferences(Path.Combine(playerFolder, "preferences.json"));
+        Secrets = new FilePreferences(Path.Combine(playerFolder, "secrets.json"), secret: true);
+        Http = new WebHttp();
+        Resources = new FolderResources(programFolder, playerFolder);
+        Sound = SdlSoundDevice.Open();
+        Device = new DesktopDevice(Secrets, quit);
+    }
+
+    /// <summary>Writes what is not yet on the disk: on a pause and before the end.</summary>
+    public static void Save()
+    {
+        Preferences.Flush();
+        Secrets.Flush();
+    }
 }

@@ -6,7 +6,6 @@ public sealed class MemoryDevice : IDevice
     public string Model { get; init; } = "Test machine";
     public string System { get; init; } = "Test system";
     public string Language { get; init; } = "zh";
-    public TimeSpan UtcOffset { get; set; }
     public string Id { get; init; } = "00000000000000000000000000000001";
     public string Clipboard { get; set; } = "";
 

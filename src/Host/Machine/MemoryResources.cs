@@ -1,18 +1,14 @@
-using System.Text;
-
 namespace Orrik.Host;
 
 /// <summary>Resources that a test puts in place. Its folders are paths of their own below the temporary one.</summary>
-public sealed class MemoryResources : IResources
+public sealed class MemoryResources : Resources
 {
     static readonly string root = Path.Combine(Path.GetTempPath(), $"velmora-{Environment.ProcessId}");
 
     public Dictionary<string, byte[]> Files { get; } = [];
 
-    public string ProgramFolder { get; init; } = Path.Combine(root, "program");
-    public string PlayerFolder { get; init; } = Path.Combine(root, "player");
+    public override string ProgramFolder { get; } = Path.Combine(root, "program");
+    public override string PlayerFolder { get; } = Path.Combine(root, "player");
 
-    public byte[]? Bytes(string path) => Files.GetValueOrDefault(path);
-    public string? Text(string path) => Bytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
-    public void FreeUnused() { }
+    public override byte[]? Bytes(string path) => Files.GetValueOrDefault(path);
 }

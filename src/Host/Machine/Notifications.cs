@@ -11,13 +11,13 @@ public sealed class Notifications
     public IReadOnlyCollection<Notification> Reserved => reserved.Values;
 
     public void Reserve(int id, int afterSeconds, string text) =>
-        reserved[id] = new(id, DateTime.Now.AddSeconds(afterSeconds), false, text);
+        reserved[id] = new(id, Clock.Now.AddSeconds(afterSeconds), false, text);
 
     /// <summary>Reserves a notice for this time of every day. Its id is the hour.</summary>
     public void ReserveDaily(int hour, int minute, int second, string text)
     {
-        var today = DateTime.Today.Add(new(hour, minute, second));
-        reserved[hour] = new(hour, today < DateTime.Now ? today.AddDays(1) : today, true, text);
+        var today = Clock.Now.Date.Add(new(hour, minute, second));
+        reserved[hour] = new(hour, today < Clock.Now ? today.AddDays(1) : today, true, text);
     }
 
     public void Cancel(int id) => reserved.Remove(id);

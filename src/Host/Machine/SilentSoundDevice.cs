@@ -3,17 +3,17 @@ namespace Orrik.Host;
 /// <summary>A sound device without hardware: the host's clock takes the samples, so that songs go on unheard.</summary>
 public sealed class SilentSoundDevice : ISoundDevice
 {
-    const int BlockFrames = 480;
+    const int BlockFrames = 512;
 
+    readonly SoundFeed feed = new();
     readonly short[] block = new short[BlockFrames * ISoundDevice.Channels];
-    SoundSource? source;
     bool suspended;
     long taken;
-    double due;
+    double played;
 
     public SoundOutput Output => SoundOutput.Default;
     public int Latency => 0;
-    public SoundProgress Progress => new(taken, 0, due / ISoundDevice.Rate);
+    public SoundProgress Progress => new(taken, (int)Math.Ceiling(taken - played), 0);
 
     /// <summary>The last block that was taken, for tests that listen.</summary>
     public ReadOnlySpan<short> LastBlock => block;
@@ -23,18 +23,19 @@ public sealed class SilentSoundDevice : ISoundDevice
     /// <summary>Plays the change of output that hardware would report.</summary>
     public void ChangeOutput() => OutputChanged?.Invoke();
 
-    public void Start(SoundSource source) => this.source = source;
-    public void Stop() => source = null;
+    public void Start(SoundSource source) => (feed.Source, suspended) = (source, false);
+    public void Stop() => feed.Source = null;
     public void Suspend() => suspended = true;
     public void Resume() => suspended = false;
     public void Dispose() => Stop();
 
     public void Advance(double seconds)
     {
-        if (suspended || source == null) return;
-        for (due += seconds * ISoundDevice.Rate; due >= BlockFrames && source != null; due -= BlockFrames)
+        if (suspended || feed.Source == null) return;
+        played += seconds * ISoundDevice.Rate;
+        while (taken < played)
         {
-            source(block);
+            feed.Fill(block);
             taken += BlockFrames;
         }
     }

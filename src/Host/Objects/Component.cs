@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Orrik.Host;
 
 /// <summary>
@@ -105,7 +107,7 @@ public abstract class Component
         joining = on;
         try
         {
-            return (Component)Activator.CreateInstance(type)!;
+            return (Component)Activator.CreateInstance(type, BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.DoNotWrapExceptions, null, null, null)!;
         }
         finally
         {

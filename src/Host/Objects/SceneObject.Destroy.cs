@@ -69,10 +69,12 @@ partial class SceneObject
         RunDestroys();
     }
 
-    /// <summary>A fresh, empty world.</summary>
+    /// <summary>Ends the whole world and leaves a fresh, empty one.</summary>
     internal static void Reset()
     {
         DestroyAll(evenThoseThatStay: true);
+        Root.MarkDead();
+        Root.Bury();
         Root = NewRoot();
     }
 }

@@ -77,6 +77,9 @@ public sealed partial class SceneObject
         }
     }
 
+    /// <summary>The camera that looks at this very object.</summary>
+    internal Camera? SeenBy { get; set; }
+
     /// <summary>How many objects stand above it.</summary>
     internal int Depth => parent == null ? 0 : parent.Depth + 1;
 

@@ -1,6 +1,7 @@
 using System.Collections;
+using Orrik.Foundation;
 
-namespace Orrik.Foundation.Tests;
+namespace Velmora.Tests;
 
 public class HuffmanTreeTests
 {

@@ -1,4 +1,4 @@
-namespace Orrik.Foundation.Tests;
+namespace Velmora.Tests;
 
 /// <summary>Writes into memory and reads from it, for the tests of stored forms.</summary>
 static class Stored

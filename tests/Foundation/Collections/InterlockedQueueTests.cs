@@ -1,6 +1,8 @@
+using Orrik.Foundation;
 using ConcurrentTask = Orrik.Foundation.Threading.ThreadPool.ConcurrentTask;
+using ThreadPool = Orrik.Foundation.Threading.ThreadPool;
 
-namespace Orrik.Foundation.Tests;
+namespace Velmora.Tests;
 
 public class InterlockedQueueTests
 {
@@ -44,7 +46,7 @@ public class InterlockedQueueTests
     [Fact]
     public void ThePoolRunsTwoTasksAtOnceAndOutlivesAFailure()
     {
-        var pool = new Threading.ThreadPool();
+        var pool = new ThreadPool();
         pool.Initialize();
         try
         {

@@ -1,4 +1,6 @@
-namespace Orrik.Foundation.Tests;
+using Orrik.Foundation;
+
+namespace Velmora.Tests;
 
 public class PrngTests
 {

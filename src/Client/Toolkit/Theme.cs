@@ -1,0 +1,232 @@
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>How the game looks: a night sky, white cards, one bright gradient for what to press. Sizes are units of the field.</summary>
+public static class Theme
+{
+    public static readonly SKColor
+        Ink = Rgb(0x2a1f4d),
+        SoftInk = Rgb(0x8d84ad),
+        Line = Rgb(0xe7e2f6),
+        Card = Rgb(0xffffff, 0xf2),
+        Box = Rgb(0xf1edfb), // inside a card
+        Night = Rgb(0x140d33),
+        LightNight = Rgb(0x3b2380),
+        Gold = Rgb(0xffc83d),
+        Pink = Rgb(0xff4f9a),
+        Good = Rgb(0x2fc48d),
+        Bad = Rgb(0xff4268),
+        Alert = Rgb(0xff3b5f);
+
+    /// <summary>What to press: the one way on, and all else.</summary>
+    public static readonly Gradient
+        Go = new(180, (0, Rgb(0xff8cc6)), (0.55f, Pink), (1, Rgb(0xe63487))),
+        Cool = new(180, (0, Rgb(0x8c7bff)), (1, Rgb(0x6246ea))),
+        Progress = new(90, (0, Rgb(0xff8cc6)), (1, Pink));
+
+    // Places on the field.
+    public const float Margin = 48, Gap = 24, ListGap = 14;
+    public const float TopBarTop = 28, TopBarHeight = 80, TopBarGap = 18, ContentTop = 138, ContentBottom = 1032;
+
+    /// <summary>Sizes of text. All of it is bold; only messages are regular.</summary>
+    public static class Text
+    {
+        public const float Smallest = 18, Chip = 20, Small = 22, Tab = 24, Input = 26, Body = 28, Message = 30, MessageLine = 44, Title = 44;
+    }
+
+    /// <summary>The background of every screen that has none of its own, from back to front.</summary>
+    public static class Sky
+    {
+        public static readonly Gradient Night = new(160, (0, Theme.Night), (0.6f, Rgb(0x26155c)), (1, Rgb(0x1a1040)));
+
+        public static readonly Glow[] Glows =
+        [
+            new(0.10f, 0.90f, 900, 700, (0, Rgb(0xb1397f)), (0.65f, Rgb(0xb1397f, 0))),
+            new(0.72f, 0.18f, 1200, 800, (0, Rgb(0x7b4fe0)), (0.38f, Rgb(0x4a2aa8)), (0.7f, Rgb(0x4a2aa8, 0))),
+        ];
+
+        /// <summary>Stars in a tile that repeats over the whole sky.</summary>
+        public const float TileWidth = 1100, TileHeight = 700;
+        public static readonly (float X, float Y, float Radius, SKColor Color)[] Stars =
+        [
+            (120, 90, 2, SKColors.White), (420, 240, 2, White(0xbb)), (760, 140, 3, White(0x99)), (980, 420, 2, White(0x77)), (300, 600, 2, White(0x88)),
+        ];
+    }
+
+    /// <summary>What a screen puts its contents on.</summary>
+    public static class Cards
+    {
+        public const float Radius = 28, LargeRadius = 44, Padding = 28;
+        public static readonly Shadow Shadow = new(14, 40, Rgb(0x0b0624, 0x55));
+
+        /// <summary>The ring around what is selected, and around the leader.</summary>
+        public const float ThinRing = 5, Ring = 7;
+        public static readonly SKColor Selected = Pink, Leader = Gold;
+    }
+
+    /// <summary>A message over a screen: the picture below is blurred and goes dark.</summary>
+    public static class Popups
+    {
+        public const float Width = 900, Height = 444, Radius = 44, PaddingTop = 88, PaddingSide = 60, PaddingBottom = 52, ButtonGap = 32;
+        public const float Disc = 120, DiscRing = 8, DiscIcon = 64, Close = 64, CloseIcon = 32, CloseMargin = 28;
+        public const float Blur = 16;
+        public static readonly SKColor Veil = Night.WithAlpha(0x99);
+    }
+
+    /// <summary>Buttons stand on a hard edge and sink when they are pressed.</summary>
+    public static class Buttons
+    {
+        public const float Height = 84, MainHeight = 96, LargestHeight = 178, Padding = 44, IconGap = 12;
+
+        static readonly Shadow ground = new(16, 26, Rgb(0x0b0624, 0x66));
+
+        static readonly Face
+            off = new(Rgb(0xddd6ee), Rgb(0x968bb9)) { Edge = new(8, Rgb(0xc3badb)) },
+            locked = new(Rgb(0x4c4078), Rgb(0xcfc6ee)) { Edge = new(8, Rgb(0x32285a)) };
+
+        public static readonly ButtonLook
+            Cool = new(
+                new(Theme.Cool, SKColors.White) { Edge = new(8, Rgb(0x3d2aa3)), Rim = new(3, White(0x66)), Ground = ground },
+                new(new(180, (0, Rgb(0x7264dc)), (1, Rgb(0x5239cb))), SKColors.White) { Edge = new(2, Rgb(0x3d2aa3)), Rim = new(4, Pressed), Sink = 6 },
+                off, locked),
+            Go = new(
+                new(Theme.Go, SKColors.White) { Edge = new(8, Rgb(0xa91d5f)), Rim = new(3, White(0x88)), Ground = ground },
+                new(new(180, (0, Rgb(0xdc5e97)), (0.55f, Rgb(0xd43a7e)), (1, Rgb(0xc02a6f))), SKColors.White) { Edge = new(2, Rgb(0xa91d5f)), Rim = new(4, Pressed), Sink = 6 },
+                off, locked),
+            Plain = new(
+                new(SKColors.White, Ink) { Edge = new(6, PlainEdge), Ring = new(3, Line) },
+                new(Box, Ink) { Ring = new(3, PlainEdge), Sink = 6 },
+                off, locked);
+
+        /// <summary>A round white button for an icon.</summary>
+        public const float Round = 80;
+        public static readonly Face RoundFace = new(SKColors.White, Ink) { Edge = new(6, PlainEdge), Ground = new(14, 24, Rgb(0x0b0624, 0x66)) };
+
+        static SKColor Pressed => SKColors.Black.WithAlpha(0x26);
+        static SKColor PlainEdge => Rgb(0xd4cdec);
+    }
+
+    /// <summary>Small things that tell a value: a pill on the sky, a chip on a card, a count at a corner, a price, a gift.</summary>
+    public static class Marks
+    {
+        public const float PillHeight = 56, PillPaddingLeft = 8, PillPaddingRight = 22, PillGap = 12, Dot = 42;
+        public static readonly SKColor Pill = Rgb(0x0e0828, 0xb0), Toast = Rgb(0x0e0828, 0xe0);
+        public const float ToastHeight = 68, ToastPaddingLeft = 14, ToastPaddingRight = 34, ToastGap = 14;
+
+        public const float ChipHeight = 38, ChipPaddingLeft = 10, ChipPaddingRight = 16, ChipGap = 8;
+        public const float Badge = 34, CountHeight = 40, CountPadding = 11, BadgeRing = 4;
+        public static readonly Shadow CountShadow = new(3, 8, Ink.WithAlpha(0x40));
+
+        public const float PriceHeight = 52, PricePaddingLeft = 8, PricePaddingRight = 20, PriceGap = 10;
+        public const float Gift = 112, GiftRadius = 28;
+        public static readonly SKColor GiftTaken = Ink.WithAlpha(0x99);
+
+        public const float BarHeight = 14;
+        public static readonly SKColor Track = Rgb(0xe4def6);
+    }
+
+    /// <summary>What a player sets.</summary>
+    public static class Controls
+    {
+        public const float Check = 48, CheckRadius = 15, CheckRing = 4;
+        public static readonly SKColor CheckOn = Pink, CheckLine = Rgb(0xcfc6e6), Disabled = Rgb(0xece8f6), DisabledLine = Rgb(0xddd6ee);
+
+        public const float SwitchWidth = 92, SwitchHeight = 52, SwitchPadding = 6, SwitchKnob = 40;
+        public static readonly SKColor SwitchOn = Good, SwitchOff = Rgb(0xd5cee8);
+        public static readonly Shadow SwitchShadow = new(3, 6, Ink.WithAlpha(0x40));
+
+        public const float TabHeight = 56, TabPadding = 30, TabGap = 10, TabsPadding = 6;
+        public static readonly SKColor Tabs = Rgb(0xece8f8), TabInk = Rgb(0x6f6594);
+        public static readonly Shadow TabShadow = new(4, 10, Rgb(0x6246ea, 0x66));
+
+        public const float SliderHeight = 16, SliderKnob = 44, SliderKnobRing = 5;
+        public static readonly Shadow SliderShadow = new(4, 8, Ink.WithAlpha(0x40));
+
+        public const float InputHeight = 72, InputRadius = 22, InputPadding = 22;
+        public static readonly Face
+            Input = new(Rgb(0xf4f1fc), Ink) { Ring = new(3, Rgb(0xe2dcf3)) },
+            InputFocused = new(SKColors.White, Ink) { Ring = new(4, Rgb(0x7a5cff)) },
+            InputBad = new(Rgb(0xfff3f5), Ink) { Ring = new(4, Bad) };
+
+        public const float MenuRadius = 28, MenuPadding = 10, MenuLine = 60, MenuLineRadius = 20, MenuLinePadding = 20;
+        public static readonly SKColor MenuChosen = Rgb(0xffe3f0), MenuChosenInk = Rgb(0xd81f74);
+        public static readonly Shadow MenuShadow = new(16, 40, Rgb(0x0b0624, 0x55));
+    }
+
+    /// <summary>Idols' cards and the rows of songs.</summary>
+    public static class Lists
+    {
+        public const float StarWidth = 180, StarHeight = 236, StarRadius = 30, StarFrame = 7, CastingScale = 1.25f, DeckWidth = 312, DeckHeight = 596;
+        public const float SongHeight = 122, ChosenSongHeight = 138, ChosenSongExtra = 42;
+        public static readonly SKColor LockedSong = White(31);
+    }
+
+    public static class Elements
+    {
+        public static readonly SKColor Vocal = Rgb(0xff5f9e), Dance = Rgb(0x37b6ff), Session = Rgb(0xffa531), Support = Rgb(0x2fc48d);
+    }
+
+    public static class Difficulties
+    {
+        public static readonly SKColor Easy = Rgb(0x2fc48d), Normal = Rgb(0x37a6ff), Hard = Rgb(0xff9a2e), Expert = Rgb(0xff4268), Secret = Rgb(0x9b5cff);
+    }
+
+    public static class Notes
+    {
+        public static readonly SKColor
+            Tap = Rgb(0x16bfe0), Long = Rgb(0x6fcf2d), Slide = Rgb(0xa35cff), Flick = Rgb(0xff6250), Vibrato = Rgb(0xff5fae), SuperFlick = Rgb(0xffc02e), TwinRim = Gold;
+
+        /// <summary>Sizes on the lane, where a lane with six of them is one unit wide.</summary>
+        public const float HeadWidth = 0.88f, HeadHeight = 0.42f, HeadRim = 0.06f, HeadEdge = 0.11f;
+        public const float OutlineWidth = 0.94f, OutlineHeight = 0.52f, OutlineLine = 0.034f, BodyWidth = 0.5f, BodyEdge = 0.05f, FadeIn = 1.5f;
+
+        /// <summary>How much larger everything on a lane is when there are fewer.</summary>
+        public static float Scale(int lanes) => lanes switch { <= 2 => 1.35f, <= 4 => 1.15f, _ => 1 };
+    }
+
+    /// <summary>Dark enough for white cards.</summary>
+    public static class Judgements
+    {
+        public static readonly SKColor PerfectPlus = Rgb(0xff9f1a), Perfect = Rgb(0xff4f9a), Good = Rgb(0x2fa8f0), Miss = Rgb(0x9a90b8);
+    }
+
+    public static SKColor Rgb(uint rgb, byte alpha = 255) => new SKColor(rgb).WithAlpha(alpha);
+    public static SKColor White(byte alpha) => SKColors.White.WithAlpha(alpha);
+}
+
+/// <summary>Colours along a line: at 90 degrees from left to right, at 180 from top to bottom.</summary>
+public sealed record Gradient(float Angle, params (float At, SKColor Color)[] Stops)
+{
+    public static implicit operator Gradient(SKColor color) => new(180, (0, color));
+}
+
+/// <summary>Light around a point, given as a share of the window, that reaches so many units sideways and down.</summary>
+public sealed record Glow(float X, float Y, float Width, float Height, params (float At, SKColor Color)[] Stops);
+
+/// <summary>A soft shadow, so much lower than what casts it.</summary>
+public readonly record struct Shadow(float Down, float Blur, SKColor Color);
+
+/// <summary>A hard line of one colour.</summary>
+public readonly record struct Stroke(float Width, SKColor Color);
+
+/// <summary>One state of a button or field.</summary>
+public sealed record Face(Gradient Fill, SKColor Ink)
+{
+    /// <summary>The side that shows below it, as if it were thick.</summary>
+    public Stroke Edge { get; init; }
+
+    /// <summary>The light or shade along its upper rim.</summary>
+    public Stroke Rim { get; init; }
+
+    /// <summary>A line all around, inside.</summary>
+    public Stroke Ring { get; init; }
+
+    public Shadow Ground { get; init; }
+
+    /// <summary>How much lower it stands.</summary>
+    public float Sink { get; init; }
+}
+
+/// <summary>A button's four states.</summary>
+public sealed record ButtonLook(Face Up, Face Down, Face Off, Face Locked);

@@ -1,0 +1,42 @@
+using System.Diagnostics;
+
+namespace Orrik.Foundation;
+
+/// <summary>The log of the rhythm engine and of the play, filtered by category.</summary>
+public static class KDDebug
+{
+    [Flags]
+    public enum eCategory
+    {
+        None = 0, Renderer = 2, ScorePlayer = 4, TouchInput = 8, Note = 16, Buff = 32, Reserved = 64, Others = 128,
+        All = 0x7FFFFFFF,
+    }
+
+    public enum eLogMode { Debug, ReleaseLog, ReleaseNonLog }
+
+    public static eLogMode m_LogMode { get; set; } = eLogMode.Debug;
+    public static eCategory m_Category { get; set; } = eCategory.Renderer | eCategory.ScorePlayer;
+
+    static bool Writes => m_LogMode != eLogMode.ReleaseNonLog;
+
+    public static void Log(string text, eCategory category)
+    {
+        if (Writes && (m_Category == eCategory.All || (category & m_Category) != 0)) Foundation.Debug.Log(text + "\n");
+    }
+
+    /// <summary>A line in colour, and once more on the trace of the process.</summary>
+    public static void LogC(string text, string colour)
+    {
+        if (!Writes) return;
+        Foundation.Debug.Log($"<color={colour}>{text}</color>\n");
+        LogN(text);
+    }
+
+    /// <summary>Only on the trace of the process, whatever the mode.</summary>
+    public static void LogN(string text) => Trace.Write($"KDHostLogger ---------- {text}\n");
+
+    public static void LogError(string text)
+    {
+        if (Writes) Foundation.Debug.LogError(text);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Globalization;
+
+namespace Orrik.Foundation;
+
+/// <summary>What the server tells at login: its kind and addresses, and the values of its A/B tests.</summary>
+public sealed class ServiceInfo
+{
+    public static ServiceInfo Instance { get; } = new();
+
+    public GameDefine.ServerType TargetServerType { get; set; }
+    public string? EventUrl { get; set; }
+    public string? PrivacySummaryUrl { get; set; }
+    public string? PoliciesUrl { get; set; }
+    public bool VersionUp { get; set; }
+    public string ChatServerIp { get; set; } = "127.0.0.1";
+    public int ChatServerPort { get; set; } = 38275;
+    public bool Coupon { get; set; }
+
+    public Dictionary<string, string> ABTestInfoDic { get; } = [];
+    public Dictionary<string, string> ABTestUserDataDic { get; } = [];
+
+    public string GetABTestInfoValue(string typeName, string defaultValue) => ABTestInfoDic.GetValueOrDefault(typeName, defaultValue);
+
+    public int GetABTestInfoValue(string typeName, int defaultValue)
+    {
+        if (!ABTestInfoDic.TryGetValue(typeName, out string? text)) return defaultValue;
+        return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value)
+            ? value
+            : throw new FormatException($"The A/B value {typeName} should be a whole number but is '{text}'.");
+    }
+
+    public string? GetABTestUserDataValue(string typeName) => ABTestUserDataDic.GetValueOrDefault(typeName);
+
+    /// <summary>Replaces one of the A/B tables. A key that comes twice keeps its last value.</summary>
+    public static void Refill(Dictionary<string, string> table, IEnumerable<(string Key, string Value)> entries)
+    {
+        table.Clear();
+        foreach (var (key, value) in entries) table[key] = value;
+    }
+}

@@ -1,0 +1,23 @@
+using System.ComponentModel;
+
+namespace Orrik.Foundation;
+
+/// <summary>A flag that tables and replies write as a word.</summary>
+[TypeConverter(typeof(CustomBooleanTypeConverter))]
+public readonly struct CustomBoolean(bool value)
+{
+    public static readonly CustomBoolean False = new(false), True = new(true);
+
+    readonly bool value = value;
+
+    public static implicit operator CustomBoolean(bool value) => value ? True : False;
+    public static implicit operator bool(CustomBoolean flag) => flag.value;
+
+    public override string ToString() => value.ToString();
+}
+
+public sealed class CustomBooleanTypeConverter : TypeConverterBase<CustomBoolean>
+{
+    public override CustomBoolean DoConvertFrom(string? text) =>
+        text?.Trim().ToUpperInvariant() is "TRUE" or "YES" or "Y" or "1" or "-1";
+}

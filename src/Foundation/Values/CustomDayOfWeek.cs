@@ -1,0 +1,23 @@
+using System.ComponentModel;
+
+namespace Orrik.Foundation;
+
+/// <summary>The days of a week on which something is on: seven letters from Monday, "Y" for yes.</summary>
+[TypeConverter(typeof(CustomDayOfWeekConverter))]
+public sealed class CustomDayOfWeek(string? dowString)
+{
+    public bool this[int day] => dowString?.Length == 7 && dowString[day] == 'Y';
+
+    public bool Monday => this[0];
+    public bool Tuesday => this[1];
+    public bool Wednesday => this[2];
+    public bool Thursday => this[3];
+    public bool Friday => this[4];
+    public bool Saturday => this[5];
+    public bool Sunday => this[6];
+}
+
+public sealed class CustomDayOfWeekConverter : TypeConverterBase<CustomDayOfWeek>
+{
+    public override CustomDayOfWeek DoConvertFrom(string? text) => new(text);
+}

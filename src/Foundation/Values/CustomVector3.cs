@@ -1,0 +1,29 @@
+using System.ComponentModel;
+using System.Globalization;
+using System.Numerics;
+
+namespace Orrik.Foundation;
+
+/// <summary>A position that tables write as two or three numbers.</summary>
+[TypeConverter(typeof(CustomVector3Converter))]
+public struct CustomVector3(float x, float y, float z)
+{
+    public float x = x, y = y, z = z;
+
+    public CustomVector3(Vector3 vector) : this(vector.X, vector.Y, vector.Z) { }
+
+    public static implicit operator Vector3(CustomVector3 vector) => new(vector.x, vector.y, vector.z);
+}
+
+public sealed class CustomVector3Converter : TypeConverterBase<CustomVector3>
+{
+    public override CustomVector3 DoConvertFrom(string? text) => text?.Split(',') switch
+    {
+        [var x, var y] => new(Number(x), Number(y), 0),
+        [var x, var y, var z] => new(Number(x), Number(y), Number(z)),
+        _ => default,
+    };
+
+    static float Number(string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : 0;
+}

@@ -1,0 +1,69 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+
+namespace Orrik.Foundation;
+
+/// <summary>A map that <see cref="Json"/> writes as a plain object and fills without knowing its types.</summary>
+public interface IUntypedMap
+{
+    IReadOnlyDictionary<string, object?> Entries { get; }
+    void Set(string key, object? value);
+}
+
+/// <summary>A typed map for saved states. It keeps its keys as text, as they stand in the saved object.</summary>
+public sealed class SerializableDictionary<TKey, TValue> : IReadOnlyCollection<KeyValuePair<TKey, TValue>>, IUntypedMap
+    where TKey : notnull
+{
+    readonly OrderedDictionary<string, object?> entries = [];
+
+    public int Count => entries.Count;
+    public IReadOnlyCollection<TKey> Keys => [.. entries.Keys.Select(Key)];
+    public IReadOnlyCollection<TValue> Values => [.. entries.Values.Select(Value)];
+
+    IReadOnlyDictionary<string, object?> IUntypedMap.Entries => entries;
+
+    public TValue this[TKey key]
+    {
+        get => Value(entries[Text(key)]);
+        set => entries[Text(key)] = value;
+    }
+
+    public void Add(TKey key, TValue value) => entries.Add(Text(key), value);
+    public bool ContainsKey(TKey key) => entries.ContainsKey(Text(key));
+    public bool Remove(TKey key) => entries.Remove(Text(key));
+    public void Clear() => entries.Clear();
+
+    public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value)
+    {
+        var found = entries.TryGetValue(Text(key), out var stored);
+        value = found ? Value(stored) : default;
+        return found;
+    }
+
+    public void CopyFrom(IEnumerable<KeyValuePair<TKey, TValue>> source)
+    {
+        Clear();
+        foreach (var (key, value) in source) Add(key, value);
+    }
+
+    public IEnumerator<KeyValuePair<TKey, TValue>> GetEnumerator() =>
+        entries.Select(entry => KeyValuePair.Create(Key(entry.Key), Value(entry.Value))).GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    void IUntypedMap.Set(string key, object? value) => entries[key] = value;
+
+    static string Text(TKey key) => Convert.ToString(key, CultureInfo.InvariantCulture)!;
+    static TKey Key(string text) => (TKey)Convert.ChangeType(text, typeof(TKey), CultureInfo.InvariantCulture);
+
+    // Saved text does not tell a small 64-bit number from a 32-bit one, nor the type of an empty array.
+    static TValue Value(object? stored) => stored switch
+    {
+        TValue value => value,
+        null when default(TValue) == null => default!,
+        int number when typeof(TValue) == typeof(long) => (TValue)(object)(long)number,
+        Array { Length: 0 } when typeof(TValue).IsArray => (TValue)(object)Array.CreateInstance(typeof(TValue).GetElementType()!, 0),
+        _ => throw new InvalidCastException($"The entry holds {stored?.GetType().Name ?? "nothing"} in place of {typeof(TValue).Name}."),
+    };
+}

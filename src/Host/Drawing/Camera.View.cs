@@ -1,0 +1,52 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Orrik.Host;
+
+partial class Camera
+{
+    const float HalfWidth = Screen.Width / 2f, HalfHeight = Screen.Height / 2f;
+
+    internal static readonly Vector2 FieldMiddle = new(HalfWidth, HalfHeight);
+
+    /// <summary>From the world to the field, whose edges lie at -1 and 1.</summary>
+    public Matrix4x4 ViewProjection
+    {
+        get
+        {
+            var turn = Object.WorldRotation;
+            var view = Matrix4x4.CreateLookToLeftHanded(Object.WorldPosition, Vector3.Transform(Vector3.UnitZ, turn), Vector3.Transform(Vector3.UnitY, turn));
+            return view * (Perspective
+                ? Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * (MathF.PI / 180), HalfWidth / HalfHeight, Near, Far)
+                : Matrix4x4.CreateScale(1 / HalfWidth, 1 / HalfHeight, 1));
+        }
+    }
+
+    /// <summary>The plane z = 0 of an object, seen by this camera, is one 3 x 3 matrix: from its x and y (up) to the field, from the top left, y down.</summary>
+    public SKMatrix Plane(in Matrix4x4 world) => Plane(world * ViewProjection, FieldMiddle, FieldMiddle);
+
+    /// <summary>The same on any canvas, where the field has this middle and reaches so far to its sides.</summary>
+    internal static SKMatrix Plane(in Matrix4x4 m, Vector2 middle, Vector2 reach) => new(
+        reach.X * m.M11 + middle.X * m.M14, reach.X * m.M21 + middle.X * m.M24, reach.X * m.M41 + middle.X * m.M44,
+        middle.Y * m.M14 - reach.Y * m.M12, middle.Y * m.M24 - reach.Y * m.M22, middle.Y * m.M44 - reach.Y * m.M42,
+        m.M14, m.M24, m.M44);
+
+    /// <summary>A world point on the field: origin bottom left, y up, z its distance.</summary>
+    public Vector3 ToScreen(Vector3 world)
+    {
+        var seen = Vector4.Transform(world, ViewProjection);
+        return new(HalfWidth + HalfWidth * seen.X / seen.W, HalfHeight + HalfHeight * seen.Y / seen.W, DistanceOf(world));
+    }
+
+    /// <summary>The world point at this place of the field and this distance.</summary>
+    public Vector3 ToWorld(Vector3 screen)
+    {
+        var place = new Vector2(screen.X - HalfWidth, screen.Y - HalfHeight);
+        if (Perspective) place *= screen.Z * MathF.Tan(FieldOfView * (MathF.PI / 360)) / HalfHeight;
+        return Object.WorldPosition + Vector3.Transform(new Vector3(place, screen.Z), Object.WorldRotation);
+    }
+
+    /// <summary>How far a world point lies in front of the camera.</summary>
+    internal float DistanceOf(Vector3 world) =>
+        Vector3.Dot(world - Object.WorldPosition, Vector3.Transform(Vector3.UnitZ, Object.WorldRotation));
+}

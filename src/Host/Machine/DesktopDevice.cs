@@ -1,0 +1,47 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using static SDL.SDL3;
+
+namespace Orrik.Host;
+
+/// <summary>The player's own computer.</summary>
+public sealed class DesktopDevice(IPreferences secrets, Action quit) : IDevice
+{
+    const string IdKey = "device_id";
+
+    public string Model => $"PC {RuntimeInformation.OSArchitecture}";
+    public string System => RuntimeInformation.OSDescription;
+    public string Language => CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
+
+    public string Id
+    {
+        get
+        {
+            if (!secrets.Has(IdKey)) secrets.SetString(IdKey, Guid.NewGuid().ToString("N"));
+            return secrets.GetString(IdKey);
+        }
+    }
+
+    public string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    public bool Open(string address, bool allowMail = false)
+    {
+        var allowed = Uri.TryCreate(address, UriKind.Absolute, out var uri)
+            && (uri.Scheme is "http" or "https" || allowMail && uri.Scheme == "mailto");
+        if (!allowed)
+        {
+            Log.Warn($"'{address.Split('?')[0]}' is no address that the game opens.");
+            return false;
+        }
+        Log.Info($"Opening {uri!.GetLeftPart(UriPartial.Path)}");
+        if (SDL_OpenURL(uri.AbsoluteUri)) return true;
+        Log.Error($"The system can't open the address: {SDL_GetError()}");
+        return false;
+    }
+
+    public void Quit() => quit();
+}

@@ -1,0 +1,36 @@
+namespace Orrik.Host;
+
+/// <summary>Resources on the disk, below the two folders and nowhere else.</summary>
+public sealed class FolderResources(string programFolder, string playerFolder) : Resources
+{
+    public override string ProgramFolder { get; } = Path.GetFullPath(programFolder);
+    public override string PlayerFolder { get; } = Path.GetFullPath(playerFolder);
+
+    public override byte[]? Bytes(string path)
+    {
+        try
+        {
+            return Find(path) is { } file ? File.ReadAllBytes(file) : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            Log.Error($"The resource '{path}' can't be read: {error.Message}");
+            return null;
+        }
+    }
+
+    string? Find(string path)
+    {
+        foreach (var folder in (ReadOnlySpan<string>)[ProgramFolder, PlayerFolder])
+        {
+            var file = Path.GetFullPath(Path.Combine(folder, path));
+            if (!file.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+            {
+                Log.Warn($"The resource '{path}' lies outside its folder and is refused.");
+                return null;
+            }
+            if (File.Exists(file)) return file;
+        }
+        return null;
+    }
+}

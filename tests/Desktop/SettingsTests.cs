@@ -1,0 +1,22 @@
+using Velmora.Desktop;
+
+namespace Velmora.Tests;
+
+public class SettingsTests
+{
+    [Fact]
+    public void Words_count_more_than_the_environment()
+    {
+        Environment.SetEnvironmentVariable("VELMORA_SERVER", "http://a.example/");
+        try
+        {
+            Assert.Equal(new Uri("http://a.example/"), Settings.Read([]).Server);
+            Assert.Equal(new Uri("http://b.example/"), Settings.Read(["--server", "http://b.example/"]).Server);
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("VELMORA_SERVER", null);
+        }
+        Assert.Null(Settings.Read([]).Server);
+    }
+}

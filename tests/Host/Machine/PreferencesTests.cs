@@ -1,0 +1,108 @@
+namespace Orrik.Host.Tests;
+
+public sealed class PreferencesTests : IDisposable
+{
+    readonly TestFolder folder = new();
+    string Path => folder.File("preferences.json");
+
+    public void Dispose() => folder.Dispose();
+
+    [Fact]
+    public void Every_kind_of_value_comes_back_exactly()
+    {
+        var first = new FilePreferences(Path);
+        first.SetInt("whole", int.MinValue);
+        first.SetFloat("one", 1);
+        first.SetFloat("third", 1f / 3);
+        first.SetFloat("none", float.NaN);
+        first.SetString("text", "星 \"★\"\n");
+        first.SetString("gone", "x");
+        first.Delete("gone");
+        first.Flush();
+
+        var second = new FilePreferences(Path);
+        Assert.Equal(int.MinValue, second.GetInt("whole"));
+        Assert.Equal((1f, 1f / 3, float.NaN), (second.GetFloat("one"), second.GetFloat("third"), second.GetFloat("none")));
+        Assert.Equal("星 \"★\"\n", second.GetString("text"));
+        Assert.False(second.Has("gone"));
+        Assert.Equal(7, second.GetInt("one", 7));
+
+        second.DeleteAll();
+        second.Flush();
+        Assert.False(new FilePreferences(Path).Has("whole"));
+    }
+
+    [Fact]
+    public void A_change_is_on_the_disk_within_a_second()
+    {
+        new FilePreferences(Path).SetInt("a", 5);
+        Thread.Sleep(1000);
+        Assert.Equal(5, new FilePreferences(Path).GetInt("a"));
+    }
+
+    [Fact]
+    public void The_file_is_whole_at_every_moment_of_a_write()
+    {
+        var preferences = new FilePreferences(Path);
+        void Write(int round)
+        {
+            preferences.SetString("big", new((char)('a' + round % 26), 300_000));
+            preferences.Flush();
+        }
+        Write(0);
+        var writer = Task.Run(() =>
+        {
+            for (var round = 1; round < 60; round++) Write(round);
+        });
+        var looks = 0;
+        for (; !writer.IsCompleted; looks++)
+        {
+            // What is there now is what the next start finds if the process ends here.
+            var text = new FilePreferences(Path).GetString("big");
+            Assert.Equal(300_000, text.Length);
+            Assert.Equal(-1, text.AsSpan().IndexOfAnyExcept(text[0]));
+        }
+        Assert.True(looks > 1);
+        Assert.False(File.Exists(Path + ".damaged"));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"Numbers\":{\"a\":1},\"Fract")]
+    [InlineData("{\"Numbers\":{\"a\":\"x\"}}")]
+    [InlineData("null")]
+    public void A_damaged_file_is_kept_and_a_fresh_one_begun(string damaged)
+    {
+        File.WriteAllText(Path, damaged);
+        var preferences = new FilePreferences(Path);
+        Assert.False(preferences.Has("a"));
+        preferences.SetInt("a", 2);
+        preferences.Flush();
+        Assert.Equal(damaged, File.ReadAllText(Path + ".damaged"));
+        Assert.Equal(2, new FilePreferences(Path).GetInt("a"));
+    }
+
+    [Fact]
+    public void Only_the_user_can_read_secrets()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        var secrets = new FilePreferences(Path, secret: true);
+        secrets.SetString("api_token", "t");
+        secrets.Flush();
+        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path));
+        Assert.Equal("t", new FilePreferences(Path, secret: true).GetString("api_token"));
+    }
+
+    [Fact]
+    public void A_write_that_fails_is_done_later()
+    {
+        Directory.CreateDirectory(Path);
+        File.WriteAllText(System.IO.Path.Combine(Path, "in the way"), "");
+        var preferences = new FilePreferences(Path);
+        preferences.SetInt("a", 3);
+        preferences.Flush();
+        Directory.Delete(Path, recursive: true);
+        preferences.Flush();
+        Assert.Equal(3, new FilePreferences(Path).GetInt("a"));
+    }
+}

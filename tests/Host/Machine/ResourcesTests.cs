@@ -1,0 +1,33 @@
+namespace Orrik.Host.Tests;
+
+public sealed class ResourcesTests : IDisposable
+{
+    readonly TestFolder folder = new();
+    readonly Resources resources;
+
+    public ResourcesTests()
+    {
+        resources = new FolderResources(folder.File("program"), folder.File("player"));
+        foreach (var path in new[] { "program/ui/both.txt", "player/ui/both.txt", "player/mine.txt", "outside.txt", "program-2/near.txt" })
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(folder.File(path))!);
+            File.WriteAllText(folder.File(path), "\uFEFF" + path);
+        }
+    }
+
+    public void Dispose() => folder.Dispose();
+
+    [Theory]
+    [InlineData("ui/both.txt", "program/ui/both.txt")]
+    [InlineData("mine.txt", "player/mine.txt")]
+    [InlineData("ui/../mine.txt", "player/mine.txt")]
+    [InlineData("missing.txt", null)]
+    [InlineData("ui", null)]
+    [InlineData("", null)]
+    [InlineData("../outside.txt", null)]
+    [InlineData("../program-2/near.txt", null)]
+    [InlineData("/etc/hostname", null)]
+    [InlineData("a\0b", null)]
+    public void A_path_finds_a_file_below_its_folders_or_nothing(string path, string? text) =>
+        Assert.Equal(text, resources.Text(path));
+}

@@ -1,0 +1,92 @@
+using System.Text.Json.Nodes;
+
+namespace Orrik.Host.Tests;
+
+public class ServicesTests
+{
+    [Theory]
+    [InlineData("file:///etc/passwd", true)]
+    [InlineData("javascript:alert(1)", true)]
+    [InlineData("/usr/bin/true", true)]
+    [InlineData("mailto:help@example.org", false)]
+    [InlineData("--help", true)]
+    [InlineData("", true)]
+    public void Only_pages_and_allowed_letters_are_opened(string address, bool allowMail) =>
+        Assert.False(new DesktopDevice(new MemoryPreferences(), () => { }).Open(address, allowMail));
+
+    [Fact]
+    public void The_device_keeps_its_random_id()
+    {
+        var secrets = new MemoryPreferences();
+        var id = new DesktopDevice(secrets, () => { }).Id;
+        Assert.Matches("^[0-9a-f]{32}$", id);
+        Assert.Equal(id, new DesktopDevice(secrets, () => { }).Id);
+        Assert.NotEqual(id, new DesktopDevice(new MemoryPreferences(), () => { }).Id);
+    }
+
+    [Fact]
+    public void The_publisher_answers_in_a_later_frame_with_the_same_account()
+    {
+        List<string> heard = [];
+        var publisher = new LocalPublisher { LoginListener = heard.Add };
+        publisher.Login("Login");
+        publisher.Login("Login");
+        publisher.Logout("Logout");
+        Assert.Empty(heard);
+        MainThread.RunPosted();
+
+        Assert.Equal(heard[0], heard[1]);
+        var login = JsonNode.Parse(heard[0])!;
+        Assert.Equal("1", (string?)login["result"]);
+        Assert.Equal(Machine.Device.Id, (string?)login["userinfo"]!["channeluserid"]);
+        Assert.Equal("0", (string?)JsonNode.Parse(heard[2])!["result"]);
+    }
+
+    [Theory]
+    [InlineData(true, "0")]
+    [InlineData(false, "1")]
+    public void The_shop_sells_only_after_a_yes(bool answer, string result)
+    {
+        List<string> heard = [];
+        Action<bool>? decide = null;
+        var publisher = new LocalPublisher { PayListener = heard.Add, Confirm = (_, decided) => decide = decided };
+        publisher.Purchase(new(600, "gems", "CNY", "Gems", 1, "", ""));
+        MainThread.RunPosted();
+        Assert.Empty(heard);
+
+        decide!(answer);
+        MainThread.RunPosted();
+        Assert.Equal(result, (string?)JsonNode.Parse(Assert.Single(heard))!["result"]);
+    }
+
+    [Fact]
+    public void A_notice_is_reserved_once_for_each_number()
+    {
+        var notifications = new Notifications();
+        notifications.Reserve(100, 60, "first");
+        notifications.Reserve(100, 90, "second");
+        notifications.ReserveDaily(12, 0, 0, "noon");
+        Assert.Equal(["second", "noon"], notifications.Reserved.Select(notice => notice.Text));
+        Assert.All(notifications.Reserved, notice => Assert.InRange(notice.At, Clock.Now, Clock.Now.AddDays(1)));
+        notifications.Cancel(12);
+        notifications.Cancel(18);
+        Assert.Equal(100, Assert.Single(notifications.Reserved).Id);
+    }
+
+    [Fact]
+    public void The_frames_carry_the_sound_and_a_pause_saves()
+    {
+        using var folder = new TestFolder();
+        var path = folder.File("preferences.json");
+        (Machine.Sound, Machine.Preferences) = (new SilentSoundDevice(), new FilePreferences(path));
+        using var host = GameHost.ForTests();
+        Machine.Sound.Start(_ => { });
+        for (var i = 0; i < 30; i++) host.Step(0.05);
+        Assert.Equal(1.5 * ISoundDevice.Rate, Machine.Sound.Progress.FramesHeard, 1.0);
+
+        Machine.Preferences.SetInt("a", 1);
+        host.TellPaused(true);
+        Assert.Equal(1, new FilePreferences(path).GetInt("a"));
+        (Machine.Sound, Machine.Preferences) = (new SilentSoundDevice(), new MemoryPreferences());
+    }
+}

@@ -1,0 +1,98 @@
+using System.Diagnostics;
+using static SDL.SDL3;
+
+namespace Orrik.Host.Tests;
+
+public class SoundDeviceTests
+{
+    [Fact]
+    public void Without_hardware_the_clock_of_the_frames_takes_the_samples()
+    {
+        using var device = new SilentSoundDevice();
+        var frames = 0;
+        device.Advance(1);
+        device.Start(samples => frames += samples.Length / ISoundDevice.Channels);
+        for (var i = 0; i < 60; i++) device.Advance(1 / 60.0);
+        Assert.InRange(frames, 48_000, 48_600);
+        Assert.Equal(48_000, device.Progress.FramesHeard, 1.0);
+
+        device.Suspend();
+        device.Advance(1);
+        Assert.Equal(48_000, device.Progress.FramesHeard, 1.0);
+        device.Resume();
+        device.Advance(0.5);
+        Assert.Equal(72_000, device.Progress.FramesHeard, 1.0);
+    }
+
+    [Fact]
+    public void A_device_asks_on_its_own_thread_at_the_speed_of_the_sound()
+    {
+        using var device = OpenWith("dummy");
+        Assert.IsType<SdlSoundDevice>(device);
+        int longest = 0, thread = 0;
+        device.Start(samples =>
+        {
+            longest = Math.Max(longest, samples.Length / ISoundDevice.Channels);
+            thread = Environment.CurrentManagedThreadId;
+        });
+        Thread.Sleep(200);
+        var (from, clock) = (device.Progress.FramesHeard, Stopwatch.StartNew());
+        Thread.Sleep(1000);
+        var speed = (device.Progress.FramesHeard - from) / clock.Elapsed.TotalSeconds;
+        Assert.InRange(speed, 45_000, 51_000);
+        Assert.InRange(longest, 1, 1024);
+        Assert.NotEqual(Environment.CurrentManagedThreadId, thread);
+
+        device.Suspend();
+        Thread.Sleep(50);
+        var taken = device.Progress.FramesTaken;
+        Thread.Sleep(100);
+        Assert.Equal(taken, device.Progress.FramesTaken);
+        device.Resume();
+        Thread.Sleep(200);
+        Assert.True(device.Progress.FramesTaken > taken);
+    }
+
+    [Fact]
+    public void A_stopped_source_is_not_running_any_more()
+    {
+        using var device = OpenWith("dummy");
+        var running = false;
+        for (var i = 0; i < 20; i++)
+        {
+            device.Start(_ =>
+            {
+                running = true;
+                Thread.Sleep(3);
+                running = false;
+            });
+            Thread.Sleep(15);
+            device.Stop();
+            Assert.False(running);
+        }
+    }
+
+    [Fact]
+    public void An_error_in_the_source_leaves_silence()
+    {
+        using var device = OpenWith("dummy");
+        var calls = 0;
+        device.Start(_ =>
+        {
+            calls++;
+            throw new InvalidOperationException("broken mixer");
+        });
+        Thread.Sleep(150);
+        Assert.Equal(1, calls);
+        Assert.True(device.Progress.FramesTaken > 1024);
+    }
+
+    [Fact]
+    public void A_machine_without_sound_gets_the_silent_device() => Assert.IsType<SilentSoundDevice>(OpenWith("none of these"));
+
+    static ISoundDevice OpenWith(string driver)
+    {
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
+        return SdlSoundDevice.Open();
+    }
+}
