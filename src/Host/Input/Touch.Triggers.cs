@@ -31,7 +31,7 @@ partial class Touch
         if (!holds) return;
         holds = false;
         var trigger = Pressed!;
-        mayClick &= clicks && HitTest.At(Position, trigger) == trigger;
+        mayClick &= clicks && HitTest.IsStillOn(trigger, Position);
         EndDrag();
         if (strayed) trigger.Tell(trigger.DragEnded);
         trigger.Tell(trigger.Released);
@@ -72,7 +72,7 @@ partial class Touch
             trigger.Tell(trigger.Dragged);
             trigger.DragDelta = Vector2.Zero;
         }
-        if (!strayed || left || !holds || HitTest.At(Position, Pressed) == Pressed) return;
+        if (!strayed || left || !holds || HitTest.IsStillOn(Pressed!, Position)) return;
         left = true;
         clicks = false;
         Pressed!.Tell(Pressed.DraggedOut);

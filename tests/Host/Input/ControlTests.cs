@@ -102,6 +102,15 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void ATurnedSliderKnowsTheValueAtAPoint()
+    {
+        var slider = new Slider { Width = 400, Height = 60 }.At(100, 0);
+        slider.Object.Angles = new(0, 0, 90);
+        slider.Object.Parent = host.Ui;
+        Assert.Equal(0.75f, slider.ValueAt(middle + new Vector2(100, 100)), 0.001f);
+    }
+
+    [Fact]
     public void ADropDownOpensOverEverythingAndClosesAtATouchOutside()
     {
         var box = new Widget { Width = 300, Height = 60 };

@@ -186,6 +186,20 @@ public sealed class TouchTests : IDisposable
         Expect("button left", "button drag ends", "button released");
     }
 
+    [Theory]
+    [InlineData(false, true), InlineData(true, false)]
+    public void AButtonThatShrinksUnderTheFingerClicksAndACoveredOneDoesNot(bool covered, bool clicks)
+    {
+        var button = Make("button");
+        int id = Touches.Press(middle + new Vector2(98, 0));
+        host.Step();
+        button.Object.Scale = new(0.9f);
+        if (covered) Make("popup", width: 1920, height: 1080);
+        Touches.Release(id);
+        host.Step();
+        Assert.Equal(clicks, told.Contains("button clicked"));
+    }
+
     [Fact]
     public void ALongPressComesOnceAndInPlaceOfTheClick()
     {
