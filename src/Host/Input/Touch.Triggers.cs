@@ -19,30 +19,26 @@ partial class Touch
     internal void Reach()
     {
         if (Phase == TouchPhase.Began) Press();
-        if (!holds) return;
         if (Delta != Vector2.Zero) Move();
         if (IsOver) LetGo(mayClick: Phase == TouchPhase.Ended);
         else HoldLong();
     }
 
-    /// <summary>Ends press and drag; a click only follows where the finger lies on what it pressed.</summary>
+    /// <summary>Ends drag and press; a click only follows where the finger lies on what it pressed.</summary>
     internal void LetGo(bool mayClick = false)
     {
-        if (!holds) return;
-        holds = false;
-        var trigger = Pressed!;
-        mayClick &= clicks && HitTest.IsStillOn(trigger, Position);
         EndDrag();
-        if (strayed) trigger.Tell(trigger.DragEnded);
-        trigger.Tell(trigger.Released);
-        if (mayClick && trigger.IsOn) trigger.Tell(trigger.Clicked);
+        if (!holds) return;
+        mayClick &= clicks && HitTest.IsStillOn(Pressed!, Position);
+        Release();
+        if (mayClick && Pressed!.IsOn) Pressed.Click();
     }
 
-    /// <summary>The trigger is switched off or gone.</summary>
+    /// <summary>The trigger is switched off or gone. A list goes on under the finger when only the row that was pressed goes.</summary>
     internal void Lose(Trigger trigger)
     {
         if (dragged == trigger) EndDrag();
-        if (Holds(trigger)) LetGo();
+        if (Holds(trigger)) Release();
     }
 
     void Press()
@@ -55,8 +51,16 @@ partial class Touch
         trigger.Tell(trigger.Pressed);
     }
 
+    void Release()
+    {
+        holds = false;
+        if (strayed) Pressed!.Tell(Pressed.DragEnded);
+        Pressed!.Tell(Pressed.Released);
+    }
+
     void Move()
     {
+        if (!holds && dragged == null) return;
         var way = Position - Start;
         var delta = Delta;
         float threshold = Pressed!.DragThreshold;

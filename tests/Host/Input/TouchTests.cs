@@ -93,6 +93,24 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
+    public void AListGoesOnWhenThePressedRowIsTakenAway()
+    {
+        var list = Make("list", width: 800, height: 800, drags: true);
+        var row = Make("row", below: list.Object);
+        int id = Touches.Press(middle);
+        host.Step();
+        Touches.Move(id, middle + new Vector2(36, 0));
+        host.Step();
+        told.Clear();
+        row.Object.Active = false;
+        Touches.Move(id, middle + new Vector2(46, 0));
+        host.Step();
+        Touches.Release(id);
+        host.Step();
+        Expect("row drag ends", "row released", "list dragged 10", "list drag ends");
+    }
+
+    [Fact]
     public void ATriggerMayLeaveADragToTheOneAbove()
     {
         var list = Make("list", width: 800, height: 800, drags: true);
