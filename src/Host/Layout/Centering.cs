@@ -41,13 +41,14 @@ public partial class Centering : Component
         AtRest.Run(this);
     }
 
-    /// <summary>Centres the child so many places after the one that is centred, as far as there are any.</summary>
+    /// <summary>Centres the child so many places after the one that is centred, as far as there are any; an endless list goes round.</summary>
     public void CenterNext(int places)
     {
         var children = Children.ToList();
         if (children.Count == 0) return;
-        int at = Centred == null ? 0 : children.IndexOf(Centred);
-        CenterOn(children[Math.Clamp(at + places, 0, children.Count - 1)]);
+        int at = (Centred == null ? 0 : children.IndexOf(Centred)) + places;
+        if (Object.Get<EndlessList>() is { HasEnds: false }) at = (at % children.Count + children.Count) % children.Count;
+        CenterOn(children[Math.Clamp(at, 0, children.Count - 1)]);
     }
 
     /// <summary>Centres the child that is nearest to the middle when a momentum has run out.</summary>

@@ -19,6 +19,8 @@ public partial class EndlessList : Component
     public int First { get; set; }
     public int Last { get; set; }
 
+    public bool HasEnds => Last > First;
+
     /// <summary>A cell shows another item: its number counts on beyond any end.</summary>
     public event Action<SceneObject, int>? Shows;
 
@@ -45,7 +47,6 @@ public partial class EndlessList : Component
 
     protected override void LateFrame() => Follow();
 
-    bool HasEnds => Last > First;
     bool IsUpright => view!.Axes.HasFlag(Axes.Y);
 
     /// <summary>The view knows the whole list, not only the cells that are there.</summary>

@@ -163,13 +163,7 @@ public partial class ClipPlayer : Mover
         int laps = clip.Loops && !ends ? (int)Math.Min(to / clip.Length, int.MaxValue) : 0;
         clip.MoveTo(ends ? clip.Length : to - laps * clip.Length);
         Pose();
-        for (; laps > 0; laps--)
-        {
-            if (!Tell(play, double.PositiveInfinity)) return;
-            clip.NextLap();
-        }
-        if (!Tell(play, ends ? double.PositiveInfinity : clip.Time)) return;
-        if (ends) Finish();
+        if (TellAll(play, laps, ends) && ends) Finish();
         else if (hidden) Cut(play);
     }
 
@@ -195,6 +189,16 @@ public partial class ClipPlayer : Mover
         }
     }
 
+    bool TellAll(Playback play, int laps, bool ends)
+    {
+        for (; laps > 0; laps--)
+        {
+            if (!Tell(play, double.PositiveInfinity)) return false;
+            clip.NextLap();
+        }
+        return Tell(play, ends ? double.PositiveInfinity : clip.Time);
+    }
+
     /// <summary>Tells of the events before a time. False when a handler cut the play short or moved it: then only what was due at the same moment came.</summary>
     bool Tell(Playback play, double before)
     {
@@ -214,7 +218,7 @@ public partial class ClipPlayer : Mover
     {
         string where = $"{this}, '{due.Text}' of '{clip.Name}'";
         if (due.Action != null) Log.Guard(due.Action, where);
-        if (due.Text == null) return;
+        if (due.Text == null || due.Target is { Alive: false }) return;
         foreach (var target in (due.Target ?? Object).GetAll<IAnimationEventTarget>().ToArray())
             Log.Guard(() => target.OnAnimationEventImpl(due.Text), where);
     }
