@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>Children one after the other.</summary>
-public abstract partial class Line : Container
+public abstract partial class Series : Container
 {
     /// <summary>Where the children stand along the line when a set size leaves room; stretched, they spread over it.</summary>
     public Align Along { get; set => Set(ref field, value); } = Align.Center;
@@ -41,13 +41,13 @@ public abstract partial class Line : Container
 }
 
 /// <summary>Children side by side, from left to right.</summary>
-public partial class Row : Line
+public partial class Row : Series
 {
     private protected override bool Down => false;
 }
 
 /// <summary>Children one below the other, from top to bottom.</summary>
-public partial class Column : Line
+public partial class Column : Series
 {
     private protected override bool Down => true;
 }
