@@ -213,3 +213,13 @@ public sealed record Face(Gradient Fill, SKColor Ink, params Shadow[] Shadows)
 
 /// <summary>A button's four states.</summary>
 public sealed record ButtonLook(Face Up, Face Down, Face Off, Face Locked);
+
+/// <summary>Puts the theme's faces on shapes.</summary>
+public static class Faces
+{
+    public static void Wear(this Shape shape, Face face)
+    {
+        (shape.Fill, shape.Shadows, shape.Stroke) = (face.Fill, face.Shadows, face.Ring);
+        shape.Object.Y = -face.Sink;
+    }
+}
