@@ -10,7 +10,7 @@ public sealed partial class Picture : IDisposable
     Picture(SKImage image, string name) => (Image, Name) = (image, name);
 
     public string Name { get; }
-    public SKImage Image { get; }
+    public SKImage Image { get; private set; }
     public int Width => Image.Width;
     public int Height => Image.Height;
     public bool Alive { get; private set; } = true;
@@ -55,6 +55,13 @@ public sealed partial class Picture : IDisposable
             if (!image.ReadPixels(new(image.Width, image.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)start))
                 throw new InvalidOperationException("The pixels can't be read.");
         return alpha ? pixels : Narrow(pixels);
+    }
+
+    /// <summary>Shows other pixels from now on, everywhere it is drawn: for film and what a camera sees. The picture owns them.</summary>
+    public void Replace(SKImage image)
+    {
+        if (Alive) Image.Dispose();
+        (Image, Alive) = (image, true);
     }
 
     public void Dispose()
