@@ -187,4 +187,17 @@ public sealed class LifeCycleTests : IDisposable
         teller.Object.DestroyNow();
         Assert.Equal(2, gone);
     }
+
+    sealed class Frame : Widget
+    {
+        public readonly Widget Inner = new();
+    }
+
+    [Fact]
+    public void WhatAComponentMakesInItsFieldsHasAnObjectOfItsOwn()
+    {
+        var frame = Template.Create<Frame>();
+        Assert.Same(frame, Assert.Single(frame.Object.Components));
+        Assert.NotSame(frame.Object, frame.Inner.Object);
+    }
 }
