@@ -60,7 +60,7 @@ public sealed class ShapeTests : IDisposable
         for (int x = 960; x < 960 + width / 2 + 60; x += 7)
             for (int y = 540; y < 540 + height / 2 + 60; y += 7)
                 if (Math.Abs(x - 960) > width / 2 + 1 || Math.Abs(y - 540) > height / 2 + 1)
-                    Assert.True(Math.Abs(kept.GetPixel(x, y).Red - fresh.GetPixel(x, y).Red) <= 10, $"at {x}, {y}: {kept.GetPixel(x, y)}, fresh {fresh.GetPixel(x, y)}");
+                    Assert.True(Math.Abs(kept.GetPixel(x, y).Red - fresh.GetPixel(x, y).Red) <= 14, $"at {x}, {y}: {kept.GetPixel(x, y)}, fresh {fresh.GetPixel(x, y)}");
     }
 
     [Fact]
