@@ -80,21 +80,16 @@ public sealed class TextPage : Page
         var input = new TextInput
         {
             Width = 600, Height = height, Padding = Theme.Controls.InputPadding, ManyLines = manyLines, DefaultText = hint,
-            Label = { Size = Theme.Text.Input, Color = Theme.Ink }, DefaultTextColor = Theme.SoftInk, CaretColor = Theme.Controls.InputFocused.Ring.Color,
+            Label = { Size = Theme.Text.Input, Color = Theme.Ink }, DefaultTextColor = Theme.SoftInk, CaretColor = Theme.Controls.InputFocused.Ring.Fill.Stops[0].Color,
         };
         input.FocusChanged += Show;
         Show();
-        Add(back, 480, y);
+        Object.With(new Widget().At(480, y).With(back));
         Add(input, 480, y);
         input.Text = text;
         return input;
 
-        void Show()
-        {
-            var face = input.IsFocused ? Theme.Controls.InputFocused : Theme.Controls.Input;
-            back.Fill = face.Fill.Stops[0].Color;
-            back.Stroke = new(face.Ring.Width, face.Ring.Color);
-        }
+        void Show() => back.Wear(input.IsFocused ? Theme.Controls.InputFocused : Theme.Controls.Input);
     }
 
     void Add(Widget widget, float x, float y) => Object.With(widget.At(x, y));
