@@ -84,12 +84,17 @@ public sealed class TextPage : Page
         };
         input.FocusChanged += Show;
         Show();
-        Object.With(new Widget().At(480, y).With(back));
+        Add(back, 480, y);
         Add(input, 480, y);
         input.Text = text;
         return input;
 
-        void Show() => back.Wear(input.IsFocused ? Theme.Controls.InputFocused : Theme.Controls.Input);
+        void Show()
+        {
+            var face = input.IsFocused ? Theme.Controls.InputFocused : Theme.Controls.Input;
+            back.Fill = face.Fill.Stops[0].Color;
+            back.Stroke = face.Ring;
+        }
     }
 
     void Add(Widget widget, float x, float y) => Object.With(widget.At(x, y));
