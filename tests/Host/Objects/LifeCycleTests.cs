@@ -142,10 +142,14 @@ public sealed class LifeCycleTests : IDisposable
         var kept = Make("kept");
         kept.Object.Stays = true;
         kept.Object.Parent = null;
+        var screen = Make("screen");
+        screen.Object.Parent = restarted.Ui;
         restarted.Restart();
         restarted.Step();
         Assert.Equal(2, built);
         Assert.True(kept.Alive);
+        Assert.False(screen.Alive);
+        Assert.True(restarted.Ui.Alive);
         Assert.Single(SceneObject.Root.Children, child => child.Get<Teller>()?.Name == "scene");
     }
 
