@@ -25,8 +25,7 @@ partial class PatchSystem
         for (int attempt = 0; attempt < MaxRetryCount && list.Entries.Count == 0 && list.Error != ErrorType.InsufficientDiskSpace; attempt++)
         {
             byte[]? bytes = null;
-            yield return WebDownloader.DownloadFileToMemory(
-                PatchList.FileName(PatchPlatformHelper.Current) + ChunkStream.Extension, file => bytes = file.Bytes, LongestList);
+            yield return WebDownloader.DownloadFileToMemory(ListName + ChunkStream.Extension, file => bytes = file.Bytes, LongestList);
             if (bytes == null) continue;
             var reading = Background.Run(() => ReadServerList(bytes));
             yield return reading;

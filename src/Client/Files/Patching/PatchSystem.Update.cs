@@ -109,8 +109,7 @@ partial class PatchSystem
     static ErrorType? Install(WebDownloader.LoadedFileEntry file, PatchFileEntry entry)
     {
         if (!CheckDownloadedFile(file, entry, entry.Compressed)) return ErrorType.NetworkError;
-        if (ResourceFolder.Find(entry.FilePath) is not { } target) return ErrorType.InvalidEntry;
-        var temp = target + TempExtension;
+        if (ResourceFolder.Find(entry.FilePath) is not { } target || ResourceFolder.Find(entry.FilePath + TempExtension) is not { } temp) return ErrorType.InvalidEntry;
         try
         {
             FileSystemHelper.CreateDirectoryByFilePath(target);

@@ -50,8 +50,9 @@ public sealed partial class PatchSystem
     /// <summary>The bytes of all changed files.</summary>
     public long PatchSize => changedList.Sum(static entry => entry.FileSize);
 
-    static string PatchListFilePath => PathHelper.GetLocalPathForRemoteFile(PatchList.FileName(PatchPlatformHelper.Current), isTempFile: false);
-    static string TempPatchListFilePath => PatchListFilePath + TempExtension;
+    static string ListName => PatchList.FileName(PatchPlatformHelper.Current);
+    static string PatchListFilePath => ResourceFolder.Find(ListName)!;
+    static string TempPatchListFilePath => ResourceFolder.Find(ListName + TempExtension)!;
 
     /// <summary>Takes up the server's address and makes the resource folder, whose name must be set.</summary>
     public void Initialize(string fileServerUrl, string remoteRoot)
