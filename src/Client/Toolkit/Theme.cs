@@ -1,3 +1,4 @@
+using Orrik.Host;
 using SkiaSharp;
 
 namespace Velmora;
@@ -40,10 +41,10 @@ public static class Theme
     {
         public static readonly Gradient Night = new(160, (0, Theme.Night), (0.6f, Rgb(0x26155c)), (1, Rgb(0x1a1040)));
 
-        public static readonly Glow[] Glows =
+        public static readonly Gradient[] Glows =
         [
-            new(0.10f, 0.90f, 900, 700, (0, Rgb(0xb1397f)), (0.65f, Rgb(0xb1397f, 0))),
-            new(0.72f, 0.18f, 1200, 800, (0, Rgb(0x7b4fe0)), (0.38f, Rgb(0x4a2aa8)), (0.7f, Rgb(0x4a2aa8, 0))),
+            new(0, (0, Rgb(0xb1397f)), (0.65f, Rgb(0xb1397f, 0))) { Around = (0.10f, 0.90f, 900, 700) },
+            new(0, (0, Rgb(0x7b4fe0)), (0.38f, Rgb(0x4a2aa8)), (0.7f, Rgb(0x4a2aa8, 0))) { Around = (0.72f, 0.18f, 1200, 800) },
         ];
 
         /// <summary>Stars in a tile that repeats over the whole sky.</summary>
@@ -79,32 +80,37 @@ public static class Theme
     {
         public const float Height = 84, MainHeight = 96, LargestHeight = 178, Padding = 44, IconGap = 12;
 
-        static readonly Shadow ground = new(16, 26, Rgb(0x0b0624, 0x66));
+        static readonly Shadow ground = new(16, 26, Rgb(0x0b0624, 0x66)), pressed = Rim(4, SKColors.Black.WithAlpha(0x26));
+        static readonly SKColor coolEdge = Rgb(0x3d2aa3), goEdge = Rgb(0xa91d5f), plainEdge = Rgb(0xd4cdec);
 
         static readonly Face
-            off = new(Rgb(0xddd6ee), Rgb(0x968bb9)) { Edge = new(8, Rgb(0xc3badb)) },
-            locked = new(Rgb(0x4c4078), Rgb(0xcfc6ee)) { Edge = new(8, Rgb(0x32285a)) };
+            off = new(Rgb(0xddd6ee), Rgb(0x968bb9), Edge(8, Rgb(0xc3badb))),
+            locked = new(Rgb(0x4c4078), Rgb(0xcfc6ee), Edge(8, Rgb(0x32285a)));
+
+        static readonly Gradient
+            coolDown = new(180, (0, Rgb(0x7264dc)), (1, Rgb(0x5239cb))),
+            goDown = new(180, (0, Rgb(0xdc5e97)), (0.55f, Rgb(0xd43a7e)), (1, Rgb(0xc02a6f)));
 
         public static readonly ButtonLook
             Cool = new(
-                new(Theme.Cool, SKColors.White) { Edge = new(8, Rgb(0x3d2aa3)), Rim = new(3, White(0x66)), Ground = ground },
-                new(new(180, (0, Rgb(0x7264dc)), (1, Rgb(0x5239cb))), SKColors.White) { Edge = new(2, Rgb(0x3d2aa3)), Rim = new(4, Pressed), Sink = 6 },
+                new(Theme.Cool, SKColors.White, Rim(3, White(0x66)), Edge(8, coolEdge), ground),
+                new(coolDown, SKColors.White, pressed, Edge(2, coolEdge)) { Sink = 6 },
                 off, locked),
             Go = new(
-                new(Theme.Go, SKColors.White) { Edge = new(8, Rgb(0xa91d5f)), Rim = new(3, White(0x88)), Ground = ground },
-                new(new(180, (0, Rgb(0xdc5e97)), (0.55f, Rgb(0xd43a7e)), (1, Rgb(0xc02a6f))), SKColors.White) { Edge = new(2, Rgb(0xa91d5f)), Rim = new(4, Pressed), Sink = 6 },
+                new(Theme.Go, SKColors.White, Rim(3, White(0x88)), Edge(8, goEdge), ground),
+                new(goDown, SKColors.White, pressed, Edge(2, goEdge)) { Sink = 6 },
                 off, locked),
             Plain = new(
-                new(SKColors.White, Ink) { Edge = new(6, PlainEdge), Ring = new(3, Line) },
-                new(Box, Ink) { Ring = new(3, PlainEdge), Sink = 6 },
+                new(SKColors.White, Ink, Edge(6, plainEdge)) { Ring = new(3, Line) },
+                new(Box, Ink) { Ring = new(3, plainEdge), Sink = 6 },
                 off, locked);
 
         /// <summary>A round white button for an icon.</summary>
         public const float Round = 80;
-        public static readonly Face RoundFace = new(SKColors.White, Ink) { Edge = new(6, PlainEdge), Ground = new(14, 24, Rgb(0x0b0624, 0x66)) };
+        public static readonly Face RoundFace = new(SKColors.White, Ink, Edge(6, plainEdge), new(14, 24, Rgb(0x0b0624, 0x66)));
 
-        static SKColor Pressed => SKColors.Black.WithAlpha(0x26);
-        static SKColor PlainEdge => Rgb(0xd4cdec);
+        static Shadow Edge(float height, SKColor color) => new(height, 0, color);
+        static Shadow Rim(float height, SKColor color) => new(height, 0, color) { Inside = true };
     }
 
     /// <summary>Small things that tell a value: a pill on the sky, a chip on a card, a count at a corner, a price, a gift.</summary>
@@ -195,34 +201,11 @@ public static class Theme
     public static SKColor White(byte alpha) => SKColors.White.WithAlpha(alpha);
 }
 
-/// <summary>Colours along a line: at 90 degrees from left to right, at 180 from top to bottom.</summary>
-public sealed record Gradient(float Angle, params (float At, SKColor Color)[] Stops)
-{
-    public static implicit operator Gradient(SKColor color) => new(180, (0, color));
-}
-
-/// <summary>Light around a point, given as a share of the window, that reaches so many units sideways and down.</summary>
-public sealed record Glow(float X, float Y, float Width, float Height, params (float At, SKColor Color)[] Stops);
-
-/// <summary>A soft shadow, so much lower than what casts it.</summary>
-public readonly record struct Shadow(float Down, float Blur, SKColor Color);
-
-/// <summary>A hard line of one colour.</summary>
-public readonly record struct Stroke(float Width, SKColor Color);
-
 /// <summary>One state of a button or field.</summary>
-public sealed record Face(Gradient Fill, SKColor Ink)
+public sealed record Face(Gradient Fill, SKColor Ink, params Shadow[] Shadows)
 {
-    /// <summary>The side that shows below it, as if it were thick.</summary>
-    public Stroke Edge { get; init; }
-
-    /// <summary>The light or shade along its upper rim.</summary>
-    public Stroke Rim { get; init; }
-
     /// <summary>A line all around, inside.</summary>
     public Stroke Ring { get; init; }
-
-    public Shadow Ground { get; init; }
 
     /// <summary>How much lower it stands.</summary>
     public float Sink { get; init; }
@@ -230,3 +213,13 @@ public sealed record Face(Gradient Fill, SKColor Ink)
 
 /// <summary>A button's four states.</summary>
 public sealed record ButtonLook(Face Up, Face Down, Face Off, Face Locked);
+
+/// <summary>Puts the theme's faces on shapes.</summary>
+public static class Faces
+{
+    public static void Wear(this Shape shape, Face face)
+    {
+        (shape.Fill, shape.Shadows, shape.Stroke) = (face.Fill, face.Shadows, face.Ring);
+        shape.Object.Y = -face.Sink;
+    }
+}

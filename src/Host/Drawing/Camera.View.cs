@@ -7,7 +7,12 @@ partial class Camera
 {
     const float HalfWidth = Screen.Width / 2f, HalfHeight = Screen.Height / 2f;
 
-    internal static readonly Vector2 FieldMiddle = new(HalfWidth, HalfHeight);
+    static readonly Vector2 fieldMiddle = new(HalfWidth, HalfHeight);
+
+    /// <summary>Where on the field (y down) the middle of its picture lies, and how far that reaches to its sides.</summary>
+    internal (Vector2 Middle, Vector2 Reach) Place => Area == whole
+        ? (fieldMiddle, fieldMiddle)
+        : (new(Area.MidX * Screen.Width, Area.MidY * Screen.Height), fieldMiddle * Area.Height);
 
     /// <summary>From the world to the field, whose edges lie at -1 and 1.</summary>
     public Matrix4x4 ViewProjection
@@ -23,7 +28,7 @@ partial class Camera
     }
 
     /// <summary>The plane z = 0 of an object, seen by this camera, is one 3 x 3 matrix: from its x and y (up) to the field, from the top left, y down.</summary>
-    public SKMatrix Plane(in Matrix4x4 world) => Plane(world * ViewProjection, FieldMiddle, FieldMiddle);
+    public SKMatrix Plane(in Matrix4x4 world) => Plane(world * ViewProjection, Place.Middle, Place.Reach);
 
     /// <summary>The same on any canvas, where the field has this middle and reaches so far to its sides.</summary>
     internal static SKMatrix Plane(in Matrix4x4 m, Vector2 middle, Vector2 reach) => new(
@@ -35,15 +40,25 @@ partial class Camera
     public Vector3 ToScreen(Vector3 world)
     {
         var seen = Vector4.Transform(world, ViewProjection);
-        return new(HalfWidth + HalfWidth * seen.X / seen.W, HalfHeight + HalfHeight * seen.Y / seen.W, DistanceOf(world));
+        var (middle, reach) = Place;
+        return new(middle.X + reach.X * seen.X / seen.W, Screen.Height - middle.Y + reach.Y * seen.Y / seen.W, DistanceOf(world));
     }
 
     /// <summary>The world point at this place of the field and this distance.</summary>
     public Vector3 ToWorld(Vector3 screen)
     {
-        var place = new Vector2(screen.X - HalfWidth, screen.Y - HalfHeight);
-        if (Perspective) place *= screen.Z * MathF.Tan(FieldOfView * (MathF.PI / 360)) / HalfHeight;
-        return Object.WorldPosition + Vector3.Transform(new Vector3(place, screen.Z), Object.WorldRotation);
+        var (middle, reach) = Place;
+        var way = new Vector2(screen.X - middle.X, screen.Y - Screen.Height + middle.Y) / reach * fieldMiddle;
+        if (Perspective) way *= screen.Z * MathF.Tan(FieldOfView * (MathF.PI / 360)) / HalfHeight;
+        return Object.WorldPosition + Vector3.Transform(new Vector3(way, screen.Z), Object.WorldRotation);
+    }
+
+    /// <summary>The point on an object's own plane (x right, y up) that is seen at this place of the field.</summary>
+    public static Vector2 OnPlane(SceneObject thing, Vector2 place)
+    {
+        if (Of(thing)?.Plane(thing.World).TryInvert(out var back) != true) return Vector2.Zero;
+        var point = back.MapPoint(place.X, Screen.Height - place.Y);
+        return new(point.X, point.Y);
     }
 
     /// <summary>How far a world point lies in front of the camera.</summary>

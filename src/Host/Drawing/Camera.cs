@@ -7,6 +7,7 @@ namespace Orrik.Host;
 public partial class Camera : Component
 {
     static readonly List<Camera> all = [];
+    static readonly SKRect whole = SKRect.Create(1, 1);
 
     readonly DrawList list;
     SceneObject? looks, claimed;
@@ -46,6 +47,12 @@ public partial class Camera : Component
     public float Near { get; set; } = 0.1f;
     public float Far { get; set; } = 1000;
 
+    /// <summary>The part of the field that shows its picture, in shares, y down. It is cut there, unless it is the whole.</summary>
+    public SKRect Area { get; set; } = whole;
+
+    /// <summary>Draws into this picture in place of the window.</summary>
+    public Picture? Target { get; set; }
+
     /// <summary>The camera that draws an object.</summary>
     public static Camera? Of(SceneObject thing)
     {
@@ -54,22 +61,19 @@ public partial class Camera : Component
         return null;
     }
 
-    /// <summary>The uppermost widget of this kind that is drawn at a place of the field (origin bottom left, y up), by any camera.</summary>
-    public static Widget? Hit(Vector2 place, Predicate<Widget> wanted)
+    /// <summary>
+    /// The uppermost widget that is drawn at a place of the field (origin bottom left, y up), by any camera.
+    /// The question answers how far a widget reaches beyond its edges, or null for one that doesn't count.
+    /// </summary>
+    public static Widget? Hit(Vector2 place, Func<Widget, float?> reach)
     {
         for (int i = all.Count - 1; i >= 0; i--)
         {
+            if (all[i].Target != null) continue;
             all[i].list.Fill();
-            if (all[i].list.At(place with { Y = Screen.Height - place.Y }, wanted) is { } found) return found;
+            if (all[i].list.At(place with { Y = Screen.Height - place.Y }, reach) is { } found) return found;
         }
         return null;
-    }
-
-    /// <summary>Draws what it sees now on a canvas where the field has this middle and reaches so far to its sides.</summary>
-    internal void Draw(SKCanvas canvas, Vector2 middle, Vector2 reach)
-    {
-        list.Fill();
-        list.Paint(canvas, middle, reach);
     }
 
     protected override void Enabled()
@@ -83,6 +87,8 @@ public partial class Camera : Component
         all.Remove(this);
         Release();
     }
+
+    protected override void Destroyed() => targetSheet?.Dispose();
 
     void Enlist()
     {

@@ -35,19 +35,19 @@ sealed class DrawList(Camera camera)
         sheets.Sort(Sheet.Compare);
     }
 
-    /// <summary>Paints all on a canvas where the field has this middle and reaches so far to its sides.</summary>
+    /// <summary>Paints all on a canvas where the camera's picture has this middle and reaches so far to its sides.</summary>
     public void Paint(SKCanvas canvas, Vector2 middle, Vector2 reach)
     {
         var view = new View(camera.ViewProjection, middle, reach);
         foreach (var sheet in sheets) sheet.Paint(canvas, view);
     }
 
-    /// <summary>The uppermost widget of this kind under a point of the field (y down).</summary>
-    public Widget? At(Vector2 point, Predicate<Widget> wanted)
+    /// <summary>The uppermost widget under a point of the field (y down), of those that count and as far as they reach.</summary>
+    public Widget? At(Vector2 point, Func<Widget, float?> reach)
     {
-        var view = new View(camera.ViewProjection, Camera.FieldMiddle, Camera.FieldMiddle);
+        var view = new View(camera.ViewProjection, camera.Place.Middle, camera.Place.Reach);
         for (int i = sheets.Count - 1; i >= 0; i--)
-            if (sheets[i].At(point, wanted, view) is { } found) return found;
+            if (sheets[i].At(point, reach, view) is { } found) return found;
         return null;
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using SkiaSharp;
 
@@ -18,13 +19,11 @@ partial class GameHost
     {
         if (Clock.FrameCount == 0) return null;
         var info = new SKImageInfo(width > 0 ? width : Screen.DrawWidth, height > 0 ? height : Screen.DrawHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
-        if (sheet == null || sheet.Canvas.DeviceClipBounds.Size != info.Size)
-        {
-            sheet?.Dispose();
-            sheet = SKSurface.Create(info) ?? throw new InvalidOperationException($"There is no memory for a picture of {info.Width} x {info.Height}.");
-        }
+        Fit(ref sheet, info);
         Draw(sheet.Canvas, info.Width, info.Height);
-        return sheet.Snapshot();
+        if (window == null) return sheet.Snapshot();
+        using var onCard = sheet.Snapshot();
+        return onCard.ToRasterImage(ensurePixelData: true);
     }
 
     SceneObject MakeUi()
@@ -34,15 +33,24 @@ partial class GameHost
         return ui;
     }
 
-    void Draw() { }
+    void Draw() => window?.Draw(this);
 
     /// <summary>Draws the window's picture in this size: the whole field in its middle, and around it what the window shows more.</summary>
-    void Draw(SKCanvas canvas, int width, int height)
+    internal void Draw(SKCanvas canvas, int width, int height)
     {
         canvas.ResetMatrix();
         canvas.Clear(Background);
         var middle = new Vector2(width, height) / 2;
         var reach = middle * new Vector2(Screen.Width / Screen.VisibleWidth, Screen.Height / Screen.VisibleHeight);
         for (int i = 0; i < Camera.All.Count; i++) Camera.All[i].Draw(canvas, middle, reach);
+    }
+
+    /// <summary>Makes a sheet of this size to draw on, unless there is one already; on the graphics card where the window has one.</summary>
+    internal void Fit([NotNull] ref SKSurface? surface, SKImageInfo info)
+    {
+        if (surface != null && surface.Canvas.DeviceClipBounds.Size == info.Size) return;
+        surface?.Dispose();
+        surface = (window == null ? SKSurface.Create(info) : window.NewSurface(info))
+            ?? throw new InvalidOperationException($"There is no memory for a picture of {info.Width} x {info.Height}.");
     }
 }

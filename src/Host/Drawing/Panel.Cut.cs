@@ -10,8 +10,8 @@ partial class Panel
     SKShader? sideways, upright;
     (SKRect Cut, System.Numerics.Vector2 Softness) shadersFor;
 
-    internal bool IsCutting => Clipping is Clipping.Hard or Clipping.Soft;
-    internal bool IsSoft => Clipping == Clipping.Soft && Softness != default;
+    internal bool IsCutting => Clipping is Clipping.Hard or Clipping.Soft || Mask != null;
+    internal bool IsSoft => Clipping == Clipping.Soft && Softness != default || Mask != null;
 
     /// <summary>The region as painting sees it, y down.</summary>
     internal SKRect Cut
@@ -31,6 +31,9 @@ partial class Panel
     internal void Soften(SKCanvas canvas)
     {
         var cut = Cut;
+        soft.Shader = null;
+        if (Mask is { Alive: true }) canvas.DrawImage(Mask.Image, cut, new SKSamplingOptions(SKFilterMode.Linear), soft);
+        if (Clipping != Clipping.Soft) return;
         if (shadersFor != (cut, Softness)) MakeShaders(cut);
         if (sideways != null) Fade(sideways);
         if (upright != null) Fade(upright);

@@ -29,6 +29,9 @@ public partial class Panel : Component
     /// <summary>How far a soft edge reaches inwards.</summary>
     public Vector2 Softness { get; set; }
 
+    /// <summary>Its alpha, stretched over the region, is what shows of the contents.</summary>
+    public Picture? Mask { get; set; }
+
     /// <summary>The region in force, y up: its top is the lower edge.</summary>
     public SKRect Region
     {

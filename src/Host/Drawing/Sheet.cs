@@ -87,14 +87,15 @@ sealed class Sheet
         canvas.RestoreToCount(before);
     }
 
-    public Widget? At(Vector2 point, Predicate<Widget> wanted, in View view)
+    public Widget? At(Vector2 point, Func<Widget, float?> reach, in View view)
     {
         for (var sheet = this; sheet != null; sheet = sheet.above)
             if (sheet.panel is { } cutting && !cutting.Shows(view.Of(cutting.Object), point)) return null;
         for (int i = items.Count - 1; i >= 0; i--)
         {
             var widget = items[i].Widget;
-            if (wanted(widget) && view.Of(widget.Object).TryInvert(out var back) && widget.Box.Contains(back.MapPoint(point.X, point.Y))) return widget;
+            if (reach(widget) is not { } further || !view.Of(widget.Object).TryInvert(out var back)) continue;
+            if (SKRect.Inflate(widget.Box, further, further).Contains(back.MapPoint(point.X, point.Y))) return widget;
         }
         return null;
     }

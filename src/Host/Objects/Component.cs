@@ -8,18 +8,19 @@ namespace Orrik.Host;
 /// </summary>
 public abstract class Component
 {
-    [ThreadStatic] static SceneObject? joining;
+    [ThreadStatic] static (Type Type, SceneObject Object)? joining;
 
     readonly Notices notices;
     List<Routine>? routines;
     List<IDisposable>? owned;
     bool isEnabled = true;
-    bool created, on;
+    bool built, created, on;
 
     protected Component()
     {
-        Object = joining ?? new SceneObject(GetType().Name);
-        joining = null;
+        // A component may make others in its field initializers, which run before this.
+        if (joining is var (type, thing) && type == GetType()) (Object, joining) = (thing, null);
+        else Object = new SceneObject(GetType().Name);
         notices = Notices.Of(GetType());
         Object.Hold(this);
     }
@@ -104,7 +105,7 @@ public abstract class Component
 
     internal static Component New(Type type, SceneObject on)
     {
-        joining = on;
+        joining = (type, on);
         try
         {
             return (Component)Activator.CreateInstance(type, BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.DoNotWrapExceptions, null, null, null)!;
@@ -115,10 +116,16 @@ public abstract class Component
         }
     }
 
-    internal void RunBuild() => Build();
+    internal void RunBuild()
+    {
+        if (built) return; // another component's notice added it, and with that it was built
+        built = true;
+        Build();
+    }
 
     internal void RunCreated()
     {
+        if (created) return;
         created = true;
         CreatedInFrame = Clock.FrameCount;
         Guard(Notice.Created);

@@ -7,36 +7,64 @@ public enum Overflow { Shrink, Cut, GrowSideways, GrowDown }
 
 public enum TextAlign { Left, Center, Right }
 
-/// <summary>Writes a text in one size, with markup where it is switched on.</summary>
+/// <summary>
+/// Writes a text in one size, with markup where it is switched on.
+/// A side that nobody gave a length follows the text. In a higher box the text stands where the pivot does: above, in the middle or below.
+/// </summary>
 public partial class Label : Widget
 {
-    public Label() { }
-    public Label(string text) => Text = text;
+    public Label() => Resized += BoxChanged;
+    public Label(string text) : this() => Text = text;
 
-    public string Text { get; set; } = "";
-    public float Size { get; set; } = 28;
-    public bool Bold { get; set; } = true;
-    public Overflow Overflow { get; set; }
-    public TextAlign Align { get; set; } = TextAlign.Center;
+    public string Text { get; set => Change(ref field, value); } = "";
+
+    /// <summary>The one that nobody sees larger; a line takes 1.2 times as much.</summary>
+    public float Size { get; set => Change(ref field, value); } = 28;
+    public bool Bold { get; set => Change(ref field, value); } = true;
+    public bool Italic { get; set => Change(ref field, value); }
+    public Font Font { get; set => Change(ref field, value); } = Font.Default;
+    public Overflow Overflow { get; set => Change(ref field, value); }
+    public TextAlign Align { get; set => Change(ref field, value); } = TextAlign.Center;
 
     /// <summary>Extra room between letters and between lines.</summary>
-    public float LetterSpacing { get; set; }
-    public float LineSpacing { get; set; }
+    public float LetterSpacing { get; set => Change(ref field, value); }
+    public float LineSpacing { get; set => Change(ref field, value); }
 
     /// <summary>0 for as many as fit.</summary>
-    public int MaxLines { get; set; }
+    public int MaxLines { get; set => Change(ref field, value); }
 
     /// <summary>Whether [RRGGBB], [RRGGBBAA], [-], [u] and [url=...] are read; any other bracket is text.</summary>
-    public bool Markup { get; set; }
+    public bool Markup { get; set => Change(ref field, value); }
 
-    public (SKColor Color, float Width)? Outline { get; set; }
+    /// <summary>A line around every letter, which stays inside the box too.</summary>
+    public (SKColor Color, float Width)? Outline { get; set => Change(ref field, value); }
+
+    /// <summary>A second line around the first.</summary>
+    public (SKColor Color, float Width)? Rim { get; set => Change(ref field, value); }
+
+    /// <summary>Falls to the right and down, and may leave the box.</summary>
     public (SKColor Color, float X, float Y, float Blur)? Shadow { get; set; }
 
     /// <summary>Colours from top to bottom in place of one.</summary>
-    public (SKColor Top, SKColor Bottom)? Gradient { get; set; }
+    public (SKColor Top, SKColor Bottom)? Gradient { get; set => Change(ref field, value); }
 
     /// <summary>The size that the printed text takes.</summary>
-    public SKSize PrintedSize => throw new NotImplementedException();
+    public SKSize PrintedSize
+    {
+        get
+        {
+            Fit();
+            return printedSize;
+        }
+    }
 
-    public event Action? PrintedSizeChanged { add { } remove { } }
+    public event Action? PrintedSizeChanged;
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        textChanged = true;
+        if (FollowsText || PrintedSizeChanged != null) Fit();
+    }
 }

@@ -87,4 +87,58 @@ public sealed class CameraTests : IDisposable
         Assert.Same(ui, Camera.Of(block.Object));
         Assert.Equal([SKColors.White, SKColors.Black], drawn.At((0, 0), (-200, 0)));
     }
+
+    [Fact]
+    public void ACameraShowsItsPictureInAPartOfTheField()
+    {
+        var camera = drawn.Host.Ui.Get<Camera>()!;
+        drawn.Add(new Block(100, 100, SKColors.White).At(100, 0));
+        camera.Area = SKRect.Create(0.5f, 0, 0.5f, 0.5f);
+        Assert.Equal([SKColors.White, SKColors.Black, SKColors.Black], drawn.At((530, 270), (480, 270), (100, 0)));
+        Assert.Equal(new(1490, 810, 0), camera.ToScreen(new(100, 0, 0)));
+        Assert.Equal(new(100, 0, 0), camera.ToWorld(new(1490, 810, 0)));
+        Assert.NotNull(Camera.Hit(new(1490, 810), static _ => 0));
+
+        drawn.Add(new Block(9000, 9000, SKColors.Red));
+        Assert.Equal([SKColors.Red, SKColors.Black, SKColors.Black], drawn.At((5, 5), (-5, 5), (5, -5)));
+    }
+
+    [Fact]
+    public void ACameraDrawsIntoAPictureThatOthersShow()
+    {
+        using var picture = Picture.FromPixels(new byte[192 * 108 * 4], 192, 108, "mirror");
+        var stage = new SceneObject("stage") { Parent = null };
+        stage.With(new Block(960, 1080, SKColors.Lime).At(-480, 0));
+        var camera = new Camera { Looks = stage, Target = picture };
+        camera.Object.Parent = null;
+        drawn.Add(new Image(picture));
+        Assert.Equal([SKColors.Lime, SKColors.Black, SKColors.Black], drawn.At((-50, 0), (50, 0), (-200, 0)));
+
+        camera.IsEnabled = false;
+        stage.With(new Block(1920, 1080, SKColors.Red));
+        Assert.Equal(SKColors.Lime, drawn.At(-50, 0));
+        camera.Render();
+        Assert.Equal(SKColors.Red, drawn.At(-50, 0));
+    }
+
+    [Fact]
+    public void TrianglesMixTheirColoursWithAPicture()
+    {
+        using var picture = Picture.FromPixels([255, 255, 0, 255, 255, 0, 0, 255, 255, 0, 255, 255], 4, 1, "yellow and cyan");
+        var mesh = drawn.Add(new Mesh { Picture = picture });
+        SKPoint[] points = [new(-100, -100), new(100, -100), new(100, 100), new(-100, 100)];
+        SKColor[] green = [SKColors.Lime, SKColors.Lime, SKColors.Lime, SKColors.Lime];
+        mesh.Set(points, green, [new(0, 0), new(0.5f, 0), new(0.5f, 1), new(0, 1)], [0, 1, 2, 0, 2, 3]);
+        Assert.Equal([SKColors.Lime, SKColors.Black], drawn.At((-90, 0), (110, 0)));
+
+        mesh.Set(points, null, [new(0, 0), new(1, 0), new(1, 1), new(0, 1)], [0, 1, 2, 0, 2, 3]);
+        Assert.Equal([SKColors.Yellow, SKColors.Cyan], drawn.At((-50, 0), (49, 0)));
+
+        mesh.Picture = null;
+        mesh.Set(points, [SKColors.Red, SKColors.Blue, SKColors.Blue, SKColors.Red], null, [0, 1, 2, 0, 2, 3]);
+        var middle = drawn.At(0, 0);
+        Assert.InRange(middle.Red, 120, 135);
+        Assert.InRange(middle.Blue, 120, 135);
+        Assert.Throws<ArgumentException>(() => mesh.Set(points, null, null, [0, 1, 4]));
+    }
 }

@@ -53,12 +53,13 @@ public sealed class OrderTests : IDisposable
     {
         var low = new Block(100, 100, Red);
         var high = new Block(100, 100, Green, depth: 1);
-        drawn.Add(new Panel { Clipping = Clipping.Hard, RegionSize = new(100, 60) }.With(high, low));
+        drawn.Add(new Panel { Clipping = Clipping.Hard, RegionSize = new(200, 60) }.With(high, low));
         drawn.Host.Step();
-        Assert.Same(high, Camera.Hit(new(960, 540), static _ => true));
-        Assert.Same(low, Camera.Hit(new(960, 540), widget => widget != high));
-        Assert.Null(Camera.Hit(new(960, 580), static _ => true)); // cut away
-        Assert.Null(Camera.Hit(new(1020, 540), static _ => true));
+        Assert.Same(high, Camera.Hit(new(960, 540), static _ => 0));
+        Assert.Same(low, Camera.Hit(new(960, 540), widget => widget == high ? null : 0));
+        Assert.Null(Camera.Hit(new(960, 580), static _ => 0)); // cut away
+        Assert.Null(Camera.Hit(new(1015, 540), static _ => 0));
+        Assert.Same(high, Camera.Hit(new(1015, 540), static _ => 10));
     }
 
     [Fact]

@@ -66,4 +66,14 @@ public sealed class PanelTests : IDisposable
         Assert.True(panel.Contains(new(0, 90, 0)));
         Assert.False(panel.Contains(new(90, 0, 0)));
     }
+
+    [Fact]
+    public void APictureMasksThePanel()
+    {
+        using var left = Picture.FromPixels([0, 0, 0, 255, 0, 0, 0, 0], 2, 1, "left");
+        var panel = drawn.Add(new Panel { RegionSize = new(200, 200), Mask = left }.With(new Block(400, 400, SKColors.White)));
+        Assert.Equal([SKColors.White, SKColors.Black, SKColors.Black], drawn.At((-90, 0), (90, 0), (-110, 0)));
+        panel.Mask = null;
+        Assert.Equal(SKColors.White, drawn.At(90, 0));
+    }
 }

@@ -1,0 +1,24 @@
+using SkiaSharp;
+
+namespace Orrik.Host;
+
+/// <summary>One of the game's small pictures in its colour. A name that <see cref="Icons"/> doesn't have draws nothing.</summary>
+public class Icon : Shape
+{
+    public Icon() : this("") { }
+
+    public Icon(string name, float size = 48, SKColor? color = null) : base(size, size, SKColors.White)
+    {
+        Name = name;
+        Color = color ?? SKColors.White;
+        PathBox = SKRect.Create(Icons.Size, Icons.Size);
+    }
+
+    public string Name
+    {
+        get;
+        set => Path = Icons.Find(field = value) ?? nothing;
+    }
+
+    static readonly SKPath nothing = new();
+}

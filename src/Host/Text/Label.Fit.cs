@@ -1,0 +1,93 @@
+using SkiaSharp;
+
+namespace Orrik.Host;
+
+partial class Label
+{
+    const float SizeStep = 0.5f; // finer steps would only fill the cache of drawn letters
+
+    readonly Typesetting typesetting = new();
+    FaceChain? faces;
+    SKSize printedSize, followed;
+    float lastWidth;
+    bool textChanged = true, boxChanged, fitting;
+
+    bool WidthFollows => Overflow == Overflow.GrowSideways || Width == 0 || Width == followed.Width;
+    bool HeightFollows => Overflow is Overflow.GrowSideways or Overflow.GrowDown || Height == 0 || Height == followed.Height;
+    bool FollowsText => WidthFollows || HeightFollows;
+
+    /// <summary>How far the lines around the letters reach.</summary>
+    float Border => (Outline?.Width ?? 0) + (Rim?.Width ?? 0);
+
+    void BoxChanged()
+    {
+        if (fitting) return;
+        boxChanged = true;
+        if (Overflow == Overflow.GrowDown && Width != lastWidth) Fit();
+    }
+
+    /// <summary>Sets the text into the box, and the box around the text where it follows.</summary>
+    void Fit()
+    {
+        var wanted = Font.Faces(Bold, Italic);
+        if (fitting || !textChanged && !boxChanged && wanted == faces) return;
+        fitting = true;
+
+        bool follow = textChanged || wanted != faces || Width != lastWidth && Overflow != Overflow.GrowSideways;
+        if (textChanged || wanted != faces) typesetting.Read(Text, faces = wanted, Markup);
+        textChanged = boxChanged = false;
+        SetLines();
+        float border = 2 * Border;
+        var printed = Text.Length == 0 ? SKSize.Empty : new SKSize(typesetting.Width + border, typesetting.Height + border);
+        if (follow) Follow(border);
+        lastWidth = Width;
+        runsChanged = true;
+
+        fitting = false;
+        if (printed == printedSize) return;
+        printedSize = printed;
+        PrintedSizeChanged?.Invoke();
+    }
+
+    void SetLines()
+    {
+        float border = 2 * Border;
+        float width = WidthFollows ? float.PositiveInfinity : Math.Max(0, Width - border);
+        float height = HeightFollows ? float.PositiveInfinity : Math.Max(0, Height - border);
+        bool wraps = Overflow == Overflow.GrowDown || !HeightFollows;
+        float room = wraps ? width : float.PositiveInfinity;
+        int most = MaxLines > 0 ? MaxLines : int.MaxValue;
+
+        if (Overflow == Overflow.Shrink)
+        {
+            if (Fits(Size)) return;
+            int fits = 1, tooLarge = (int)MathF.Ceiling(Size / SizeStep);
+            while (tooLarge - fits > 1)
+            {
+                int middle = (fits + tooLarge) / 2;
+                if (Fits(middle * SizeStep)) fits = middle;
+                else tooLarge = middle;
+            }
+            Fits(fits * SizeStep);
+            return;
+        }
+
+        Break(Size);
+        float spare = height - typesetting.InkAbove - typesetting.InkBelow;
+        if (spare < float.PositiveInfinity) most = Math.Clamp((int)(spare / typesetting.Pitch) + 1, 1, most);
+        typesetting.Cut(most, LetterSpacing, width);
+
+        bool Fits(float size) => Break(size) && typesetting.Width <= width && typesetting.Lines.Length <= most && typesetting.InkHeight <= height;
+        bool Break(float size) => typesetting.Break(size, LetterSpacing, LineSpacing, room);
+    }
+
+    // Whole units keep the neighbours sharp; the hair tells them from a length that somebody gave.
+    void Follow(float border)
+    {
+        const float Hair = 1 / 128f;
+        var size = new SKSize(Width, Height);
+        if (WidthFollows) size.Width = followed.Width = MathF.Ceiling(typesetting.Width + border) + Hair;
+        if (HeightFollows) size.Height = followed.Height = MathF.Ceiling(typesetting.Height + border) + Hair;
+        SetSize(size.Width, size.Height);
+    }
+}

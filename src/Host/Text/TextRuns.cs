@@ -1,0 +1,108 @@
+using SkiaSharp;
+
+namespace Orrik.Host;
+
+/// <summary>The letters of one text as the canvas takes them: one blob for each colour, and the lines below words.</summary>
+sealed class TextRuns : IDisposable
+{
+    const float UnderlineDown = 0.12f, UnderlineWidth = 0.07f;
+
+    // All labels are built on the main thread, one after another.
+    static readonly SKTextBlobBuilder builder = new();
+    static readonly List<ushort> ids = [];
+    static readonly List<SKPoint> points = [];
+
+    readonly List<(SKTextBlob Blob, SKColor? Color)> runs = [];
+    readonly List<(SKRect Area, SKColor? Color)> underlines = [];
+    Face? face;
+    float size;
+    bool started;
+
+    public void Build(Typesetting text)
+    {
+        Dispose();
+        size = text.Size;
+        SKColor? color = null;
+        foreach (ref readonly var line in text.Lines)
+        {
+            var origin = line.Origin;
+            foreach (ref readonly var letter in text.Letters[line.Start..line.End])
+            {
+                var style = text.StyleOf(letter);
+                if (style.Color != color) EndRun(color);
+                color = style.Color;
+                Add(letter.Glyph, origin + new SKPoint(letter.X, 0));
+                if (style.Underlined) Underline(origin, letter, color);
+            }
+            if (line.Dots) Add(text.Dot, origin + new SKPoint(line.Width - text.Dot.Advance * size, 0));
+        }
+        EndRun(color);
+    }
+
+    /// <summary>Draws all in the pen's colour, or each letter in the one that markup gave it.</summary>
+    public void Draw(SKCanvas canvas, SKPaint pen, bool inOwnColors = false)
+    {
+        var (plain, shader) = (pen.Color, pen.Shader);
+        foreach (var (blob, color) in runs)
+        {
+            Choose(color);
+            canvas.DrawText(blob, 0, 0, pen);
+        }
+        foreach (var (area, color) in underlines)
+        {
+            Choose(color);
+            canvas.DrawRect(area, pen);
+        }
+
+        void Choose(SKColor? color)
+        {
+            if (!inOwnColors) return;
+            pen.Color = color is { } own ? own.WithAlpha((byte)(own.Alpha * plain.Alpha / 255)) : plain;
+            pen.Shader = color == null ? shader : null;
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var (blob, _) in runs) blob.Dispose();
+        runs.Clear();
+        underlines.Clear();
+    }
+
+    void Add(Glyph glyph, SKPoint at)
+    {
+        if (glyph.Ink.IsEmpty) return;
+        if (glyph.Face != face) EndFace();
+        face = glyph.Face;
+        ids.Add(glyph.Id);
+        points.Add(at);
+    }
+
+    void EndFace()
+    {
+        if (ids.Count == 0) return;
+        var run = builder.AllocateRawPositionedRun(face!.At(size), ids.Count);
+        ids.CopyTo(run.Glyphs);
+        points.CopyTo(run.Positions);
+        ids.Clear();
+        points.Clear();
+        started = true;
+    }
+
+    void EndRun(SKColor? color)
+    {
+        EndFace();
+        if (started && builder.Build() is { } blob) runs.Add((blob, color));
+        started = false;
+    }
+
+    void Underline(SKPoint origin, in Letter letter, SKColor? color)
+    {
+        float left = origin.X + letter.X, top = origin.Y + UnderlineDown * size;
+        var area = new SKRect(left, top, left + letter.Advance * size, top + UnderlineWidth * size);
+        if (underlines is [.., var last] && last.Color == color && last.Area.Top == top && left - last.Area.Right < size / 2)
+            underlines[^1] = (new(last.Area.Left, top, area.Right, area.Bottom), color);
+        else
+            underlines.Add((area, color));
+    }
+}

@@ -1,0 +1,105 @@
+using SkiaSharp;
+
+namespace Orrik.Host;
+
+partial class GameHost
+{
+    /// <summary>No frame follows another sooner than this, however much the player does.</summary>
+    const double ShortestFrame = 1 / 240.0;
+
+    GameWindow? window;
+
+    /// <summary>Frames a second that the window aims at; 0 for as many as the screen shows.</summary>
+    public double FrameRate { get; set; } = 60;
+
+    /// <summary>
+    /// Shows the game in a window until the player leaves. The services of the machine are real then: the game's files lie in the first folder, the player's in the second.
+    /// Throws <see cref="MissingPartException"/> where the game can't run.
+    /// </summary>
+    public static void RunWindow(string title, string programFolder, string playerFolder, Action first)
+    {
+        using var window = new GameWindow(title);
+        Machine.UseReal(programFolder, playerFolder, static () => Current?.Quit());
+        using var sound = Machine.Sound as IDisposable;
+        var (width, height) = window.Size;
+        using var host = new GameHost(Clock.Machine, width, height, first);
+        host.Run(window);
+    }
+
+    void Run(GameWindow shown)
+    {
+        window = shown;
+        var events = new WindowEvents(shown);
+        events.Focused += TellFocused;
+        Typing.PlaceChanged += Type;
+        try
+        {
+            Action frame = ShowFrame;
+            double due = 0;
+            while (!IsQuitting)
+            {
+                events.TakeAll();
+                if (events.IsClosed) break;
+                if (events.IsAsleep) Sleep(events);
+                events.HadInput = false;
+                double start = Clock.RealTime;
+                Log.Guard(frame, "a frame");
+                if (FrameRate > 0) due = AwaitNext(events, start, due + 1 / FrameRate);
+            }
+        }
+        finally
+        {
+            Typing.PlaceChanged -= Type;
+            sheet?.Dispose(); // before the window, to whose graphics card it belongs
+            (sheet, window) = (null, null);
+        }
+    }
+
+    void ShowFrame()
+    {
+        var (width, height) = window!.Size;
+        Screen.Measure(width, height);
+        Frame();
+        window.Present();
+    }
+
+    /// <summary>Nobody sees the window: no frame, and no work, until that changes.</summary>
+    void Sleep(WindowEvents events)
+    {
+        TellPaused(true);
+        while (events is { IsAsleep: true, IsClosed: false } && !IsQuitting) events.Await(-1);
+        Clock.SkipSleep();
+        TellPaused(false);
+    }
+
+    /// <summary>Waits for the next frame's time, or for the player. Answers when the frame was due: so the rate holds although each wait is a little off.</summary>
+    static double AwaitNext(WindowEvents events, double start, double due)
+    {
+        due = Math.Clamp(due, start, start + 1);
+        while (!events.IsClosed)
+        {
+            double now = Clock.RealTime, rest = due - now;
+            if (events.HadInput)
+            {
+                rest = Math.Min(rest, start + ShortestFrame - now);
+                if (rest <= 0) return Math.Min(due, now);
+            }
+            if (rest < 0.001) break;
+            events.Await((int)(rest * 1000));
+        }
+        return due;
+    }
+
+    void Type(SKRect? field)
+    {
+        if (field is not { } place)
+        {
+            window!.StopTyping();
+            return;
+        }
+        float unit = Screen.PixelsPerUnit / window!.Density;
+        float left = (place.Left - Screen.Width / 2f) * unit + Screen.PixelWidth / 2f / window.Density;
+        float top = (Screen.Height / 2f - place.Bottom) * unit + Screen.PixelHeight / 2f / window.Density;
+        window.StartTyping(SKRectI.Round(SKRect.Create(left, top, place.Width * unit, place.Height * unit)));
+    }
+}

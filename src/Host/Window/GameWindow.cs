@@ -1,0 +1,120 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Orrik.Host;
+
+/// <summary>The system's window and the canvas on it.</summary>
+sealed unsafe class GameWindow : IDisposable
+{
+    const int FirstWidth = 1600, FirstHeight = 900;
+    const uint Rgba8 = 0x8058; // how OpenGL calls the format of the window's pixels
+    const int StencilBits = 8;
+    const long PictureMemory = 512 << 20;
+
+    readonly SDL_Window* window;
+    SDL_GLContextState* gl;
+    GRContext? context;
+    SKSurface? screen, scaled;
+
+    public GameWindow(string title)
+    {
+        Need.Fonts();
+        // Without this one finger counts twice, as a touch and as a mouse.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw Need.Screen(SDL_GetError());
+        try
+        {
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
+            window = SDL_CreateWindow(title, FirstWidth, FirstHeight, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+            if (window == null || (gl = SDL_GL_CreateContext(window)) == null) throw Need.OpenGl(SDL_GetError());
+            using var system = GRGlInterface.Create();
+            context = system == null ? null : GRContext.CreateGl(system);
+            if (context == null) throw Need.OpenGl("it is too old");
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+        context.SetResourceCacheLimit(PictureMemory);
+        SDL_GL_SetSwapInterval(1);
+        SDL_DisableScreenSaver();
+    }
+
+    /// <summary>In pixels.</summary>
+    public (int Width, int Height) Size
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(window, &width, &height);
+            return (width, height);
+        }
+    }
+
+    /// <summary>Pixels for one step of the mouse.</summary>
+    public float Density => SDL_GetWindowPixelDensity(window);
+
+    /// <summary>A canvas beside the window's, on the same graphics card.</summary>
+    public SKSurface? NewSurface(SKImageInfo info) => SKSurface.Create(context!, false, info);
+
+    /// <summary>Draws the next picture, in the size that was asked for.</summary>
+    public void Draw(GameHost host)
+    {
+        var (width, height) = Size;
+        if (screen == null || screen.Canvas.DeviceClipBounds.Size != new SKSizeI(width, height)) screen = ScreenOf(width, height);
+        var (asked, high) = (Screen.DrawWidth, Screen.DrawHeight);
+        if ((asked, high) == (width, height))
+        {
+            host.Draw(screen.Canvas, width, height);
+            return;
+        }
+        host.Fit(ref scaled, new(asked, high));
+        host.Draw(scaled.Canvas, asked, high);
+        using var picture = scaled.Snapshot();
+        screen.Canvas.ResetMatrix();
+        screen.Canvas.DrawImage(picture, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
+    }
+
+    /// <summary>Shows what was drawn.</summary>
+    public void Present()
+    {
+        context!.Flush();
+        SDL_GL_SwapWindow(window);
+    }
+
+    /// <summary>Lets the system's input method write; its candidates stand beside this place in the window.</summary>
+    public void StartTyping(SKRectI place)
+    {
+        var area = new SDL_Rect { x = place.Left, y = place.Top, w = place.Width, h = place.Height };
+        SDL_SetTextInputArea(window, &area, 0);
+        if (!SDL_TextInputActive(window)) SDL_StartTextInput(window);
+    }
+
+    public void StopTyping() => SDL_StopTextInput(window);
+
+    public void Dispose()
+    {
+        scaled?.Dispose();
+        screen?.Dispose();
+        context?.Dispose();
+        (scaled, screen, context) = (null, null, null);
+        if (gl != null) SDL_GL_DestroyContext(gl);
+        gl = null;
+        if (window != null) SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    SKSurface ScreenOf(int width, int height)
+    {
+        screen?.Dispose();
+        using var target = new GRBackendRenderTarget(width, height, 0, StencilBits, new GRGlFramebufferInfo(0, Rgba8));
+        return SKSurface.Create(context!, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+            ?? throw new InvalidOperationException($"The window can't be drawn on at {width} x {height} pixels.");
+    }
+}

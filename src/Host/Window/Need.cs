@@ -1,0 +1,30 @@
+using SkiaSharp;
+
+namespace Orrik.Host;
+
+/// <summary>This machine lacks something that the game can't do without. The message is one line that says what to install.</summary>
+public sealed class MissingPartException(string message) : Exception(message);
+
+/// <summary>What the window needs of the system, and the packages that bring it.</summary>
+static class Need
+{
+    public static MissingPartException Screen(string? reason) => new(
+        $"There is no screen ({reason}). Start the game on a desktop; if you are on one, install libx11-6 libxext6 libxcursor1 libxi6 libxfixes3 libxrandr2 libxkbcommon0.");
+
+    public static MissingPartException OpenGl(string? reason) => new(
+        $"There is no OpenGL 3.3 ({reason}). Install libgl1 and libgl1-mesa-dri, or the driver of your graphics card.");
+
+    /// <summary>Throws when there is nothing to write with.</summary>
+    public static void Fonts()
+    {
+        try
+        {
+            if (SKFontManager.Default.FontFamilyCount > 0) return;
+        }
+        catch (Exception error) when (error is DllNotFoundException or TypeInitializationException)
+        {
+            throw new MissingPartException("The system can't look for fonts. Install fontconfig.");
+        }
+        throw new MissingPartException("There is no font. Install fonts-noto-core and fonts-noto-cjk.");
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora.Gallery;
+
+/// <summary>Lanes, notes and a turned card, seen in perspective.</summary>
+sealed class LanePage : Page
+{
+    const float Pitch = 38.7f;
+
+    /// <summary>Shapes are drawn a hundred times as large, since blurs count in whole units.</summary>
+    const float Unit = 0.01f;
+
+    static readonly SKColor cardColor = Theme.Elements.Support;
+    static readonly float[] hits = [-3.2f, -2.2f, -1.2f, 1.2f, 2.2f, 3.2f];
+
+    readonly Shape card = new(200, 280, cardColor);
+    Camera camera = null!;
+
+    protected override void Build()
+    {
+        var stage = new SceneObject("Stage") { Parent = Object };
+        camera = new Camera { Order = 200, Perspective = true, Looks = stage }.At(0, 4, -2.4f);
+        camera.Object.Angles = new(Pitch, 0, 0);
+        Object.With(camera);
+
+        foreach (float side in (ReadOnlySpan<float>)[-2.2f, 2.2f])
+            Put(new Shape(308, 1674, Theme.Night) { Pivot = Pivot.Bottom, Stroke = new(4, Theme.White(0xb0)) }, side, -1, turn: 90, depth: -2);
+        foreach (float x in hits)
+            Put(new(100 * Theme.Notes.OutlineWidth, 100 * Theme.Notes.OutlineHeight, Theme.White(0x20), Shape.Round) { Stroke = new(100 * Theme.Notes.OutlineLine, SKColors.White) }, x, 0);
+
+        Put(new Shape(100 * Theme.Notes.BodyWidth, 540, Theme.Notes.Long.WithAlpha(0xc0)) { Pivot = Pivot.Bottom, Stroke = new(100 * Theme.Notes.BodyEdge, SKColors.White) }, 2.2f, 0, turn: 90, depth: -1);
+        PutNote(2.2f, 0, Theme.Notes.Long);
+        PutNote(2.2f, 5.4f, Theme.Notes.Long);
+        PutNote(-3.2f, 1.5f, Theme.Notes.Tap);
+        PutNote(-1.2f, 3, Theme.Notes.Tap, Theme.Notes.TwinRim);
+        PutNote(1.2f, 3, Theme.Notes.Tap, Theme.Notes.TwinRim);
+        PutNote(-3.2f, 4.5f, Theme.Notes.Flick);
+        PutNote(3.2f, 6, Theme.Notes.SuperFlick);
+        PutNote(-2.2f, 7, Theme.Notes.Slide);
+        PutNote(-2.2f, 10, Theme.Notes.Vibrato);
+
+        Put(card, 0, 4, turn: 0);
+        card.Object.Angles = new(20, 40, 10);
+
+        void PutNote(float x, float z, SKColor color, SKColor? rim = null) =>
+            Put(new(100 * Theme.Notes.HeadWidth, 100 * Theme.Notes.HeadHeight, color, Shape.Round)
+            {
+                Stroke = new(100 * Theme.Notes.HeadRim, rim ?? SKColors.White),
+                Shadows = [new(100 * Theme.Notes.HeadEdge, 0, new((byte)(color.Red / 2), (byte)(color.Green / 2), (byte)(color.Blue / 2)))],
+            }, x, z);
+
+        void Put(Shape shape, float x, float z, float turn = Pitch, int depth = 0)
+        {
+            shape.Depth = depth;
+            shape.Object.Angles = new(turn, 0, 0);
+            shape.Object.Scale = new(Unit);
+            stage.With(shape.At(x, 0, z));
+        }
+    }
+
+    /// <summary>The middle of a judge line has its known place, and the card's corners lie where the camera sees them.</summary>
+    protected internal override void Check(Pixels pixels)
+    {
+        Assert.Equal(Theme.Notes.Long, pixels[470, -347]);
+
+        Span<Vector3> corners = stackalloc Vector3[4];
+        card.GetWorldCorners(corners);
+        var middle = card.Object.WorldPosition;
+        foreach (var corner in corners)
+        {
+            Assert.Equal(cardColor, At(Vector3.Lerp(middle, corner, 0.97f)));
+            Assert.NotEqual(cardColor, At(Vector3.Lerp(middle, corner, 1.03f)));
+        }
+
+        SKColor At(Vector3 world)
+        {
+            var place = camera.ToScreen(world);
+            return pixels[place.X - Screen.Width / 2f, place.Y - Screen.Height / 2f];
+        }
+    }
+}
