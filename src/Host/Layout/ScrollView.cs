@@ -196,6 +196,7 @@ public partial class ScrollView : Component
             if (!first) SizeChanged.Run(this);
         }
         Move();
+        UpdateBars();
     }
 
     /// <summary>Makes sure that the contents are arranged and measured.</summary>
