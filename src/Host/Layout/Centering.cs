@@ -61,6 +61,7 @@ public partial class Centering : Component
     /// <summary>The places of the view that centre the first and the last child.</summary>
     internal (Vector2 Start, Vector2 End) Ends(ScrollView view)
     {
+        if (Object.Get<EndlessList>() is { HasEnds: false }) return (view.Place, view.Place);
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var child in Children)
         {
@@ -75,7 +76,9 @@ public partial class Centering : Component
     protected override void Started()
     {
         View?.Centering = this;
-        if (Centred == null) Recenter();
+        if (Centred != null) return;
+        View?.ShowStart();
+        Recenter();
     }
 
     protected override void Disabled()

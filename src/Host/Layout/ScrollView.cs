@@ -90,6 +90,12 @@ public partial class ScrollView : Component
         moved = false;
     }
 
+    /// <summary>The same, if nothing has moved it yet.</summary>
+    internal void ShowStart()
+    {
+        if (!moved) ResetPosition();
+    }
+
     /// <summary>From 0 (left, top) to 1.</summary>
     public void SetShare(float x, float y)
     {
@@ -142,16 +148,7 @@ public partial class ScrollView : Component
     }
 
     /// <summary>While it is on, the first and the last child can come to the middle.</summary>
-    internal Centering? Centering
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            if (!moved && IsOn) ResetPosition();
-        }
-    }
+    internal Centering? Centering { get; set; }
 
     /// <summary>How far the contents have been moved from where they stood at first.</summary>
     internal Vector2 Place
@@ -199,6 +196,7 @@ public partial class ScrollView : Component
             if (!first) SizeChanged.Run(this);
         }
         Move();
+        UpdateBars();
     }
 
     /// <summary>Makes sure that the contents are arranged and measured.</summary>
@@ -212,11 +210,8 @@ public partial class ScrollView : Component
     {
         var before = contents;
         Measure();
-        if (!moved)
-        {
-            ResetPosition();
-            return;
-        }
+        ShowStart();
+        if (!moved) return;
         // What is in view stays in view when a list grows around its middle.
         var way = new Vector2(before.Left - contents.Left, before.Bottom - contents.Bottom);
         if (before != SKRect.Empty && way != Vector2.Zero && Bounds == contents) Place += OnAxes(way, Vector2.Zero);

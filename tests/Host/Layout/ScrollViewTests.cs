@@ -152,6 +152,26 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
+    public void ItsBarShowsThePartInViewAndMovesTheListUnderAFinger()
+    {
+        var bar = new ScrollBar { Width = 10, Height = 300, Thumb = new Widget() };
+        host.Ui.With(bar.At(300, 0));
+        view.VerticalBar = bar;
+        Fill(12);
+        Assert.Equal((75, 150 - 75 / 2f), (bar.Thumb.Height, bar.Thumb.Object.Y));
+        view.SetShare(0, 1);
+        host.Step();
+        Assert.Equal(-150 + 75 / 2f, bar.Thumb.Object.Y, 3);
+        int finger = Touches.Press(new(960 + 300, 540));
+        host.Step();
+        Assert.Equal(450, Scrolled, 1);
+        Touches.Release(finger);
+        while (list.Object.Children.Count > 2) list.Object.Children[0].Destroy();
+        Wait(1);
+        Assert.Equal(0, bar.Alpha);
+    }
+
+    [Fact]
     public void AFlickCentresTheNearestChildAndBothReportsAlwaysCome()
     {
         Fill(10);

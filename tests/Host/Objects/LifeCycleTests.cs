@@ -202,7 +202,7 @@ public sealed class LifeCycleTests : IDisposable
 
     sealed class Frame : Widget
     {
-        public readonly Widget Inner = new();
+        public readonly Component Inner = new SceneObject().Add<Widget>();
     }
 
     [Fact]
@@ -210,6 +210,7 @@ public sealed class LifeCycleTests : IDisposable
     {
         var frame = Template.Create<Frame>();
         Assert.Same(frame, Assert.Single(frame.Object.Components));
+        Assert.NotNull(frame.Object.Template);
         Assert.NotSame(frame.Object, frame.Inner.Object);
     }
 }
