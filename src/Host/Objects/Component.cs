@@ -105,6 +105,7 @@ public abstract class Component
 
     internal static Component New(Type type, SceneObject on)
     {
+        var outer = joining; // a component that is being made may add others to what it makes in its fields
         joining = (type, on);
         try
         {
@@ -112,7 +113,7 @@ public abstract class Component
         }
         finally
         {
-            joining = null;
+            joining = outer;
         }
     }
 

@@ -190,7 +190,12 @@ public sealed class LifeCycleTests : IDisposable
 
     sealed class Frame : Widget
     {
-        public readonly Widget Inner = new();
+        public readonly Pressable Inner = new();
+    }
+
+    sealed class Pressable : Widget
+    {
+        public Pressable() => Object.Add<Trigger>();
     }
 
     [Fact]
