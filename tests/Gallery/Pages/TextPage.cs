@@ -80,7 +80,7 @@ public sealed class TextPage : Page
         var input = new TextInput
         {
             Width = 600, Height = height, Padding = Theme.Controls.InputPadding, ManyLines = manyLines, DefaultText = hint,
-            Label = { Size = Theme.Text.Input, Color = Theme.Ink }, DefaultTextColor = Theme.SoftInk, CaretColor = Theme.Controls.InputFocused.Ring.Color,
+            Label = { Size = Theme.Text.Input, Color = Theme.Ink }, DefaultTextColor = Theme.SoftInk, CaretColor = Theme.Controls.InputFocused.Ring.Fill.Stops[0].Color,
         };
         input.FocusChanged += Show;
         Show();
@@ -92,8 +92,7 @@ public sealed class TextPage : Page
         void Show()
         {
             var face = input.IsFocused ? Theme.Controls.InputFocused : Theme.Controls.Input;
-            back.Fill = face.Fill.Stops[0].Color;
-            back.Stroke = new(face.Ring.Width, face.Ring.Color);
+            (back.Fill, back.Stroke) = (face.Fill, face.Ring);
         }
     }
 
