@@ -1,21 +1,125 @@
+using System.Globalization;
+using K4os.Compression.LZ4;
+using Orrik.Foundation;
+
 namespace Velmora.Data;
 
-/// <summary>Reads a pack: many files in one, found by their path.</summary>
+/// <summary>Reads a pack: many files in one, found by their path. One read at a time.</summary>
 public sealed class FPKFile
 {
+    public const string Protocol = "fpk://";
+
+    const int BestRatio = 255; // no LZ4 block grows more than this
+
+    readonly List<FPKIndexHeader> indices = [];
+    readonly Dictionary<string, int> fileNameIndexDict = [];
+    FPKHeader header;
+    Stream? stream;
+
+    public int FileCount => indices.Count;
+    public bool Compressed => header.Option.HasFlag(FPKOptionFlags.COMPRESS_LZ4);
+    public bool Encrypted => header.Option.HasFlag(FPKOptionFlags.ENCRYPTED);
+    public bool EncryptedXS => header.Option.HasFlag(FPKOptionFlags.ENCRYPTED_XS);
+
+    /// <summary>Takes an address of the form "fpk://3:/path" apart: the number of the mounted pack, and where the path begins.</summary>
+    public static bool ParseUri(string uri, out int driveId, out int subpathStartIndex)
+    {
+        (driveId, subpathStartIndex) = (0, 0);
+        int path = PathStart(uri);
+        if (path < 0 || !int.TryParse(uri.AsSpan(Protocol.Length..(path - 2)), NumberStyles.None, CultureInfo.InvariantCulture, out driveId)) return false;
+        subpathStartIndex = path;
+        return true;
+    }
+
     /// <summary>False when the pack can't be read whole; the stream is then left to the caller.</summary>
-    public bool Open(Stream stream) => throw new NotImplementedException();
+    public bool Open(Stream source)
+    {
+        try
+        {
+            ReadIndex(source);
+            stream = source;
+            return true;
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or ArgumentException)
+        {
+            Debug.LogWarning($"A pack can't be opened: {error.Message}");
+            Close();
+            return false;
+        }
+    }
 
-    public void Close() => throw new NotImplementedException();
-
-    public int FileCount => throw new NotImplementedException();
+    public void Close()
+    {
+        stream?.Dispose();
+        stream = null;
+        header = default;
+        indices.Clear();
+        fileNameIndexDict.Clear();
+    }
 
     /// <summary>The number of the entry whose path begins at this place of the text, or -1. Letter case and the kind of slash don't count.</summary>
-    public int FindFileFromPath(string uri, int start = 0) => throw new NotImplementedException();
+    public int FindFileFromPath(string uri, int start = 0) => fileNameIndexDict.GetValueOrDefault(Normalized(uri[start..]), -1);
+
+    /// <summary>The same for an address, whichever pack it names.</summary>
+    public int FindFileFromUri(string uri) => PathStart(uri) is >= 0 and var start ? FindFileFromPath(uri, start) : -1;
 
     /// <summary>The path as it was packed, null for a number that the pack doesn't have.</summary>
-    public string? GetFileName(int index) => throw new NotImplementedException();
+    public string? GetFileName(int index) => Has(index) ? indices[index].SubPath : null;
 
     /// <summary>The entry's content, null when there is none or when it is damaged.</summary>
-    public byte[]? GetFileData(int index) => throw new NotImplementedException();
+    public byte[]? GetFileData(int index)
+    {
+        if (stream == null || !Has(index)) return null;
+        var entry = indices[index];
+        if (entry.RawSize != entry.Bytes && !Compressed) return null;
+        if (entry.DataPosition < 0 || entry.Bytes < 0 || entry.DataPosition + (long)entry.Bytes > stream.Length) return null;
+
+        var bytes = GC.AllocateUninitializedArray<byte>(entry.Bytes);
+        stream.Position = entry.DataPosition;
+        if (stream.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false) < bytes.Length) return null;
+        if (!header.IsMasked) return bytes;
+
+        if (EncryptedXS) FPKUtil.EncDec2(bytes, entry.SubPath);
+        else if (Encrypted) FPKUtil.EncDec(bytes, entry.SubPath);
+        return Compressed ? Unpacked(bytes, entry.RawSize) : bytes;
+    }
+
+    internal static string Normalized(string path) => path.ToLowerInvariant().Replace('\\', '/');
+
+    static byte[]? Unpacked(byte[] block, int size)
+    {
+        if (size < 0 || size > (long)BestRatio * block.Length) return null;
+        var content = GC.AllocateUninitializedArray<byte>(size);
+        return LZ4Codec.Decode(block, content) == size ? content : null;
+    }
+
+    static int PathStart(string uri)
+    {
+        if (!uri.StartsWith(Protocol, StringComparison.Ordinal)) return -1;
+        int end = uri.IndexOf(":/", Protocol.Length, StringComparison.Ordinal);
+        return end < 0 ? -1 : end + 2;
+    }
+
+    bool Has(int index) => index >= 0 && index < FileCount;
+
+    void ReadIndex(Stream source)
+    {
+        Span<byte> start = stackalloc byte[FPKHeader.Size];
+        source.ReadExactly(start);
+        header = FPKHeader.Read(start);
+
+        long left = source.Length - header.IndexPosition;
+        if (header.IndexPosition < 0 || header.IndexCount < 0 || (long)header.IndexCount * FPKIndexHeader.NumbersSize > left)
+            throw new InvalidDataException($"{header.IndexCount} entries don't fit into it.");
+        var bytes = new byte[Math.Min(left, (long)header.IndexCount * FPKIndexHeader.LargestSize)];
+        source.Position = header.IndexPosition;
+        source.ReadExactly(bytes);
+
+        ReadOnlySpan<byte> index = bytes;
+        for (int i = 0; i < header.IndexCount; i++)
+        {
+            indices.Add(FPKIndexHeader.Read(ref index, header));
+            fileNameIndexDict.Add(Normalized(indices[i].SubPath), i);
+        }
+    }
 }

@@ -14,7 +14,7 @@ public abstract class Component
     List<Routine>? routines;
     List<IDisposable>? owned;
     bool isEnabled = true;
-    bool created, on;
+    bool built, created, on;
 
     protected Component()
     {
@@ -117,10 +117,16 @@ public abstract class Component
         }
     }
 
-    internal void RunBuild() => Build();
+    internal void RunBuild()
+    {
+        if (built) return; // another component's notice added it, and with that it was built
+        built = true;
+        Build();
+    }
 
     internal void RunCreated()
     {
+        if (created) return;
         created = true;
         CreatedInFrame = Clock.FrameCount;
         Guard(Notice.Created);

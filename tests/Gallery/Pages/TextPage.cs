@@ -92,7 +92,8 @@ public sealed class TextPage : Page
         void Show()
         {
             var face = input.IsFocused ? Theme.Controls.InputFocused : Theme.Controls.Input;
-            (back.Fill, back.Stroke) = (face.Fill, face.Ring);
+            back.Fill = face.Fill.Stops[0].Color;
+            back.Stroke = face.Ring;
         }
     }
 

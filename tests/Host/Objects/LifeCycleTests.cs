@@ -54,6 +54,14 @@ public sealed class LifeCycleTests : IDisposable
         Expect("1 child started", "1 parent started", "1 child frame", "1 parent frame", "1 child late", "1 parent late");
     }
 
+    [Theory]
+    [InlineData("build"), InlineData("created")]
+    public void AComponentThatAnotherOneAddsHearsItsNoticesOnce(string when)
+    {
+        Make("a", (self, notice) => { if (notice == when && self.Object.Components.Count == 1) self.Object.Add<Teller>(); }).Object.Parent = null;
+        foreach (string notice in new[] { "build", "created", "on" }) Assert.Equal(2, told.Count(line => line.EndsWith(notice)));
+    }
+
     [Fact]
     public void AnInactiveObjectIsCreatedAtOnceAndStartedOnceItIsOn()
     {
