@@ -105,7 +105,7 @@ public abstract class Component
 
     internal static Component New(Type type, SceneObject on)
     {
-        var outer = joining; // a component that is being made may add others to what it makes in its fields
+        var outer = joining; // whose field initializers are just running
         joining = (type, on);
         try
         {
