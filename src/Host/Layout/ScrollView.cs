@@ -79,7 +79,7 @@ public partial class ScrollView : Component
     {
         Refresh();
         var (size, room) = (Bounds!.Value.Size, Room.Size);
-        return axes.HasFlag(Axes.X) && size.Width > room.Width + 0.5f || axes.HasFlag(Axes.Y) && size.Height > room.Height + 0.5f;
+        return (axes & Axes.X) != 0 && size.Width > room.Width + 0.5f || (axes & Axes.Y) != 0 && size.Height > room.Height + 0.5f;
     }
 
     /// <summary>Shows the start, or the part at another pivot, and stays there while contents come and go.</summary>
@@ -260,7 +260,7 @@ public partial class ScrollView : Component
 
     Vector2 OnAxes(Vector2 place) => OnAxes(place, Place);
     Vector2 OnAxes(Vector2 value, Vector2 otherwise) =>
-        new(Axes.HasFlag(Axes.X) ? value.X : otherwise.X, Axes.HasFlag(Axes.Y) ? value.Y : otherwise.Y);
+        new((Axes & Axes.X) != 0 ? value.X : otherwise.X, (Axes & Axes.Y) != 0 ? value.Y : otherwise.Y);
 
     static float ShareOf(float at, float start, float end) => start == end ? 0 : Math.Clamp((at - start) / (end - start), 0, 1);
 }
