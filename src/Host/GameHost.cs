@@ -59,6 +59,7 @@ public sealed partial class GameHost : IDisposable
         TellQuitting();
         Routine.StopAll();
         SceneObject.Reset();
+        sheet?.Dispose();
         Current = null;
     }
 
