@@ -9,7 +9,6 @@ namespace Velmora.Data;
 /// <summary>A downloadable file of pictures: textures and atlases by name. Whoever asks for one owns it.</summary>
 public sealed class Bundle : IDisposable
 {
-    readonly Lock reading = new();
     readonly FPKFile pack;
     readonly BundleIndex index;
     readonly string name;
@@ -51,10 +50,7 @@ public sealed class Bundle : IDisposable
         return null;
     }
 
-    public void Dispose()
-    {
-        lock (reading) pack.Close();
-    }
+    public void Dispose() => pack.Close();
 
     static Bundle? Open(Stream stream, string name)
     {
@@ -92,9 +88,7 @@ public sealed class Bundle : IDisposable
 
     Picture? Decode(string file, string name)
     {
-        byte[]? bytes;
-        lock (reading) bytes = pack.GetFileData(pack.FindFileFromPath(file));
-        if (bytes != null) return Picture.FromBytes(bytes, name);
+        if (pack.GetFileData(pack.FindFileFromPath(file)) is { } bytes) return Picture.FromBytes(bytes, name);
         Debug.LogWarning($"The bundle '{this.name}' lacks the picture '{file}'.");
         return null;
     }

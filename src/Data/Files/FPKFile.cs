@@ -4,13 +4,14 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>Reads a pack: many files in one, found by their path. One read at a time.</summary>
+/// <summary>Reads a pack: many files in one, found by their path. Any thread may read an open one.</summary>
 public sealed class FPKFile
 {
     public const string Protocol = "fpk://";
 
     const int BestRatio = 255; // no LZ4 block grows more than this
 
+    readonly Lock reading = new();
     readonly List<FPKIndexHeader> indices = [];
     readonly Dictionary<string, int> fileNameIndexDict = [];
     FPKHeader header;
@@ -31,7 +32,7 @@ public sealed class FPKFile
         return true;
     }
 
-    /// <summary>False when the pack can't be read whole; the stream is then left to the caller.</summary>
+    /// <summary>Once. False when the pack can't be read whole; the stream is then left to the caller.</summary>
     public bool Open(Stream source)
     {
         try
@@ -43,18 +44,18 @@ public sealed class FPKFile
         catch (Exception error) when (error is IOException or InvalidDataException or ArgumentException)
         {
             Debug.LogWarning($"A pack can't be opened: {error.Message}");
-            Close();
             return false;
         }
     }
 
+    /// <summary>The entries are gone with it; reads on their way end first.</summary>
     public void Close()
     {
-        stream?.Dispose();
-        stream = null;
-        header = default;
-        indices.Clear();
-        fileNameIndexDict.Clear();
+        lock (reading)
+        {
+            stream?.Dispose();
+            stream = null;
+        }
     }
 
     /// <summary>The number of the entry whose path begins at this place of the text, or -1. Letter case and the kind of slash don't count.</summary>
@@ -69,16 +70,10 @@ public sealed class FPKFile
     /// <summary>The entry's content, null when there is none or when it is damaged.</summary>
     public byte[]? GetFileData(int index)
     {
-        if (stream == null || !Has(index)) return null;
-        var entry = indices[index];
-        if (entry.RawSize != entry.Bytes && !Compressed) return null;
-        if (entry.DataPosition < 0 || entry.Bytes < 0 || entry.DataPosition + (long)entry.Bytes > stream.Length) return null;
-
-        var bytes = GC.AllocateUninitializedArray<byte>(entry.Bytes);
-        stream.Position = entry.DataPosition;
-        if (stream.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false) < bytes.Length) return null;
+        if (!Has(index) || Stored(indices[index]) is not { } bytes) return null;
         if (!header.IsMasked) return bytes;
 
+        var entry = indices[index];
         if (EncryptedXS) FPKUtil.EncDec2(bytes, entry.SubPath);
         else if (Encrypted) FPKUtil.EncDec(bytes, entry.SubPath);
         return Compressed ? Unpacked(bytes, entry.RawSize) : bytes;
@@ -98,6 +93,18 @@ public sealed class FPKFile
         if (!uri.StartsWith(Protocol, StringComparison.Ordinal)) return -1;
         int end = uri.IndexOf(":/", Protocol.Length, StringComparison.Ordinal);
         return end < 0 ? -1 : end + 2;
+    }
+
+    byte[]? Stored(in FPKIndexHeader entry)
+    {
+        if (entry.RawSize != entry.Bytes && !Compressed) return null;
+        lock (reading)
+        {
+            if (stream == null || entry.DataPosition < 0 || entry.Bytes < 0 || entry.DataPosition + (long)entry.Bytes > stream.Length) return null;
+            var bytes = GC.AllocateUninitializedArray<byte>(entry.Bytes);
+            stream.Position = entry.DataPosition;
+            return stream.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false) == bytes.Length ? bytes : null;
+        }
     }
 
     bool Has(int index) => index >= 0 && index < FileCount;

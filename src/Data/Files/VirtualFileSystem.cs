@@ -1,13 +1,14 @@
+using System.Collections.Concurrent;
 using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>Reads every file by name: an entry of a mounted pack ("fpk://3:/path"), a built-in asset ("jar:file://"), a file address or a plain path.</summary>
+/// <summary>Reads every file by name: an entry of a mounted pack ("fpk://3:/path"), a built-in asset ("jar:file://"), a file address or a plain path. Any thread may read; packs are mounted on the main one.</summary>
 public static class VirtualFileSystem
 {
     const string FileProtocol = "file://", JarProtocol = "jar:file://";
 
-    static readonly Dictionary<int, FPKFile> mountedFpkDict = [];
+    static readonly ConcurrentDictionary<int, FPKFile> mountedFpkDict = [];
     static int nextId;
 
     /// <summary>Opens a pack and keeps it open. Answers the number that addresses name it by, or -1.</summary>
@@ -30,7 +31,7 @@ public static class VirtualFileSystem
 
     public static void UnmountFpk(int id)
     {
-        if (mountedFpkDict.Remove(id, out var pack)) pack.Close();
+        if (mountedFpkDict.TryRemove(id, out var pack)) pack.Close();
     }
 
     public static void UnmountAllFpk()
@@ -92,7 +93,7 @@ public static class VirtualFileSystem
             stream.Dispose();
             return -1;
         }
-        mountedFpkDict.Add(nextId, pack);
+        mountedFpkDict[nextId] = pack;
         return nextId++;
     }
 
