@@ -6,7 +6,7 @@ namespace Velmora.Content.Pictures;
 public sealed record Picture(int Width, int Height, Shape Drawing)
 {
     /// <summary>How far from each side a sprite that is stretched keeps its form: left, top, right, bottom.</summary>
-    public SKRectI Borders { get; init; }
+    public SKRectI Border { get; init; }
 
     /// <summary>Nothing is meant to be seen.</summary>
     public bool IsEmpty { get; init; }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Velmora.Content.Pictures;
 
 /// <summary>A sprite of an atlas: where it lies, and how far from each side it keeps its form when it is stretched.</summary>
-public sealed record SpritePlace(string Name, SKRectI Area, SKRectI Borders);
+public sealed record SpritePlace(string Name, SKRectI Area, SKRectI Border);
 
 /// <summary>One picture file that the game loads by its path: a texture, or an atlas with its sprites.</summary>
 public sealed class PictureJob
@@ -39,7 +39,7 @@ public sealed class PictureJob
         foreach (var (name, picture) in parts)
         {
             if (x + picture.Width + gap > room) (x, y, row) = (0, y + row, 0);
-            places.Add(new(name, SKRectI.Create(x + gap / 2, y + gap / 2, picture.Width, picture.Height), picture.Borders));
+            places.Add(new(name, SKRectI.Create(x + gap / 2, y + gap / 2, picture.Width, picture.Height), picture.Border));
             x += picture.Width + gap;
             row = Math.Max(row, picture.Height + gap);
             Width = Math.Max(Width, x);
@@ -71,7 +71,8 @@ public sealed class PictureJob
     {
         using var image = Draw();
         using var pixels = image.PeekPixels();
-        using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 6)) ?? throw new InvalidOperationException($"'{Path}' cannot be written as PNG.");
+        // Flat colours pack best and in a third of the time without filters.
+        using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.None, 3)) ?? throw new InvalidOperationException($"'{Path}' cannot be written as PNG.");
         return data.ToArray();
     }
 }

@@ -142,6 +142,7 @@ public static class Shapes
     static SKPaint Paint(Ink ink, double opacity) => new()
     {
         IsAntialias = true,
+        IsDither = ink.Shader != null, // or a night sky shows bands
         Shader = ink.Shader,
         Color = ink.Color.WithAlpha(Byte(ink.Color.Alpha * opacity)),
     };

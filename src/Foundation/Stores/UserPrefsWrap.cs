@@ -4,10 +4,10 @@ using Orrik.Host;
 
 namespace Orrik.Foundation;
 
-/// <summary>One value among the device's preferences that each player of the device has for himself. Its key is made with the player of that moment.</summary>
+/// <summary>One value among the device's preferences, kept apart for each player who uses it. The player of the moment when it is made counts.</summary>
 public abstract class UserPrefsWrap(string name)
 {
-    // Part of what is stored on players' machines: other bytes make every player start without his settings.
+    // Part of what is stored on players' machines: other bytes make every player start without the old settings.
     static ReadOnlySpan<byte> Ending => "Vp#7"u8;
 
     static string convertedUuidString = "";

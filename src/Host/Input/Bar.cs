@@ -35,7 +35,8 @@ public partial class Bar : Widget
         Show();
     }
 
-    void Show()
+    /// <summary>Puts its parts where the value says.</summary>
+    private protected virtual void Show()
     {
         float length = (Upright ? Height : Width) * (value > 0 ? Math.Min(value, 1) : 0);
         if (Upright)

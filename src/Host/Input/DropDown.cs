@@ -57,16 +57,12 @@ public partial class DropDown : Component
     {
         var card = CardLook();
         card.Object.Need<Trigger>(); // its edge is no touch outside
-        var entries = Items.ConvertAll(MakeEntry);
-        card.SetSize(entries.Max(entry => entry.Width) + 2 * Padding, entries.Sum(entry => entry.Height) + 2 * Padding);
+        var entries = new Column { Align = Align.Stretch, Padding = new(Padding, Padding, Padding, Padding) }.With([.. Items.Select(MakeEntry)]);
+        entries.Arrange();
+        card.SetSize(entries.Width, entries.Height);
         PlaceCard(card);
-        float top = -card.Box.Top - Padding;
-        foreach (var entry in entries)
-        {
-            Place(entry, card.Box.Left + Padding, top);
-            top -= entry.Height;
-        }
-        return card.With([.. entries]);
+        Place(entries, card.Box.Left, -card.Box.Top);
+        return card.With(entries);
     }
 
     Widget MakeEntry(string item)

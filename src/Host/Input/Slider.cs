@@ -9,7 +9,7 @@ public partial class Slider : Bar
     public HandlerList Released { get; } = new();
 
     /// <summary>The value, from 0 to 1, that a touch at this point of the field sets.</summary>
-    public float ValueAt(Vector2 point)
+    public virtual float ValueAt(Vector2 point)
     {
         var local = Camera.OnPlane(Object, point);
         return Math.Clamp(Upright ? (local.Y + Box.Bottom) / Height : (local.X - Box.Left) / Width, 0, 1);

@@ -21,9 +21,9 @@ readonly struct Cell(SceneObject child)
             if (sideways == Align.Stretch) size.X = room.Width;
             if (upright == Align.Stretch) size.Y = room.Height;
         }
-        // Whole units keep text and lines sharp.
-        float left = MathF.Round(StartOf(sideways, room.Left, room.Width - size.X));
-        float top = MathF.Round(StartOf(upright, room.Top, room.Height - size.Y));
+        // Whole units from edge to edge keep text and lines sharp.
+        float left = room.Left + MathF.Round(StartOf(sideways, 0, room.Width - size.X));
+        float top = room.Top + MathF.Round(StartOf(upright, 0, room.Height - size.Y));
         var pivot = widget == null ? new(0.5f, 0.5f) : new Vector2(widget.PivotX, widget.PivotY);
         var place = new Vector2(left + pivot.X * size.X, -top - pivot.Y * size.Y);
         if (panel != null) place -= panel.Offset; // how far it is scrolled

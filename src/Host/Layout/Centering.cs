@@ -44,7 +44,7 @@ public partial class Centering : Component
     /// <summary>Centres the child so many places after the one that is centred, as far as there are any; an endless list goes round.</summary>
     public void CenterNext(int places)
     {
-        var children = Children.ToList();
+        var children = Object.Children.Where(IsCell).ToList();
         if (children.Count == 0) return;
         int at = (Centred == null ? 0 : children.IndexOf(Centred)) + places;
         if (Object.Get<EndlessList>() is { HasEnds: false }) at = (at % children.Count + children.Count) % children.Count;
@@ -61,10 +61,12 @@ public partial class Centering : Component
     /// <summary>The places of the view that centre the first and the last child.</summary>
     internal (Vector2 Start, Vector2 End) Ends(ScrollView view)
     {
+        if (Object.Get<EndlessList>() is { HasEnds: false }) return (view.Place, view.Place);
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var child in Children)
+        for (int i = 0; i < Object.Children.Count; i++)
         {
-            var place = view.Place + view.WayToMiddle(child);
+            if (!IsCell(Object.Children[i])) continue;
+            var place = view.Place + view.WayToMiddle(Object.Children[i]);
             (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
         }
         return low.X > high.X ? (view.Place, view.Place) : (new(high.X, low.Y), new(low.X, high.Y));
@@ -75,7 +77,9 @@ public partial class Centering : Component
     protected override void Started()
     {
         View?.Centering = this;
-        if (Centred == null) Recenter();
+        if (Centred != null) return;
+        View?.ShowStart();
+        Recenter();
     }
 
     protected override void Disabled()
@@ -83,7 +87,7 @@ public partial class Centering : Component
         if (view?.Centering == this) view.Centering = null;
     }
 
-    IEnumerable<SceneObject> Children => Object.Children.Where(static child => child.Active && child.Get<Anchors>() == null);
+    static bool IsCell(SceneObject child) => child.Active && child.Get<Anchors>() == null;
 
     ScrollView? View => view is { Alive: true } ? view : view = Object.Above<ScrollView>();
 
@@ -94,7 +98,7 @@ public partial class Centering : Component
         var goal = view.WayToGo;
         SceneObject? nearest = null;
         float least = float.MaxValue;
-        foreach (var child in Children)
+        foreach (var child in Object.Children.Where(IsCell))
         {
             float distance = (view.WayToMiddle(child) - goal).LengthSquared();
             if (distance >= least) continue;

@@ -27,7 +27,7 @@ public abstract partial class Series : Container
     {
         float left = (Down ? room.Height : room.Width) - Turned(Measure(cells)).X;
         float gap = Along == Align.Stretch && cells.Count > 1 ? Gap + Math.Max(0, left) / (cells.Count - 1) : Gap;
-        float at = Cell.StartOf(Along, Down ? room.Top : room.Left, left);
+        float at = (Down ? room.Top : room.Left) + MathF.Round(Cell.StartOf(Along, 0, left));
         foreach (var cell in cells)
         {
             float length = Turned(cell.Size).X;

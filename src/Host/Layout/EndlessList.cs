@@ -47,7 +47,7 @@ public partial class EndlessList : Component
 
     protected override void LateFrame() => Follow();
 
-    bool IsUpright => view!.Axes.HasFlag(Axes.Y);
+    bool IsUpright => (view!.Axes & Axes.Y) != 0;
 
     /// <summary>The view knows the whole list, not only the cells that are there.</summary>
     void Limit(ScrollView scroll)

@@ -135,8 +135,8 @@ partial class ScrollView
     /// <summary>Whether a finger lies on the contents: it holds them.</summary>
     bool IsHeld()
     {
-        foreach (var touch in Touches.All)
-            if (!touch.IsOver && touch.Pressed?.Object.IsBelow(Object) == true) return true;
+        for (int i = 0; i < Touches.All.Count; i++)
+            if (!Touches.All[i].IsOver && Touches.All[i].Pressed?.Object.IsBelow(Object) == true) return true;
         return false;
     }
 
@@ -148,7 +148,7 @@ partial class ScrollView
             return;
         }
         var way = new Vector2(-1, -1) * trigger.WheelSteps * WheelStep;
-        if (Axes.HasFlag(Axes.Y)) way.X = 0;
+        if ((Axes & Axes.Y) != 0) way.X = 0;
         else way.X = -way.X;
         var (low, high) = Limits();
         var spring = Object.Get<PanelSpring>();

@@ -79,7 +79,7 @@ public partial class ScrollView : Component
     {
         Refresh();
         var (size, room) = (Bounds!.Value.Size, Room.Size);
-        return axes.HasFlag(Axes.X) && size.Width > room.Width + 0.5f || axes.HasFlag(Axes.Y) && size.Height > room.Height + 0.5f;
+        return (axes & Axes.X) != 0 && size.Width > room.Width + 0.5f || (axes & Axes.Y) != 0 && size.Height > room.Height + 0.5f;
     }
 
     /// <summary>Shows the start, or the part at another pivot, and stays there while contents come and go.</summary>
@@ -88,6 +88,12 @@ public partial class ScrollView : Component
         int at = (int)(pivot ?? Start);
         SetShare(at % 3 / 2f, at / 3 / 2f);
         moved = false;
+    }
+
+    /// <summary>The same, if nothing has moved it yet.</summary>
+    internal void ShowStart()
+    {
+        if (!moved) ResetPosition();
     }
 
     /// <summary>From 0 (left, top) to 1.</summary>
@@ -142,16 +148,7 @@ public partial class ScrollView : Component
     }
 
     /// <summary>While it is on, the first and the last child can come to the middle.</summary>
-    internal Centering? Centering
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            if (!moved && IsOn) ResetPosition();
-        }
-    }
+    internal Centering? Centering { get; set; }
 
     /// <summary>How far the contents have been moved from where they stood at first.</summary>
     internal Vector2 Place
@@ -199,6 +196,7 @@ public partial class ScrollView : Component
             if (!first) SizeChanged.Run(this);
         }
         Move();
+        UpdateBars();
     }
 
     /// <summary>Makes sure that the contents are arranged and measured.</summary>
@@ -212,11 +210,8 @@ public partial class ScrollView : Component
     {
         var before = contents;
         Measure();
-        if (!moved)
-        {
-            ResetPosition();
-            return;
-        }
+        ShowStart();
+        if (!moved) return;
         // What is in view stays in view when a list grows around its middle.
         var way = new Vector2(before.Left - contents.Left, before.Bottom - contents.Bottom);
         if (before != SKRect.Empty && way != Vector2.Zero && Bounds == contents) Place += OnAxes(way, Vector2.Zero);
@@ -265,7 +260,7 @@ public partial class ScrollView : Component
 
     Vector2 OnAxes(Vector2 place) => OnAxes(place, Place);
     Vector2 OnAxes(Vector2 value, Vector2 otherwise) =>
-        new(Axes.HasFlag(Axes.X) ? value.X : otherwise.X, Axes.HasFlag(Axes.Y) ? value.Y : otherwise.Y);
+        new((Axes & Axes.X) != 0 ? value.X : otherwise.X, (Axes & Axes.Y) != 0 ? value.Y : otherwise.Y);
 
     static float ShareOf(float at, float start, float end) => start == end ? 0 : Math.Clamp((at - start) / (end - start), 0, 1);
 }

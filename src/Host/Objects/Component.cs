@@ -105,6 +105,7 @@ public abstract class Component
 
     internal static Component New(Type type, SceneObject on)
     {
+        var outer = joining; // one whose field initializers ask for this one
         joining = (type, on);
         try
         {
@@ -112,7 +113,7 @@ public abstract class Component
         }
         finally
         {
-            joining = null;
+            joining = outer;
         }
     }
 

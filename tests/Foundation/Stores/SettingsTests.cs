@@ -13,7 +13,7 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void EachPlayerHasHisOwnValues()
+    public void EachPlayerHasOwnValues()
     {
         new UserPrefsWrapInt("sort").Set(3);
         new UserPrefsWrapBool("seen").Set(true);

@@ -152,6 +152,57 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
+    public void ItFollowsItsRegionAndBoundsFromOutside()
+    {
+        Fill(10);
+        view.SizeChanged.Add(() => told.Add("size changed"));
+        view.SetShare(0, 1);
+        view.Size = new(400, 500);
+        host.Step();
+        Expect("size changed");
+        Assert.Equal(600, Scrolled, 3);
+        view.Bounds = new(-200, -1500, 200, 500);
+        view.SetShare(0, 1);
+        Assert.Equal(1600, Scrolled, 3);
+        view.Bounds = null;
+        Assert.Equal(600, Scrolled, 3);
+    }
+
+    [Fact]
+    public void AListThatGlidesAllocatesNothing()
+    {
+        view.VerticalBar = new ScrollBar { Height = 300, Thumb = new Widget() };
+        host.Ui.With(view.VerticalBar);
+        Fill(200);
+        Flick(500);
+        Wait(0.1);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 30; i++) host.Step();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+        Assert.True(view.IsMoving);
+    }
+
+    [Fact]
+    public void ItsBarShowsThePartInViewAndMovesTheListUnderAFinger()
+    {
+        var bar = new ScrollBar { Width = 10, Height = 300, Thumb = new Widget() };
+        host.Ui.With(bar.At(300, 0));
+        view.VerticalBar = bar;
+        Fill(12);
+        Assert.Equal((75, 150 - 75 / 2f), (bar.Thumb.Height, bar.Thumb.Object.Y));
+        view.SetShare(0, 1);
+        host.Step();
+        Assert.Equal(-150 + 75 / 2f, bar.Thumb.Object.Y, 3);
+        int finger = Touches.Press(new(960 + 300, 540));
+        host.Step();
+        Assert.Equal(450, Scrolled, 1);
+        Touches.Release(finger);
+        while (list.Object.Children.Count > 2) list.Object.Children[0].Destroy();
+        Wait(1);
+        Assert.Equal(0, bar.Alpha);
+    }
+
+    [Fact]
     public void AFlickCentresTheNearestChildAndBothReportsAlwaysCome()
     {
         Fill(10);

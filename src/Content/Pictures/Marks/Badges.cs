@@ -62,9 +62,9 @@ static class Badges
     /// <summary>A rounded panel that stretches.</summary>
     public static Picture Panel(SKColor color) => new(96, 96,
         Box(2, 6, 92, 88, 26, Shade(color, .3)) + Box(2, 2, 92, 86, 26, Down(2, 88, Light(color, .18), color))
-            + Line("M28 8 H68", "#fff", 4, .5)) { Borders = new(32, 32, 32, 32) };
+            + Line("M28 8 H68", "#fff", 4, .5)) { Border = new(32, 32, 32, 32) };
 
     /// <summary>A pill that stretches sideways.</summary>
     public static Picture Ribbon(SKColor color) => new(96, 48,
-        Box(2, 2, 92, 44, 22, "#fff") + Box(5, 5, 86, 38, 19, Down(5, 43, Light(color, .3), color, Shade(color, .08)))) { Borders = new(26, 12, 26, 12) };
+        Box(2, 2, 92, 44, 22, "#fff") + Box(5, 5, 86, 38, 19, Down(5, 43, Light(color, .3), color, Shade(color, .08)))) { Border = new(26, 12, 26, 12) };
 }

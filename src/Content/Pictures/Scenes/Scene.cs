@@ -13,8 +13,6 @@ sealed record Scene(string Path, string Place, SKColor From, SKColor To, SKColor
 
     public Picture Draw(Looks looks)
     {
-        if (Place == "logo") return new((int)Logo.Bounds.Width, (int)Logo.Bounds.Height, Move(Logo.Draw(), At(-Logo.Bounds.Left, -Logo.Bounds.Top)));
-
         var land = new Land(From, To, Ink, new Dice(Seed + 1));
         var place = Place switch
         {
