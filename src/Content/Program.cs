@@ -1,4 +1,15 @@
 // Makes the sample content: Velmora.Content FROM TO. FROM holds what people edit, TO what the game reads.
+// With --pictures before them it draws every picture into TO, as PNG files and sheets to look at.
+using Velmora.Content.Pictures;
+
+if (args is ["--pictures", var looks, var sheets])
+{
+    var jobs = new PictureTable(looks).Jobs();
+    Gallery.Write(jobs, sheets);
+    Console.WriteLine($"{jobs.Count} pictures");
+    return 0;
+}
+
 if (args is not [var from, var to])
 {
     Console.Error.WriteLine("Two folders are needed: the one to read and the one to write.");

@@ -101,8 +101,15 @@ public sealed partial class GameHost : IDisposable
         Layouts.Step();
         Draw();
         Routine.StepAll(endOfFrame: true);
-        if (!restartAsked) return;
+        if (restartAsked) StartAgain();
+    }
+
+    /// <summary>The UI's root stays, but not the screens on it.</summary>
+    void StartAgain()
+    {
         restartAsked = false;
+        foreach (var screen in Ui.Children.ToArray())
+            if (!screen.Stays) screen.Destroy();
         SceneObject.DestroyAll();
         Begin();
     }

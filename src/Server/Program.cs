@@ -1,10 +1,16 @@
-var builder = WebApplication.CreateSlimBuilder(args);
+using Velmora.Data;
+using Velmora.Server;
+
+var builder = WebApplication.CreateSlimBuilder();
+// The same settings as the game's, which lies in the same folder.
+builder.Configuration.AddJsonFile(Path.Combine(AppContext.BaseDirectory, "settings.json"), optional: true).AddEnvironmentVariables("VELMORA_").AddCommandLine(args);
 builder.WebHost.UseUrls("http://127.0.0.1:0");
 // The output's first line is the address, so the log goes to the error stream.
 builder.Logging.SetMinimumLevel(LogLevel.Warning).AddConsole(console => console.LogToStandardErrorThreshold = LogLevel.Trace);
 
 var app = builder.Build();
 app.MapGet("/alive", () => "alive");
+app.MapFiles(Path.Combine(AppContext.BaseDirectory, app.Configuration["Content"] ?? "content", ContentFolders.ServedName));
 
 await app.StartAsync();
 Console.WriteLine(app.Urls.Single());

@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Orrik.Foundation;
 
 /// <summary>Common functions on texts.</summary>
-public static partial class StringExtension
+public static class StringExtension
 {
     static readonly ConcurrentDictionary<string, bool> brokenFormats = new();
 
@@ -19,5 +19,20 @@ public static partial class StringExtension
             if (brokenFormats.TryAdd(format, true)) Debug.LogWarning($"The text '{format}' can't take {arguments.Length} arguments.");
             return format;
         }
+    }
+
+    /// <summary>The UI string of a key, with its arguments; empty until the string tables are loaded.</summary>
+    public static string UiLocalize(this string key, params ReadOnlySpan<object?> arguments) =>
+        StringAccessor.IsOpened ? StringAccessor.UI.GetText(key, arguments) : "";
+
+    /// <summary>A day such as 20260708 as "26. 07. 08".</summary>
+    public static string ToDateString(this int yearMonthDay) =>
+        $"{yearMonthDay / 10000 % 100:00}. {yearMonthDay / 100 % 100:00}. {yearMonthDay % 100:00}";
+
+    /// <summary>An absolute path with forward slashes; that of a folder ends with one.</summary>
+    public static string NormalizePath(this string path, bool isDir)
+    {
+        path = Path.Combine(Environment.CurrentDirectory, path).Replace('\\', '/');
+        return isDir && !path.EndsWith('/') ? path + "/" : path;
     }
 }

@@ -3,10 +3,8 @@ using Orrik.Host;
 namespace Orrik.Foundation;
 
 /// <summary>Calls functions at fixed intervals of the wall clock; stands still while the program sleeps and during a play.</summary>
-public sealed class TaskScheduler : Component
+public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
 {
-    static TaskScheduler? instance;
-
     readonly List<Task> tasks = [];
     int nextId = 1;
     int pauseStack;
@@ -19,18 +17,6 @@ public sealed class TaskScheduler : Component
         public DateTime Due = Clock.UtcNow + interval;
         public TimeSpan LeftWhenPaused;
         public bool Removed;
-    }
-
-    public static TaskScheduler Instance
-    {
-        get
-        {
-            if (instance is { Alive: true }) return instance;
-            instance = new TaskScheduler();
-            instance.Object.Stays = true;
-            instance.Object.Parent = null;
-            return instance;
-        }
     }
 
     /// <summary>The first call comes one interval from now. Answers the number to remove it by.</summary>

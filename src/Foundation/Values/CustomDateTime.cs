@@ -1,5 +1,4 @@
 using System.ComponentModel;
-using System.Globalization;
 
 namespace Orrik.Foundation;
 
@@ -15,10 +14,6 @@ public sealed class CustomDateTime(bool useDateTime, DateTime dateTime)
 
 public sealed class CustomDateTimeConverter : TypeConverterBase<CustomDateTime>
 {
-    const string Pattern = "yyyyMMddHHmmss";
-
     public override CustomDateTime DoConvertFrom(string? text) =>
-        text?.Length == Pattern.Length
-            ? new(true, DateTime.ParseExact(text, Pattern, CultureInfo.InvariantCulture))
-            : new(false, DateTime.MinValue);
+        text?.Length == CollectionExtensions.DatePattern.Length ? new(true, text.ParseDateTime()) : new(false, DateTime.MinValue);
 }

@@ -53,6 +53,14 @@ partial class Camera
         return Object.WorldPosition + Vector3.Transform(new Vector3(way, screen.Z), Object.WorldRotation);
     }
 
+    /// <summary>The point on an object's own plane (x right, y up) that is seen at this place of the field.</summary>
+    public static Vector2 OnPlane(SceneObject thing, Vector2 place)
+    {
+        if (Of(thing)?.Plane(thing.World).TryInvert(out var back) != true) return Vector2.Zero;
+        var point = back.MapPoint(place.X, Screen.Height - place.Y);
+        return new(point.X, point.Y);
+    }
+
     /// <summary>How far a world point lies in front of the camera.</summary>
     internal float DistanceOf(Vector3 world) =>
         Vector3.Dot(world - Object.WorldPosition, Vector3.Transform(Vector3.UnitZ, Object.WorldRotation));

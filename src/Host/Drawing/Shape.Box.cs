@@ -61,7 +61,7 @@ partial class Shape
             if (shadow.Blur > 0)
             {
                 moved.Inflate(shadow.Spread, shadow.Spread);
-                SoftPicture.OfBox(moved.Size, RadiusOf(box, shadow.Spread), shadow.Blur).Draw(canvas, moved, Ink.Mix(shadow.Color, Faded), Mode);
+                SoftPicture.DrawBox(canvas, moved, RadiusOf(box, shadow.Spread), shadow.Blur, Ink.Mix(shadow.Color, Faded), Mode);
                 continue;
             }
             Ink.SetPlain(paint, Ink.Mix(shadow.Color, Faded));

@@ -15,6 +15,8 @@ static class HitTest
         return widget == null ? null : TriggerOf(widget);
     }
 
+    public static bool IsStillOn(Trigger held, Vector2 point) => At(point, held) == held;
+
     static Trigger? TriggerOf(Widget widget)
     {
         var trigger = widget.Object.Above<Trigger>();

@@ -5,9 +5,6 @@ namespace Orrik.Host;
 /// <summary>The way of one touch through the widgets: what it presses, drags and clicks.</summary>
 partial class Touch
 {
-    /// <summary>A finger that strays no further than this still clicks; one that does, drags.</summary>
-    const float DragThreshold = 16;
-
     Trigger? dragged;
     double pressedAt;
     bool holds, strayed, left, heldLong, clicks = true;
@@ -22,30 +19,26 @@ partial class Touch
     internal void Reach()
     {
         if (Phase == TouchPhase.Began) Press();
-        if (!holds) return;
         if (Delta != Vector2.Zero) Move();
         if (IsOver) LetGo(mayClick: Phase == TouchPhase.Ended);
         else HoldLong();
     }
 
-    /// <summary>Ends press and drag; a click only follows where the finger lies on what it pressed.</summary>
+    /// <summary>Ends drag and press; a click only follows where the finger lies on what it pressed.</summary>
     internal void LetGo(bool mayClick = false)
     {
-        if (!holds) return;
-        holds = false;
-        var trigger = Pressed!;
-        mayClick &= clicks && HitTest.At(Position, trigger) == trigger;
         EndDrag();
-        if (strayed) trigger.Tell(trigger.DragEnded);
-        trigger.Tell(trigger.Released);
-        if (mayClick && trigger.IsOn) trigger.Tell(trigger.Clicked);
+        if (!holds) return;
+        mayClick &= clicks && HitTest.IsStillOn(Pressed!, Position);
+        Release();
+        if (mayClick && Pressed!.IsOn) Pressed.Click();
     }
 
-    /// <summary>The trigger is switched off or gone.</summary>
+    /// <summary>The trigger is switched off or gone. A list goes on under the finger when only the row that was pressed goes.</summary>
     internal void Lose(Trigger trigger)
     {
         if (dragged == trigger) EndDrag();
-        if (Holds(trigger)) LetGo();
+        if (Holds(trigger)) Release();
     }
 
     void Press()
@@ -58,14 +51,23 @@ partial class Touch
         trigger.Tell(trigger.Pressed);
     }
 
+    void Release()
+    {
+        holds = false;
+        if (strayed) Pressed!.Tell(Pressed.DragEnded);
+        Pressed!.Tell(Pressed.Released);
+    }
+
     void Move()
     {
+        if (!holds && dragged == null) return;
         var way = Position - Start;
         var delta = Delta;
-        if (!strayed && way.Length() > DragThreshold)
+        float threshold = Pressed!.DragThreshold;
+        if (!strayed && way.Length() > threshold)
         {
             strayed = true;
-            delta = way * (1 - DragThreshold / way.Length()); // the same way at any frame rate
+            delta = way * (1 - threshold / way.Length()); // the same way at any frame rate
             StartDrag(way);
         }
         if (dragged is { } trigger)
@@ -74,7 +76,7 @@ partial class Touch
             trigger.Tell(trigger.Dragged);
             trigger.DragDelta = Vector2.Zero;
         }
-        if (!strayed || left || !holds || HitTest.At(Position, Pressed) == Pressed) return;
+        if (!strayed || left || !holds || HitTest.IsStillOn(Pressed!, Position)) return;
         left = true;
         clicks = false;
         Pressed!.Tell(Pressed.DraggedOut);

@@ -26,6 +26,9 @@ public partial class Trigger : Component
 
     public double LongPressSeconds { get; set; } = 0.5;
 
+    /// <summary>A finger that strays no further still clicks.</summary>
+    public float DragThreshold { get; set; } = 16;
+
     /// <summary>
     /// Whether it takes a drag that sets out this way; by default if somebody hears <see cref="Dragged"/>.
     /// What it doesn't take goes on to the next trigger above it: from a button to its list.

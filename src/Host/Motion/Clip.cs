@@ -9,9 +9,66 @@ public interface IAnimationEventTarget
 }
 
 /// <summary>A movement in time: a length, tracks (a setter and a curve) and events. It belongs to one object.</summary>
+/// <example><code>new Clip("Open", 0.3).Fade(card, 0, 1).Scale(card, 0.8f, 1, Ease.OutBack).AtEnd("Opened")</code></example>
 public sealed partial class Clip(string name, double length = 0, Repeat repeat = Repeat.Once)
 {
+    readonly List<Event> events = [];
+    int next; // the first event that has not been passed
+
     public string Name => name;
-    public double Length => length;
-    public Repeat Repeat => repeat;
+    public double Length { get; } = Math.Max(0, length);
+    public Repeat Repeat { get; set; } = repeat;
+
+    internal double Time { get; private set; }
+    internal bool Loops => Repeat == Repeat.Loop && Length > 0;
+
+    /// <summary>Tells a text to the <see cref="IAnimationEventTarget"/>s of the player's object, or of another one.</summary>
+    public Clip At(double second, string text, SceneObject? target = null) => Insert(new(second, text, target, null));
+
+    public Clip At(double second, Action action) => Insert(new(second, null, null, action));
+    public Clip AtEnd(string text, SceneObject? target = null) => At(Length, text, target);
+    public Clip AtEnd(Action action) => At(Length, action);
+
+    internal bool Tells(string text)
+    {
+        foreach (var one in events)
+            if (one.Text == text) return true;
+        return false;
+    }
+
+    /// <summary>Sets the time without telling of the events between.</summary>
+    internal void JumpTo(double time)
+    {
+        Time = time;
+        next = 0;
+        while (next < events.Count && events[next].Second < time) next++;
+    }
+
+    /// <summary>Moves on, past events that are then taken with <see cref="Take"/>.</summary>
+    internal void MoveTo(double time) => Time = time;
+
+    internal void NextLap() => next = 0;
+
+    /// <summary>Takes the next events of one moment, if they come before this time.</summary>
+    internal Range? Take(double before)
+    {
+        if (next >= events.Count || events[next].Second >= before) return null;
+        int first = next;
+        while (next < events.Count && events[next].Second == events[first].Second) next++;
+        return first..next;
+    }
+
+    internal Event this[int index] => events[index];
+
+    Clip Insert(Event added)
+    {
+        added = added with { Second = Math.Clamp(added.Second, 0, Length) };
+        int at = events.Count;
+        while (at > 0 && events[at - 1].Second > added.Second) at--;
+        events.Insert(at, added);
+        if (at < next) next++;
+        return this;
+    }
+
+    internal readonly record struct Event(double Second, string? Text, SceneObject? Target, Action? Action);
 }

@@ -14,7 +14,7 @@ public abstract class Component
     List<Routine>? routines;
     List<IDisposable>? owned;
     bool isEnabled = true;
-    bool created, on;
+    bool built, created, on;
 
     protected Component()
     {
@@ -105,6 +105,7 @@ public abstract class Component
 
     internal static Component New(Type type, SceneObject on)
     {
+        var outer = joining; // one whose field initializers ask for this one
         joining = (type, on);
         try
         {
@@ -112,14 +113,20 @@ public abstract class Component
         }
         finally
         {
-            joining = null;
+            joining = outer;
         }
     }
 
-    internal void RunBuild() => Build();
+    internal void RunBuild()
+    {
+        if (built) return; // another component's notice added it, and with that it was built
+        built = true;
+        Build();
+    }
 
     internal void RunCreated()
     {
+        if (created) return;
         created = true;
         CreatedInFrame = Clock.FrameCount;
         Guard(Notice.Created);

@@ -21,11 +21,6 @@ public sealed class Font
     /// <summary>Draws in this font's place; null for none.</summary>
     public Font? Substitute { get; set => field = value == this ? null : value; }
 
-    /// <summary>What is wrong with the machine's fonts and what to install; null when all is well.</summary>
-    public static string? Problem => Array.Find(system, static family => Open(family, false, false) == null) is { } missing
-        ? $"The font '{missing}' is missing: install fontconfig, fonts-noto-core and fonts-noto-cjk."
-        : null;
-
     /// <summary>From the bytes of a font file; null, with a line in the log, when they are none. Letters that it lacks come from the system.</summary>
     public static Font? FromBytes(ReadOnlySpan<byte> file, string name)
     {
@@ -50,11 +45,8 @@ public sealed class Font
         if (own != null) faces.Add(new(own, bold, italic));
         foreach (string family in system)
             if (Open(family, bold, italic) is { } typeface) faces.Add(new(typeface, bold, italic));
-        if (faces.Count == 0)
-        {
-            Log.Error(Problem!);
-            faces.Add(new(SKTypeface.Default, bold, italic));
-        }
+            else Log.Warn($"The font '{family}' is missing: install fonts-noto-core and fonts-noto-cjk.");
+        if (faces.Count == 0) faces.Add(new(SKTypeface.Default, bold, italic));
         return chain = new(faces, bold, italic);
     }
 

@@ -28,7 +28,7 @@ partial class Label
         if (fadesAsOne)
         {
             veil.Color = SKColors.White.WithAlpha(Shade.Alpha);
-            canvas.SaveLayer(veil);
+            canvas.SaveLayer(Reach(), veil);
         }
 
         if (Shadow is { } shadow)
@@ -60,6 +60,13 @@ partial class Label
         shader = null;
         shaderMadeFor = default;
         runsChanged = true;
+    }
+
+    /// <summary>The box with the shadow around it.</summary>
+    SKRect Reach()
+    {
+        var (_, x, y, blur) = Shadow ?? default;
+        return SKRect.Inflate(Box, Math.Abs(x) + 2 * blur + 1, Math.Abs(y) + 2 * blur + 1);
     }
 
     void Draw(SKCanvas canvas, SKColor color, float border)

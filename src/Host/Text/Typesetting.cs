@@ -21,6 +21,8 @@ sealed class Typesetting
 
     const float LeastAscent = 0.78f, LeastDescent = 0.24f; // so that texts with and without "g" stand alike
 
+    const int FirstSquare = 0x2E80; // from here on letters keep their distance
+
     readonly List<Letter> letters = [];
     readonly List<LetterStyle> styles = [];
     readonly List<SKColor> colors = [];
@@ -74,7 +76,7 @@ sealed class Typesetting
             }
             Rune.DecodeFromUtf16(text.AsSpan(at), out var rune, out int used);
             var glyph = faces.Find(rune.Value);
-            if (letters.Count > 0) Kern(ref CollectionsMarshal.AsSpan(letters)[^1], glyph);
+            if (letters.Count > 0 && rune.Value < FirstSquare) Kern(ref CollectionsMarshal.AsSpan(letters)[^1], glyph);
             letters.Add(new(glyph, rune.Value, at, styles.Count - 1, glyph.Advance));
             at += used;
         }
@@ -134,6 +136,27 @@ sealed class Typesetting
         return null;
     }
 
+    /// <summary>The end of the base line in front of a character.</summary>
+    public SKPoint CaretAt(int index)
+    {
+        int next = 0;
+        while (next < letters.Count && letters[next].Index < index) next++;
+        var line = lines.FindLast(line => line.Start <= next);
+        next = Math.Min(next, line.End);
+        float x = next < line.End ? letters[next].X : next == line.Start ? 0 : letters[next - 1].X + letters[next - 1].Advance * Size;
+        return new(line.Origin.X + x, line.Origin.Y);
+    }
+
+    /// <summary>The character in front of which a touch sets the caret; null behind the last.</summary>
+    public int? CharacterAt(float x, float y)
+    {
+        int row = (int)Math.Clamp((y - lines[0].Origin.Y + BaseLine * Size) / Pitch, 0, lines.Count - 1);
+        var line = lines[row];
+        int next = line.Start;
+        while (next < line.End && x > line.Origin.X + letters[next].X + letters[next].Advance * Size / 2) next++;
+        return next < letters.Count ? letters[next].Index : null;
+    }
+
     void Apply(Tag tag, int at)
     {
         var style = styles[^1];
@@ -160,7 +183,7 @@ sealed class Typesetting
 
     static void Kern(ref Letter last, Glyph next)
     {
-        if (last.Glyph.Face == next.Face) last.Advance += next.Face.Kern(last.Glyph.Id, next.Id);
+        if (last.Char < FirstSquare && last.Glyph.Face == next.Face) last.Advance += next.Face.Kern(last.Glyph.Id, next.Id);
     }
 
     int FindEnd(int start, float letterSpacing, float room, out int next, ref bool whole)

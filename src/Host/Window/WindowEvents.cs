@@ -82,7 +82,7 @@ sealed unsafe class WindowEvents(GameWindow window)
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 HadInput = true;
-                if (!told.key.repeat) Keys.Press((Key)told.key.scancode);
+                if (!Write(told.key) && !told.key.repeat) Keys.Press((Key)told.key.scancode);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
                 HadInput = true;
@@ -94,9 +94,17 @@ sealed unsafe class WindowEvents(GameWindow window)
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
                 HadInput = true;
-                Typing.Compose(Marshal.PtrToStringUTF8((nint)told.edit.text) ?? "");
+                Typing.Compose(Marshal.PtrToStringUTF8((nint)told.edit.text) ?? "", told.edit.start);
                 break;
         }
+    }
+
+    // A writer's shortcuts go by what a key prints, not by its place.
+    static bool Write(in SDL_KeyboardEvent told)
+    {
+        int letter = (int)told.key - 'a';
+        var key = letter is >= 0 and < 26 ? Key.A + letter : (Key)told.scancode;
+        return Typing.Press(key, (told.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0, (told.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0);
     }
 
     void Press(ulong finger, Vector2 place)

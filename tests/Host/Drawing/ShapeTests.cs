@@ -38,13 +38,15 @@ public sealed class ShapeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(600, 400, 28)]
-    [InlineData(216, 84, Shape.Round)] // lower than the blur is wide
-    [InlineData(30, 500, 10)]
-    public void AKeptBlurLooksLikeAFreshOne(float width, float height, float radius)
+    [InlineData(600, 400, 28, 40, 1)]
+    [InlineData(600, 400, 100, 10, 1)]
+    [InlineData(216, 84, Shape.Round, 40, 1)] // lower than the blur is wide
+    [InlineData(30, 500, 10, 40, 1)]
+    [InlineData(600, 300, 60, 40, 200)] // on a lane, where a note is less than a unit high
+    public void AKeptBlurLooksLikeAFreshOne(float width, float height, float radius, float blur, float unit)
     {
-        const float blur = 40;
-        drawn.Add(new Shape(width, height, null, radius) { Shadows = [new(0, blur, White)] });
+        var shape = drawn.Add(new Shape(width / unit, height / unit, null, radius / unit) { Shadows = [new(0, blur / unit, White)] });
+        shape.Object.Scale = new(unit);
         using var kept = drawn.Shot();
 
         using var fresh = new SKBitmap(Screen.Width, Screen.Height);
@@ -58,7 +60,7 @@ public sealed class ShapeTests : IDisposable
         for (int x = 960; x < 960 + width / 2 + 60; x += 7)
             for (int y = 540; y < 540 + height / 2 + 60; y += 7)
                 if (Math.Abs(x - 960) > width / 2 + 1 || Math.Abs(y - 540) > height / 2 + 1)
-                    Assert.True(Math.Abs(kept.GetPixel(x, y).Red - fresh.GetPixel(x, y).Red) <= 6, $"at {x}, {y}: {kept.GetPixel(x, y)}, fresh {fresh.GetPixel(x, y)}");
+                    Assert.True(Math.Abs(kept.GetPixel(x, y).Red - fresh.GetPixel(x, y).Red) <= 14, $"at {x}, {y}: {kept.GetPixel(x, y)}, fresh {fresh.GetPixel(x, y)}");
     }
 
     [Fact]

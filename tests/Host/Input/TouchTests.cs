@@ -93,6 +93,24 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
+    public void AListGoesOnWhenThePressedRowIsTakenAway()
+    {
+        var list = Make("list", width: 800, height: 800, drags: true);
+        var row = Make("row", below: list.Object);
+        int id = Touches.Press(middle);
+        host.Step();
+        Touches.Move(id, middle + new Vector2(36, 0));
+        host.Step();
+        told.Clear();
+        row.Object.Active = false;
+        Touches.Move(id, middle + new Vector2(46, 0));
+        host.Step();
+        Touches.Release(id);
+        host.Step();
+        Expect("row drag ends", "row released", "list dragged 10", "list drag ends");
+    }
+
+    [Fact]
     public void ATriggerMayLeaveADragToTheOneAbove()
     {
         var list = Make("list", width: 800, height: 800, drags: true);
@@ -184,6 +202,20 @@ public sealed class TouchTests : IDisposable
         Touches.Release(id);
         host.Step();
         Expect("button left", "button drag ends", "button released");
+    }
+
+    [Theory]
+    [InlineData(false, true), InlineData(true, false)]
+    public void AButtonThatShrinksUnderTheFingerClicksAndACoveredOneDoesNot(bool covered, bool clicks)
+    {
+        var button = Make("button");
+        int id = Touches.Press(middle + new Vector2(98, 0));
+        host.Step();
+        button.Object.Scale = new(0.9f);
+        if (covered) Make("popup", width: 1920, height: 1080);
+        Touches.Release(id);
+        host.Step();
+        Assert.Equal(clicks, told.Contains("button clicked"));
     }
 
     [Fact]

@@ -54,6 +54,29 @@ public sealed class LifeCycleTests : IDisposable
         Expect("1 child started", "1 parent started", "1 child frame", "1 parent frame", "1 child late", "1 parent late");
     }
 
+    [Theory]
+    [InlineData("build"), InlineData("created")]
+    public void AComponentThatAnotherOneAddsHearsItsNoticesOnce(string when)
+    {
+        Make("a", (self, notice) => { if (notice == when && self.Object.Components.Count == 1) self.Object.Add<Teller>(); }).Object.Parent = null;
+        foreach (string notice in new[] { "build", "created", "on" }) Assert.Equal(2, told.Count(line => line.EndsWith(notice)));
+    }
+
+    sealed class Maker : Component
+    {
+        public readonly Component Made = new Teller(), Added = new SceneObject("other").Add<Teller>();
+    }
+
+    [Fact]
+    public void AComponentMayMakeOthersInItsFields()
+    {
+        var thing = new SceneObject("maker");
+        var maker = thing.Add<Maker>();
+        Assert.Same(thing, maker.Object);
+        Assert.NotSame(thing, maker.Made.Object);
+        Assert.Equal("other", maker.Added.Object.Name);
+    }
+
     [Fact]
     public void AnInactiveObjectIsCreatedAtOnceAndStartedOnceItIsOn()
     {
@@ -134,10 +157,14 @@ public sealed class LifeCycleTests : IDisposable
         var kept = Make("kept");
         kept.Object.Stays = true;
         kept.Object.Parent = null;
+        var screen = Make("screen");
+        screen.Object.Parent = restarted.Ui;
         restarted.Restart();
         restarted.Step();
         Assert.Equal(2, built);
         Assert.True(kept.Alive);
+        Assert.False(screen.Alive);
+        Assert.True(restarted.Ui.Alive);
         Assert.Single(SceneObject.Root.Children, child => child.Get<Teller>()?.Name == "scene");
     }
 
@@ -190,7 +217,7 @@ public sealed class LifeCycleTests : IDisposable
 
     sealed class Frame : Widget
     {
-        public readonly Widget Inner = new();
+        public readonly Component Inner = new SceneObject().Add<Widget>();
     }
 
     [Fact]
@@ -198,6 +225,7 @@ public sealed class LifeCycleTests : IDisposable
     {
         var frame = Template.Create<Frame>();
         Assert.Same(frame, Assert.Single(frame.Object.Components));
+        Assert.NotNull(frame.Object.Template);
         Assert.NotSame(frame.Object, frame.Inner.Object);
     }
 }

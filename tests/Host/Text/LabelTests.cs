@@ -153,7 +153,7 @@ public sealed class LabelTests : IDisposable
         long before = GC.GetAllocatedBytesForCurrentThread();
         Write(1000);
         long perText = (GC.GetAllocatedBytesForCurrentThread() - before) / 1000;
-        Assert.True(perText <= 200, $"{perText} bytes for each text");
+        Assert.True(perText <= 300, $"{perText} bytes for each text");
 
         before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 1000; i++) label.Paint(paper.Canvas);

@@ -1,0 +1,25 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+partial class VL2Util
+{
+    public static RewardData MakeRewardData(RewardType type, int id, int value) =>
+        MakeRewardData(new Reward(Tables.AssetLoader, type, id, value));
+
+    public static RewardData MakeRewardData(Reward reward)
+    {
+        var data = new RewardData();
+        data.SetRewardItem(reward, Tables, User);
+        return data;
+    }
+
+    /// <summary>The currency of a reward; <see cref="AssetType.MaxAssetType"/> for all that is none.</summary>
+    public static AssetType GetAssetType(RewardType type, int id) =>
+        type == RewardType.RT_ASSET && Tables.AssetLoader.GetAssetBase(id) is { } asset ? asset.Type : AssetType.MaxAssetType;
+
+    /// <summary>The current deck as requests carry it: for each slot the star's owner and her number, or 0 and 0.</summary>
+    public static List<int[]> MakeEquipCharacterInfo() =>
+        [.. User.DeckManager.GetDeck().Select(static slot =>
+            slot is { CharacterData.CharacterBase: not null, InvenId: not 0 } ? new[] { slot.Guid, slot.InvenId } : [0, 0])];
+}

@@ -1,0 +1,147 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+partial class PatchSystem
+{
+    const int MaxRetryCount = 3;
+    const long LeastSpace = 1 << 20, SpareSpace = 10 << 20, LongestList = 64 << 20;
+
+    /// <summary>Without a list of its own, or with one that can't be trusted, the machine's files are read one by one.</summary>
+    IEnumerator<object?> DoCheckPatchList(bool makeLocalEntry)
+    {
+        Error = false;
+        long freeSpace = FileSystemHelper.GetFreeStorageSpace();
+        PatchLogger.Log($"*** PatchSystem: FreeSpace = {freeSpace}");
+        if (freeSpace < LeastSpace)
+        {
+            Fail(ErrorType.InsufficientDiskSpace);
+            yield break;
+        }
+
+        (Dictionary<string, PatchFileEntry> Entries, ErrorType Error) list = ([], ErrorType.UnknownReason);
+        for (int attempt = 0; attempt < MaxRetryCount && list.Entries.Count == 0 && list.Error != ErrorType.InsufficientDiskSpace; attempt++)
+        {
+            byte[]? bytes = null;
+            yield return WebDownloader.DownloadFileToMemory(ListName + ChunkStream.Extension, file => bytes = file.Bytes, LongestList);
+            if (bytes == null) continue;
+            var reading = Background.Run(() => ReadServerList(bytes));
+            yield return reading;
+            list = reading.Result;
+        }
+        if (list.Entries.Count == 0)
+        {
+            PatchLogger.LogError("ERROR");
+            Fail(list.Error);
+            yield break;
+        }
+
+        var comparing = Background.Run(() => CompareWith(list.Entries, makeLocalEntry));
+        yield return comparing;
+        if (comparing.Result is not { } difference)
+        {
+            Fail(ErrorType.UnknownReason);
+            yield break;
+        }
+        TakeUp(list.Entries, difference);
+
+        long need = PatchSize + SpareSpace;
+        PatchLogger.Log($"*** PatchSystem: PatchSize = {need}");
+        if (freeSpace < need) Fail(ErrorType.InsufficientDiskSpace);
+    }
+
+    void Fail(ErrorType type)
+    {
+        Error = true;
+        OnError?.Invoke(type);
+    }
+
+    void TakeUp(Dictionary<string, PatchFileEntry> entries, (List<PatchFileEntry> Changed, List<PatchFileEntry> Deleted) difference)
+    {
+        patchEntries = entries;
+        (changedList, deletedList) = difference;
+        maxProgress = changedList.Count + deletedList.Count;
+        PatchLogger.ReportMaxProgress(maxProgress);
+        PatchLogger.Log($"Patch: Changed {changedList.Count} / Deleted {deletedList.Count}");
+        foreach (var entry in changedList) PatchLogger.Log($"Changed : {entry.FilePath} : size:{entry.FileSize}, checksum:{entry.Checksum}");
+        foreach (var entry in deletedList) PatchLogger.Log($"Deleted : {entry.FilePath}");
+    }
+
+    /// <summary>Keeps the list beside the machine's own until the update is through. One without entries is none.</summary>
+    static (Dictionary<string, PatchFileEntry>, ErrorType) ReadServerList(byte[] chunks)
+    {
+        var entries = new Dictionary<string, PatchFileEntry>();
+        try
+        {
+            var text = new MemoryStream();
+            ChunkStream.Decode(chunks, text, LongestList);
+            LoadPatchList(text.ToArray(), entries);
+            if (entries.Count > 0) File.WriteAllBytes(TempPatchListFilePath, text.ToArray());
+            return (entries, ErrorType.UnknownReason);
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            PatchLogger.LogWarning(error.Message);
+            return ([], error is IOException ? ErrorType.InsufficientDiskSpace : ErrorType.UnknownReason);
+        }
+    }
+
+    /// <summary>Null when this machine's files can't be read.</summary>
+    (List<PatchFileEntry> Changed, List<PatchFileEntry> Deleted)? CompareWith(Dictionary<string, PatchFileEntry> entries, bool readFiles)
+    {
+        try
+        {
+            var here = readFiles ? ResourceFolder.Scan(excludeList) : ReadLocalList();
+            CheckMissingEntries(here);
+            return ComparePatchList(here, entries);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            PatchLogger.LogError(error);
+            return null;
+        }
+    }
+
+    static Dictionary<string, PatchFileEntry> ReadLocalList()
+    {
+        var entries = new Dictionary<string, PatchFileEntry>();
+        if (FileSystemHelper.LoadLocalFile(PatchListFilePath, out var text)) LoadPatchList(text, entries);
+        return entries;
+    }
+
+    static void LoadPatchList(ReadOnlySpan<byte> text, Dictionary<string, PatchFileEntry> entries) =>
+        PatchList.Read(text, PatchPlatformHelper.Current, LanguageDefine.LanguageString, entries);
+
+    /// <summary>Takes off the list what isn't here. A file of the wrong length goes with its entry.</summary>
+    static void CheckMissingEntries(Dictionary<string, PatchFileEntry> entries)
+    {
+        foreach (var (path, entry) in entries)
+        {
+            var file = ResourceFolder.Find(path) is { } place ? new FileInfo(place) : null;
+            if (file is { Exists: true } && file.Length != entry.FileSize)
+            {
+                PatchLogger.Log($"Patch-CEE: Invalid {path}");
+                ResourceFolder.Delete(path);
+                entries.Remove(path);
+            }
+            else if (file is not { Exists: true } && !entry.AcquireOnDemand)
+            {
+                PatchLogger.Log($"Patch-CEE: Removed {path}");
+                entries.Remove(path);
+            }
+        }
+    }
+
+    static (List<PatchFileEntry> Changed, List<PatchFileEntry> Deleted) ComparePatchList(
+        Dictionary<string, PatchFileEntry> oldEntries, Dictionary<string, PatchFileEntry> newEntries)
+    {
+        bool IsHere(PatchFileEntry entry) =>
+            oldEntries.TryGetValue(entry.FilePath, out var old) && old.FileSize == entry.FileSize && old.Checksum == entry.Checksum;
+
+        return (
+            [.. newEntries.Values.Where(entry => !entry.AcquireOnDemand && !IsHere(entry))],
+            [.. oldEntries.Values.Where(entry => !newEntries.ContainsKey(entry.FilePath))]);
+    }
+}

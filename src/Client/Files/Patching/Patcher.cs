@@ -1,0 +1,106 @@
+using System.Text;
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Brings the files of this machine up to date when the game starts. Made for one run.</summary>
+public sealed partial class Patcher
+{
+    const int FirstStep = 12;
+    const double ReadingTime = 0.5; // for a message that would be gone at once
+
+    PatchSystem.ErrorType? patchErrorType;
+
+    public required IPatchReporter Reporter { get; init; }
+
+    static PatchManager Patches => PatchManager.Instance;
+    static string VersionFile => PathHelper.GetLocalPathForRemoteFile("Version.dat", isTempFile: false);
+    static string CurrentVersion => $"{VL2Settings.BundleVersion}+{VL2Settings.VersionCode}";
+
+    /// <summary>Names the folder of the resources; no path is right before.</summary>
+    public static void SetupDocumentPath() => PathHelper.DocumentSubPath = "/vl2_res";
+
+    public void StartPatch() => RoutineTaskManager.AddTask(StartPatchProcessCo());
+
+    /// <summary>Whether these files were installed by this very version of the game.</summary>
+    public static bool CheckInstallPackVersion()
+    {
+        if (!File.Exists(VersionFile) || !FileSystemHelper.LoadLocalFile(VersionFile, out var bytes)) return false;
+        var stored = Encoding.UTF8.GetString(bytes!);
+        Debug.Log($"Stored Verion : {stored}, Current Version : {CurrentVersion}");
+        return stored == CurrentVersion;
+    }
+
+    public IEnumerator<object?> StartPatchProcessCo()
+    {
+        bool usePatch = DownloadManager.Inst?.m_useDownloadSystem ?? true;
+        Reporter.OnPatchMessage(PatchProgressMessageType.CheckingVersion, FirstStep);
+        SetupDocumentPath();
+        Patches.OnSuccess = Reporter.OnPatchSuccess;
+        Patches.OnError = OnPatchError;
+        Patches.OnProgress = Reporter.OnPatchProgress;
+        Patches.AddExcludeList(Path.GetFileName(VersionFile));
+        Patches.Initialize();
+
+        bool firstTime = Patches.IsFirstTimePatch, versionMatches = CheckInstallPackVersion(), fullPatch = firstTime || !versionMatches;
+        if (usePatch && fullPatch)
+        {
+            Debug.Log($"Should Copy InstallPack! [{usePatch} - {firstTime} - {versionMatches} - {fullPatch}]");
+            yield return InstallPack(forceOverwrite: true);
+            // Only now: an installation that broke off is begun again at the next start.
+            FileSystemHelper.SaveLocalFile(VersionFile, Encoding.UTF8.GetBytes(CurrentVersion));
+        }
+        yield return Patches.StartCheckPatchList(makeExistingEntry: fullPatch);
+        if (patchErrorType != null) yield break;
+
+        if (usePatch && Patches.IsPatchRequired)
+        {
+            yield return Update();
+            if (patchErrorType != null) yield break;
+        }
+        else
+        {
+            if (usePatch) yield return InstallPack(forceOverwrite: false);
+            Patches.MakePatchListCSVFile();
+            Reporter.OnPatchMessage(PatchProgressMessageType.LatestVersion, 0);
+            yield return Wait.Seconds(ReadingTime);
+            Reporter.OnPatchMessage(PatchProgressMessageType.LoadingResource, 0);
+        }
+        Reporter.OnPatchMessage(PatchProgressMessageType.LoadingResource, 0);
+        Reporter.OnPatchComplete();
+    }
+
+    IEnumerator<object?> Update()
+    {
+        if (Patches.PatchSize > 0)
+        {
+            bool accepted = false;
+            Reporter.ShowStartPatchPopup(Patches.PatchSize, answer =>
+            {
+                accepted = answer;
+                if (!answer) Machine.Device.Quit();
+            });
+            while (!accepted) yield return null;
+        }
+
+        Reporter.OnPatchMessage(PatchProgressMessageType.UpdatingResource, 0);
+        Patches.BeginProfile();
+        yield return Patches.StartPatch();
+        Patches.EndProfile(out _, out long downloadTime, out _, out long downloadSize);
+        if (patchErrorType != null) yield break;
+
+        PerformanceLogger.SendPerformanceLog("_PATCH", false, downloadSize, downloadTime / TimeSpan.TicksPerMillisecond);
+        Reporter.OnPatchMessage(PatchProgressMessageType.UpdateComplete, 0);
+        Reporter.OnPatchProgress(1);
+        yield return Wait.Seconds(ReadingTime);
+    }
+
+    void OnPatchError(PatchSystem.ErrorType errorType)
+    {
+        Debug.Log("Patch Error");
+        patchErrorType = errorType;
+        Reporter.OnPatchError(errorType);
+    }
+}

@@ -1,0 +1,10 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>Holds the lasting connections to the game's servers.</summary>
+public sealed partial class NetworkManager : Singleton<NetworkManager>
+{
+    /// <summary>Ends every connection.</summary>
+    public void TurnOff() { }
+}

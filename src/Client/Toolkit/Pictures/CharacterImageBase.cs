@@ -1,0 +1,89 @@
+using System.Diagnostics.CodeAnalysis;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Where a picture of a star lies: the path of the file, the atlas in it, and the sprite in that.</summary>
+public class CharacterImageBase
+{
+    public string AtlasName { get; set; } = "";
+    public string SpriteName { get; set; } = "";
+    public string AtlasPath { get; set; } = "";
+
+    public virtual void SetCharacterThumbnailSprite(string atlasName, string spriteName) => (AtlasName, SpriteName) = (atlasName, spriteName);
+
+    /// <summary>Whether she wears one of the costumes that have pictures of their own, not her own or her awakened look.</summary>
+    protected static bool IsDressedUp([NotNullWhen(true)] CostumeBase? costume) => costume is { CostumeId: < 0 or > 2 };
+
+    protected static bool IsAwakened(CostumeBase? costume) => costume is { CostumeId: 2 };
+}
+
+/// <summary>Her face.</summary>
+public sealed class CharacterThumbnailBase : CharacterImageBase
+{
+    public CharacterThumbnailBase(NewCharacterBase star, CostumeBase? costume)
+    {
+        string ending = IsDressedUp(costume) ? "_c" : IsAwakened(costume) ? "_a" : "";
+        (AtlasName, SpriteName) = IsDressedUp(costume)
+            ? (costume.AtlasName, costume.SpriteName)
+            : (star.AtlasName + ending, star.SpriteName + ending);
+        AtlasPath = $"Atlases/Character/Thumbnail{ending}/{AtlasName}";
+    }
+}
+
+/// <summary>Her whole figure: a single picture.</summary>
+public sealed class CharacterFullImgBase : CharacterImageBase
+{
+    public CharacterFullImgBase(NewCharacterBase star, CostumeBase? costume) => SetNames(star.SpriteName, costume);
+    public CharacterFullImgBase(string spriteName, CostumeBase? costume) => SetNames(spriteName, costume);
+
+    public void SetNames(string spriteName, CostumeBase? costume)
+    {
+        var (folder, name) = IsDressedUp(costume) ? ("Full_c", costume.SpriteName + "_full")
+            : IsAwakened(costume) ? ("Full_a", spriteName + "_full_a")
+            : ("Full", spriteName + "_full");
+        AtlasName = SpriteName = name;
+        AtlasPath = $"Atlases/Character/{folder}/{name}";
+    }
+}
+
+/// <summary>Her small portrait in large pixels.</summary>
+public sealed class CharacterDotImageBase : CharacterImageBase
+{
+    public CharacterDotImageBase(NewCharacterBase star, CostumeBase? costume)
+    {
+        SetCharacterThumbnailSprite("Atlas_dot_character", IsDressedUp(costume) ? costume.SpriteName : star.SpriteName);
+        AtlasPath = "Atlases/Character/Star_Dot/" + AtlasName;
+    }
+
+    public CharacterDotImageBase(string atlasName, string spriteName) => SetCharacterThumbnailSprite(atlasName, spriteName);
+
+    public override void SetCharacterThumbnailSprite(string atlasName, string spriteName) =>
+        base.SetCharacterThumbnailSprite(atlasName, spriteName + "_dot");
+}
+
+/// <summary>The same portrait, moving.</summary>
+public sealed class CharacterDotAniImageBase : CharacterImageBase
+{
+    public CharacterDotAniImageBase(NewCharacterBase star, CostumeBase? costume)
+    {
+        string name = IsDressedUp(costume) ? costume.SpriteName : star.SpriteName;
+        AtlasName = name + "_dot_ani";
+        SpriteName = name + "_dot_01";
+        AniPrefix = name + "_dot_0";
+        AtlasPath = $"Atlases/Character/Star_Dot_Ani{(IsDressedUp(costume) ? "_c" : "")}/{AtlasName}";
+    }
+
+    /// <summary>How the names of all frames begin.</summary>
+    public string AniPrefix { get; set; }
+}
+
+/// <summary>A costume as the shop shows it.</summary>
+public sealed class CostumeShopThumbnailImageBase : CharacterImageBase
+{
+    public CostumeShopThumbnailImageBase(string atlasName, CostumeBase costume)
+    {
+        (AtlasName, SpriteName) = (atlasName, costume.SpriteName);
+        AtlasPath = "Atlases/Character/Costume_Shop_Thumbnail/" + atlasName;
+    }
+}

@@ -1,0 +1,19 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>What is set when the game is built or started; the program fills it in before anything else runs.</summary>
+public static class VL2Settings
+{
+    public static string BundleVersion { get; set; } = "";
+    public static int VersionCode { get; set; }
+    public static GameDefine.ServerType ServerType { get; set; }
+
+    /// <summary>The address of the game server's web API.</summary>
+    public static string ServerURL { get; set; } = "";
+
+    /// <summary>The first scene that start-up opens.</summary>
+    public static int StartScene { get; set; } = GameDefine.ENUM_SCENE_SPLASH;
+
+    public static bool UseAnalytics { get; set; }
+}

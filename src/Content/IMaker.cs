@@ -1,0 +1,32 @@
+namespace Velmora.Content;
+
+/// <summary>One step of the tool, which makes files of one kind. Makers run side by side and read no other maker's files.</summary>
+public interface IMaker
+{
+    /// <summary>What the player of the tool reads, such as "Songs".</summary>
+    string Name { get; }
+
+    /// <summary>Raised when the same inputs are to give other files.</summary>
+    int Version { get; }
+
+    /// <summary>The files and folders that it reads, below the folder that people edit.</summary>
+    IEnumerable<string> Inputs { get; }
+
+    void Make(IOutput output);
+}
+
+/// <summary>Takes the files of one maker, from any thread.</summary>
+public interface IOutput
+{
+    /// <summary>The folder that people edit.</summary>
+    string Source { get; }
+
+    /// <summary>A file that the server lists and players fetch, by its path in the list.</summary>
+    void AddPatchFile(string path, byte[] content, bool onDemand = false);
+
+    /// <summary>A file that comes with the program, by its path below the built-in assets.</summary>
+    void AddBuiltIn(string path, byte[] content);
+
+    /// <summary>A picture that the server shows by its address, by its path below the images.</summary>
+    void AddImage(string path, byte[] content);
+}

@@ -1,0 +1,10 @@
+namespace Velmora.Content.Pictures;
+
+/// <summary>Random numbers from 0 to 1 that are the same in every run: a picture with the same seed never changes.</summary>
+sealed class Dice(long seed)
+{
+    public double Roll() => (seed = seed * 16807 % int.MaxValue) / (double)int.MaxValue;
+
+    /// <summary>A number from one bound to the other.</summary>
+    public double Between(double low, double high) => low + Roll() * (high - low);
+}

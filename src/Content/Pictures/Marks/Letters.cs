@@ -1,0 +1,48 @@
+using SkiaSharp;
+using static Velmora.Content.Pictures.Shapes;
+using static Velmora.Content.Pictures.Tint;
+
+namespace Velmora.Content.Pictures;
+
+/// <summary>Grades as heavy slanted letters: a gradient from light to deep, a dark rim and a white one around it.</summary>
+static class Letters
+{
+    // On a base line at y = 0, capitals 70 high, drawn with a thick line.
+    static readonly Dictionary<char, (string Path, double Width)> letters = new()
+    {
+        ['S'] = ("M44 -58 C38 -68 8 -72 4 -54 C1 -38 46 -38 44 -17 C42 4 8 4 0 -10", 46),
+        ['A'] = ("M0 0 L24 -70 L48 0 M9 -20 H39", 48),
+        ['B'] = ("M0 0 V-70 H20 C46 -70 44 -38 20 -38 H0 M20 -38 C52 -38 50 0 20 0 H0", 44),
+        ['C'] = ("M46 -58 C36 -74 0 -74 0 -35 C0 4 36 4 46 -12", 46),
+    };
+
+    static readonly Dictionary<string, string[]> colors = new()
+    {
+        ["SS"] = ["#fff7c9", "#ffc83d", "#ff8a1f", "#7d2f00"],
+        ["S"] = ["#fff3b0", "#ffc12e", "#ff9420", "#7d3a00"],
+        ["A"] = ["#ffd0e6", "#ff6cae", "#e6347f", "#6d0f3d"],
+        ["B"] = ["#c9ecff", "#4bb8ff", "#1f7fe0", "#0c3a73"],
+        ["C"] = ["#d3f7e4", "#4fd3a0", "#1f9f73", "#0a4a35"],
+    };
+
+    /// <summary>The letters in the middle of a box of 100.</summary>
+    public static Shape Grade(string grade)
+    {
+        var tone = colors.GetValueOrDefault(grade) ?? throw new InvalidDataException($"There is no grade '{grade}'.");
+        double gap = 16, width = grade.Sum(c => letters[c].Width + gap) - gap, size = Math.Min(1, 66 / width);
+        Shape Write(Ink ink, double line)
+        {
+            double x = 0;
+            var word = Shape.None;
+            foreach (char c in grade)
+            {
+                word += Move(Line(letters[c].Path, ink, line), At(x, 0));
+                x += letters[c].Width + gap;
+            }
+            return word;
+        }
+        var slant = SKMatrix.CreateSkew(-.18f, 0);
+        return Move(Write("#fff", 36) + Write(tone[3], 28) + Write(Down(-76, 6, Rgb(tone[0]), Rgb(tone[1]), Rgb(tone[2])), 17),
+            At(50, 50), Scale(size * .86), slant, At(-width / 2, 35));
+    }
+}

@@ -1,0 +1,20 @@
+using SkiaSharp;
+
+namespace Velmora.Content.Pictures;
+
+/// <summary>Colours with a meaning, the same in every picture.</summary>
+static class Palette
+{
+    public static readonly SKColor Vocal = Tint.Rgb("#ff5f9e"), Dance = Tint.Rgb("#37b6ff"), Session = Tint.Rgb("#ffa531"), Support = Tint.Rgb("#2fc48d");
+    public static readonly SKColor Violet = Tint.Rgb("#8f7bff"), Gold = Tint.Rgb("#ffc83d"), Ink = Tint.Rgb("#2a1f4d"), Night = Tint.Rgb("#140d33");
+
+    /// <summary>The colour of an element, also where a table says what somebody teaches ("VOCAL_EXP").</summary>
+    public static SKColor Element(string name) => name.Split('_')[0] switch
+    {
+        "VOCAL" => Vocal,
+        "DANCE" => Dance,
+        "SESSION" => Session,
+        "SUPPORT" or "SKILL" => Support,
+        _ => Violet,
+    };
+}

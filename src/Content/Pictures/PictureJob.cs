@@ -1,0 +1,78 @@
+using SkiaSharp;
+
+namespace Velmora.Content.Pictures;
+
+/// <summary>A sprite of an atlas: where it lies, and how far from each side it keeps its form when it is stretched.</summary>
+public sealed record SpritePlace(string Name, SKRectI Area, SKRectI Border);
+
+/// <summary>One picture file that the game loads by its path: a texture, or an atlas with its sprites.</summary>
+public sealed class PictureJob
+{
+    const int gap = 4, widest = 2048; // two pixels around each sprite
+
+    readonly IReadOnlyList<(string Name, Picture Picture)> parts;
+
+    /// <summary>A path below the client's pictures, without extension: "Atlases/Character/Full/00001_mira_a_full".</summary>
+    public string Path { get; }
+
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>The sprites of an atlas; null for a texture.</summary>
+    public IReadOnlyList<SpritePlace>? Sprites { get; }
+
+    public PictureJob(string path, Picture texture)
+    {
+        (Path, Width, Height) = (path, texture.Width, texture.Height);
+        parts = [("", texture)];
+    }
+
+    /// <summary>An atlas. Its sprites lie in rows, the tallest first, so that little is left empty.</summary>
+    public PictureJob(string path, IReadOnlyList<(string Name, Picture Picture)> sprites)
+    {
+        Path = path;
+        parts = [.. sprites.OrderByDescending(s => s.Picture.Height).ThenBy(s => s.Name, StringComparer.Ordinal)];
+
+        double area = parts.Sum(p => (p.Picture.Width + gap) * (double)(p.Picture.Height + gap));
+        int room = Math.Clamp((int)Math.Sqrt(area * 1.05), parts.Max(p => p.Picture.Width) + gap, widest), x = 0, y = 0, row = 0;
+        var places = new List<SpritePlace>();
+        foreach (var (name, picture) in parts)
+        {
+            if (x + picture.Width + gap > room) (x, y, row) = (0, y + row, 0);
+            places.Add(new(name, SKRectI.Create(x + gap / 2, y + gap / 2, picture.Width, picture.Height), picture.Border));
+            x += picture.Width + gap;
+            row = Math.Max(row, picture.Height + gap);
+            Width = Math.Max(Width, x);
+        }
+        Height = y + row;
+        Sprites = places;
+    }
+
+    /// <summary>Paints the whole picture. Jobs share nothing, so many can be drawn at once.</summary>
+    public SKImage Draw()
+    {
+        if (Sprites is not { } places) return parts[0].Picture.Render();
+
+        using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        for (int i = 0; i < parts.Count; i++)
+        {
+            // A sprite without a clear edge goes on for two pixels, or its neighbours' colour would shine in when it is scaled.
+            using var sprite = parts[i].Picture.Render();
+            var area = places[i].Area;
+            using var endless = sprite.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKSamplingOptions.Default, SKMatrix.CreateTranslation(area.Left, area.Top));
+            using var paint = new SKPaint { Shader = endless };
+            surface.Canvas.DrawRect(SKRect.Inflate(area, gap / 2, gap / 2), paint);
+        }
+        return surface.Snapshot();
+    }
+
+    /// <summary>The picture as a PNG file.</summary>
+    public byte[] Encode()
+    {
+        using var image = Draw();
+        using var pixels = image.PeekPixels();
+        // Flat colours pack best and in a third of the time without filters.
+        using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.None, 3)) ?? throw new InvalidOperationException($"'{Path}' cannot be written as PNG.");
+        return data.ToArray();
+    }
+}

@@ -1,0 +1,31 @@
+using SkiaSharp;
+
+namespace Velmora.Content.Pictures;
+
+/// <summary>A piece of a drawing. Adding two lays the second over the first.</summary>
+public sealed class Shape(Action<SKCanvas> paint)
+{
+    public static readonly Shape None = new(_ => { });
+
+    public void Paint(SKCanvas canvas) => paint(canvas);
+
+    public static Shape operator +(Shape below, Shape above) => new(canvas =>
+    {
+        below.Paint(canvas);
+        above.Paint(canvas);
+    });
+
+    public static Shape All(IEnumerable<Shape> shapes)
+    {
+        var layers = shapes.ToArray();
+        return new(canvas => Array.ForEach(layers, layer => layer.Paint(canvas)));
+    }
+}
+
+/// <summary>What a shape is filled with: a colour or a gradient.</summary>
+public readonly record struct Ink(SKColor Color, SKShader? Shader = null)
+{
+    public static implicit operator Ink(SKColor color) => new(color);
+    public static implicit operator Ink(string color) => new(SKColor.Parse(color));
+    public static implicit operator Ink(SKShader shader) => new(SKColors.White, shader);
+}

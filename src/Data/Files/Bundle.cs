@@ -1,0 +1,95 @@
+using System.Text;
+using System.Text.Json;
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora.Data;
+
+/// <summary>A downloadable file of pictures: textures and atlases by name. Whoever asks for one owns it.</summary>
+public sealed class Bundle : IDisposable
+{
+    readonly FPKFile pack;
+    readonly BundleIndex index;
+    readonly string name;
+
+    Bundle(FPKFile pack, BundleIndex index, string name) => (this.pack, this.index, this.name) = (pack, index, name);
+
+    public IReadOnlyCollection<string> TextureNames => index.Textures.Keys;
+    public IReadOnlyCollection<string> AtlasNames => index.Atlases.Keys;
+
+    /// <summary>Null, with a line in the log, when the file is missing or broken.</summary>
+    public static Bundle? Open(string file)
+    {
+        try
+        {
+            return Open(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, bufferSize: 0), file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Debug.LogWarning($"The bundle '{file}' can't be opened: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>The same from memory; the name is for the log.</summary>
+    public static Bundle? Open(byte[] bytes, string name) => Open(new MemoryStream(bytes, writable: false), name);
+
+    /// <summary>Decodes the picture, also that of the atlas of this name; null when there is none or it is broken. Any thread may call it.</summary>
+    public Picture? Texture(string name) =>
+        (index.Textures.GetValueOrDefault(name) ?? index.Atlases.GetValueOrDefault(name)?.Picture) is { } file ? Decode(file, name) : null;
+
+    /// <summary>The atlas with its picture, on the same terms.</summary>
+    public Atlas? Atlas(string name)
+    {
+        if (!index.Atlases.TryGetValue(name, out var atlas) || Decode(atlas.Picture, name) is not { } picture) return null;
+        var sprites = atlas.Sprites.Select(sprite => SpriteOf(picture, sprite.Key, sprite.Value)).ToList();
+        if (!sprites.Contains(null)) return new(name, picture, sprites!);
+        picture.Dispose();
+        Debug.LogWarning($"The atlas '{name}' in the bundle '{this.name}' has sprites beyond its picture.");
+        return null;
+    }
+
+    public void Dispose() => pack.Close();
+
+    static Bundle? Open(Stream stream, string name)
+    {
+        var pack = new FPKFile();
+        if (pack.Open(stream))
+        {
+            if (ReadIndex(pack, name) is { } index) return new(pack, index, name);
+            pack.Close();
+        }
+        stream.Dispose();
+        Debug.LogWarning($"'{name}' is no bundle.");
+        return null;
+    }
+
+    static BundleIndex? ReadIndex(FPKFile pack, string name)
+    {
+        if (pack.GetFileData(pack.FindFileFromPath(BundleIndex.FileName)) is not { } text) return null;
+        try
+        {
+            return Json.Read<BundleIndex>(Encoding.UTF8.GetString(text)) is { IsWhole: true } index ? index : null;
+        }
+        catch (JsonException error)
+        {
+            Debug.LogWarning($"The index of the bundle '{name}' is broken: {error.Message}");
+            return null;
+        }
+    }
+
+    static Sprite? SpriteOf(Picture picture, string name, int[] numbers)
+    {
+        if (numbers is not [var x, var y, var width, var height, var left, var top, var right, var bottom]) return null;
+        var inside = x >= 0 && y >= 0 && width >= 0 && height >= 0 && width <= picture.Width - x && height <= picture.Height - y;
+        return inside ? new(name, picture, SKRectI.Create(x, y, width, height), new(left, top, right, bottom)) : null;
+    }
+
+    Picture? Decode(string file, string name)
+    {
+        if (pack.GetFileData(pack.FindFileFromPath(file)) is { } bytes) return Picture.FromBytes(bytes, name);
+        Debug.LogWarning($"The bundle '{this.name}' lacks the picture '{file}'.");
+        return null;
+    }
+}

@@ -1,0 +1,25 @@
+using Orrik.Host;
+
+namespace Velmora.Data;
+
+/// <summary>Where the game's files lie. The content tool writes one folder; two of the places are in it.</summary>
+public static class ContentFolders
+{
+    /// <summary>What comes with the program, below the folder that the tool wrote.</summary>
+    public const string BuiltInName = "assets";
+
+    /// <summary>What the server hands out, below the folder that the tool wrote: <see cref="PatchName"/> and <see cref="ImagesName"/>.</summary>
+    public const string ServedName = "server";
+
+    /// <summary>The patch list and its files, below the served folder.</summary>
+    public const string PatchName = "patch";
+
+    /// <summary>Banners, event and shop pictures, below the served folder.</summary>
+    public const string ImagesName = "images";
+
+    /// <summary>The built-in assets, only read.</summary>
+    public static string BuiltIn => Path.Combine(Machine.Resources.ProgramFolder, BuiltInName).Replace('\\', '/');
+
+    /// <summary>The folder of this player, where patches and downloads go.</summary>
+    public static string Player => Machine.Resources.PlayerFolder.Replace('\\', '/');
+}

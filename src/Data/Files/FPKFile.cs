@@ -1,0 +1,132 @@
+using System.Globalization;
+using K4os.Compression.LZ4;
+using Orrik.Foundation;
+
+namespace Velmora.Data;
+
+/// <summary>Reads a pack: many files in one, found by their path. Any thread may read an open one.</summary>
+public sealed class FPKFile
+{
+    public const string Protocol = "fpk://";
+
+    const int BestRatio = 255; // no LZ4 block grows more than this
+
+    readonly Lock reading = new();
+    readonly List<FPKIndexHeader> indices = [];
+    readonly Dictionary<string, int> fileNameIndexDict = [];
+    FPKHeader header;
+    Stream? stream;
+
+    public int FileCount => indices.Count;
+    public bool Compressed => header.Option.HasFlag(FPKOptionFlags.COMPRESS_LZ4);
+    public bool Encrypted => header.Option.HasFlag(FPKOptionFlags.ENCRYPTED);
+    public bool EncryptedXS => header.Option.HasFlag(FPKOptionFlags.ENCRYPTED_XS);
+
+    /// <summary>Takes an address of the form "fpk://3:/path" apart: the number of the mounted pack, and where the path begins.</summary>
+    public static bool ParseUri(string uri, out int driveId, out int subpathStartIndex)
+    {
+        (driveId, subpathStartIndex) = (0, 0);
+        int path = PathStart(uri);
+        if (path < 0 || !int.TryParse(uri.AsSpan(Protocol.Length..(path - 2)), NumberStyles.None, CultureInfo.InvariantCulture, out driveId)) return false;
+        subpathStartIndex = path;
+        return true;
+    }
+
+    /// <summary>Once. False when the pack can't be read whole; the stream is then left to the caller.</summary>
+    public bool Open(Stream source)
+    {
+        try
+        {
+            ReadIndex(source);
+            stream = source;
+            return true;
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or ArgumentException)
+        {
+            Debug.LogWarning($"A pack can't be opened: {error.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>The entries are gone with it; reads on their way end first.</summary>
+    public void Close()
+    {
+        lock (reading)
+        {
+            stream?.Dispose();
+            stream = null;
+        }
+    }
+
+    /// <summary>The number of the entry whose path begins at this place of the text, or -1. Letter case and the kind of slash don't count.</summary>
+    public int FindFileFromPath(string uri, int start = 0) => fileNameIndexDict.GetValueOrDefault(Normalized(uri[start..]), -1);
+
+    /// <summary>The same for an address, whichever pack it names.</summary>
+    public int FindFileFromUri(string uri) => PathStart(uri) is >= 0 and var start ? FindFileFromPath(uri, start) : -1;
+
+    /// <summary>The path as it was packed, null for a number that the pack doesn't have.</summary>
+    public string? GetFileName(int index) => Has(index) ? indices[index].SubPath : null;
+
+    /// <summary>The entry's content, null when there is none or when it is damaged.</summary>
+    public byte[]? GetFileData(int index)
+    {
+        if (!Has(index) || Stored(indices[index]) is not { } bytes) return null;
+        if (!header.IsMasked) return bytes;
+
+        var entry = indices[index];
+        if (EncryptedXS) FPKUtil.EncDec2(bytes, entry.SubPath);
+        else if (Encrypted) FPKUtil.EncDec(bytes, entry.SubPath);
+        return Compressed ? Unpacked(bytes, entry.RawSize) : bytes;
+    }
+
+    internal static string Normalized(string path) => path.ToLowerInvariant().Replace('\\', '/');
+
+    static byte[]? Unpacked(byte[] block, int size)
+    {
+        if (size < 0 || size > (long)BestRatio * block.Length) return null;
+        var content = GC.AllocateUninitializedArray<byte>(size);
+        return LZ4Codec.Decode(block, content) == size ? content : null;
+    }
+
+    static int PathStart(string uri)
+    {
+        if (!uri.StartsWith(Protocol, StringComparison.Ordinal)) return -1;
+        int end = uri.IndexOf(":/", Protocol.Length, StringComparison.Ordinal);
+        return end < 0 ? -1 : end + 2;
+    }
+
+    byte[]? Stored(in FPKIndexHeader entry)
+    {
+        if (entry.RawSize != entry.Bytes && !Compressed) return null;
+        lock (reading)
+        {
+            if (stream == null || entry.DataPosition < 0 || entry.Bytes < 0 || entry.DataPosition + (long)entry.Bytes > stream.Length) return null;
+            var bytes = GC.AllocateUninitializedArray<byte>(entry.Bytes);
+            stream.Position = entry.DataPosition;
+            return stream.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false) == bytes.Length ? bytes : null;
+        }
+    }
+
+    bool Has(int index) => index >= 0 && index < FileCount;
+
+    void ReadIndex(Stream source)
+    {
+        Span<byte> start = stackalloc byte[FPKHeader.Size];
+        source.ReadExactly(start);
+        header = FPKHeader.Read(start);
+
+        long left = source.Length - header.IndexPosition;
+        if (header.IndexPosition < 0 || header.IndexCount < 0 || (long)header.IndexCount * FPKIndexHeader.NumbersSize > left)
+            throw new InvalidDataException($"{header.IndexCount} entries don't fit into it.");
+        var bytes = new byte[Math.Min(left, (long)header.IndexCount * FPKIndexHeader.LargestSize)];
+        source.Position = header.IndexPosition;
+        source.ReadExactly(bytes);
+
+        ReadOnlySpan<byte> index = bytes;
+        for (int i = 0; i < header.IndexCount; i++)
+        {
+            indices.Add(FPKIndexHeader.Read(ref index, header));
+            fileNameIndexDict.Add(Normalized(indices[i].SubPath), i);
+        }
+    }
+}

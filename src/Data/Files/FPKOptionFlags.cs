@@ -1,0 +1,14 @@
+namespace Velmora.Data;
+
+/// <summary>What was done to the entries of a pack. Only the masked layout heeds it.</summary>
+[Flags]
+public enum FPKOptionFlags
+{
+    NONE = 0,
+    SORTED = 0x1,
+    UNIQUE = 0x2,
+    COMPRESS_LZ4 = 0x100,
+    ENCRYPTED = 0x1000,
+    ENCRYPT_METHOD_XS = 0x2000,
+    ENCRYPTED_XS = ENCRYPTED | ENCRYPT_METHOD_XS,
+}

@@ -1,0 +1,34 @@
+using System.Security.Cryptography;
+
+namespace Velmora.Data;
+
+/// <summary>The MD5 of a file: 16 bytes that compare by value and print in lower case.</summary>
+public sealed record Hash
+{
+    const int Size = 16;
+
+    public Hash(ReadOnlySpan<byte> bytes) =>
+        Hex = bytes.Length == Size ? bytes.ToArray() : throw new FormatException("Invalid hash");
+
+    public Hash(string text) : this(text.Length == 2 * Size ? StringToByteArray(text) : []) { }
+
+    public byte[] Hex { get; }
+
+    public static Hash Of(ReadOnlySpan<byte> content) => new(MD5.HashData(content));
+
+    public static byte[] StringToByteArray(string text)
+    {
+        try
+        {
+            return Convert.FromHexString(text);
+        }
+        catch (FormatException)
+        {
+            throw new FormatException("Invalid hash");
+        }
+    }
+
+    public bool Equals(Hash? other) => other != null && Hex.AsSpan().SequenceEqual(other.Hex);
+    public override int GetHashCode() => Hex[2] ^ Hex[5] ^ Hex[9] ^ Hex[12];
+    public override string ToString() => Convert.ToHexStringLower(Hex);
+}

@@ -1,0 +1,58 @@
+namespace Velmora.Data;
+
+/// <summary>The address of a local file or folder: "file://" and its path, letter for letter.</summary>
+public sealed class LocalUri
+{
+    const string FileProtocol = "file://", SchemeEnd = "://";
+
+    readonly int schemeLen;
+    string uriString;
+
+    public LocalUri(string text)
+    {
+        uriString = MakeUriString(text);
+        schemeLen = uriString.IndexOf(SchemeEnd, StringComparison.Ordinal);
+    }
+
+    public LocalUri(LocalUri root, string relative) : this(root.uriString) => Append(relative);
+
+    public LocalUri(Uri uri) : this(uri.ToString()) { }
+
+    public string Scheme => schemeLen < 0 ? "" : uriString[..schemeLen];
+
+    public string LocalPath
+    {
+        get
+        {
+            if (schemeLen <= 0) throw new UriFormatException("Invalid Uri");
+            int start = schemeLen + SchemeEnd.Length;
+            // "file:///C:/a" names C:/a
+            return string.CompareOrdinal(uriString, start + 2, ":/", 0, 2) == 0 ? uriString[(start + 1)..] : uriString[start..];
+        }
+    }
+
+    public static bool IsEnglishLetter(char letter) => char.IsAsciiLetter(letter);
+
+    public static bool IsWindowsAbsolutePath(string path, int start) =>
+        path.Length >= start + 3 && IsEnglishLetter(path[start]) && path[start + 1] == ':' && path[start + 2] is '\\' or '/';
+
+    public void Append(string relative)
+    {
+        relative = relative.Replace('\\', '/');
+        uriString += relative == "" || relative.StartsWith('/') ? relative : "/" + relative;
+    }
+
+    public string ToRelativeLocalPath(LocalUri root) =>
+        uriString.StartsWith(root.uriString, StringComparison.Ordinal) ? uriString[root.uriString.Length..] : throw new UriFormatException("Invalid Uri");
+
+    public override string ToString() => uriString;
+    public Uri ToUri() => new(uriString);
+
+    static string MakeUriString(string text)
+    {
+        if (text.Contains(SchemeEnd)) return text;
+        if (IsWindowsAbsolutePath(text, 0)) return $"{FileProtocol}/{text.Replace('\\', '/')}";
+        if (Path.IsPathRooted(text)) return FileProtocol + text;
+        return MakeUriString(Path.Combine(Environment.CurrentDirectory, text).Replace('\\', '/'));
+    }
+}

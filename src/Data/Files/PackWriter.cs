@@ -1,0 +1,58 @@
+using System.Text;
+using K4os.Compression.LZ4;
+
+namespace Velmora.Data;
+
+/// <summary>Writes a pack. The same entries give the same bytes, in whatever order they were added.</summary>
+public sealed class PackWriter(int version = PackWriter.Plain, FPKOptionFlags options = FPKOptionFlags.NONE)
+{
+    /// <summary>The two layouts: entries as they are, or masked and done to as the options say.</summary>
+    public const int Plain = 4096, Masked = 4097;
+
+    readonly SortedDictionary<string, (string Path, byte[] Content)> entries = new(StringComparer.Ordinal);
+
+    /// <summary>Fails on a path that is too long or that the pack holds already.</summary>
+    public void Add(string path, byte[] content)
+    {
+        if (Encoding.UTF8.GetByteCount(path) > FPKIndexHeader.LongestPath)
+            throw new ArgumentException($"The path '{path}' is longer than {FPKIndexHeader.LongestPath} bytes.");
+        if (!entries.TryAdd(FPKFile.Normalized(path), (path, content)))
+            throw new ArgumentException($"The pack holds '{path}' already.");
+    }
+
+    public byte[] ToArray()
+    {
+        var pack = new MemoryStream();
+        var writer = new BinaryWriter(pack);
+        pack.Position = FPKHeader.Size;
+        var indices = new List<FPKIndexHeader>();
+        foreach (var (path, content) in entries.Values)
+        {
+            var stored = Stored(path, content);
+            indices.Add(new(checked((int)pack.Position), content.Length, stored.Length, path));
+            writer.Write(stored);
+        }
+        var header = new FPKHeader(
+            version, options | FPKOptionFlags.SORTED | FPKOptionFlags.UNIQUE, indices.Sum(static entry => entry.RawSize),
+            indices.Sum(static entry => entry.Bytes), checked((int)pack.Position), indices.Count, ImplType: 0);
+        foreach (var entry in indices) entry.Write(writer, header);
+        pack.Position = 0;
+        header.Write(writer);
+        return pack.ToArray();
+    }
+
+    byte[] Stored(string path, byte[] content)
+    {
+        if (version <= Plain) return content;
+        var stored = options.HasFlag(FPKOptionFlags.COMPRESS_LZ4) ? Packed(content) : [.. content];
+        if (options.HasFlag(FPKOptionFlags.ENCRYPTED_XS)) FPKUtil.EncDec2(stored, path);
+        else if (options.HasFlag(FPKOptionFlags.ENCRYPTED)) FPKUtil.EncDec(stored, path);
+        return stored;
+    }
+
+    static byte[] Packed(byte[] content)
+    {
+        var block = new byte[LZ4Codec.MaximumOutputSize(content.Length)];
+        return block[..LZ4Codec.Encode(content, block, LZ4Level.L09_HC)];
+    }
+}

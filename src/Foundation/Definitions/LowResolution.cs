@@ -1,0 +1,55 @@
+using Orrik.Host;
+
+namespace Orrik.Foundation;
+
+/// <summary>Draws large screens with fewer pixels, by a table of rules. The window keeps its size; the picture is scaled to it.</summary>
+public static class LowResolution
+{
+    const int MinimumHeight = 720, MaximumHeight = 1920;
+
+    static readonly Dictionary<(int Width, int Height), (int Width, int Height)> exact = new()
+    {
+        [(2732, 2048)] = (1536, 1152),
+        [(2224, 1668)] = (1440, 1080),
+        [(2048, 1536)] = (1280, 960),
+        [(1920, 1080)] = (1336, 750),
+        [(1336, 750)] = (1136, 640),
+        [(2436, 1125)] = (2436, 1125),
+        [(1136, 640)] = (1136, 640),
+        [(2880, 1440)] = (1920, 960),
+        [(2960, 1440)] = (2220, 1080),
+    };
+
+    /// <summary>For all other screens the nearest height counts, and the shape stays.</summary>
+    static readonly (int From, int To)[] heights = [(2048, 1152), (1440, 960), (1080, 720), (720, 640)];
+
+    /// <summary>On, it follows the window whenever that changes its size.</summary>
+    public static void Apply(bool useLowResolution)
+    {
+        Screen.Changed -= Follow;
+        if (useLowResolution)
+        {
+            Screen.Changed += Follow;
+            Follow();
+        }
+        else Screen.SetDrawSize(null);
+    }
+
+    static void Follow()
+    {
+        var (width, height) = TargetOf(Screen.PixelWidth, Screen.PixelHeight);
+        if ((width, height) == (Screen.DrawWidth, Screen.DrawHeight)) return;
+        double share = (double)width * height / ((double)Screen.PixelWidth * Screen.PixelHeight);
+        Debug.Log($"SetResolution: {width}x{height}\nPixel count ratio: {(1 - share) * 100}%");
+        Screen.SetDrawSize((width, height));
+    }
+
+    static (int Width, int Height) TargetOf(int width, int height)
+    {
+        if (exact.TryGetValue((width, height), out var target)) return target;
+        if (height < MinimumHeight) return (width, height);
+        if (height >= MaximumHeight) return (width / 2, height / 2);
+        int low = heights.MinBy(rule => Math.Abs(rule.From - height)).To;
+        return (width * low / height, low);
+    }
+}

@@ -1,0 +1,77 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using Orrik.Host;
+
+namespace Orrik.Foundation;
+
+/// <summary>One value among the device's preferences, kept apart for each player who uses it. The player of the moment when it is made counts.</summary>
+public abstract class UserPrefsWrap(string name)
+{
+    // Part of what is stored on players' machines: other bytes make every player start without the old settings.
+    static ReadOnlySpan<byte> Ending => "Vp#7"u8;
+
+    static string convertedUuidString = "";
+
+    protected string Key { get; } = convertedUuidString + name;
+
+    /// <summary>Names the player, after each login. Until then all share the same values.</summary>
+    public static void InitUserPrefsWrap(int guid)
+    {
+        Span<byte> source = stackalloc byte[sizeof(int) + Ending.Length];
+        BinaryPrimitives.WriteInt32LittleEndian(source, guid);
+        Ending.CopyTo(source[sizeof(int)..]);
+        convertedUuidString = Convert.ToBase64String(SHA1.HashData(source));
+    }
+
+    public virtual void Reset()
+    {
+        Machine.Preferences.Delete(Key);
+        Machine.Preferences.Flush();
+    }
+}
+
+public sealed class UserPrefsWrapBool(string name) : UserPrefsWrap(name)
+{
+    public bool Get(bool defaultValue) => Machine.Preferences.GetInt(Key, defaultValue ? 1 : 0) == 1;
+
+    public void Set(bool value)
+    {
+        Machine.Preferences.SetInt(Key, value ? 1 : 0);
+        Machine.Preferences.Flush();
+    }
+}
+
+public sealed class UserPrefsWrapInt(string name) : UserPrefsWrap(name)
+{
+    public int Get(int defaultValue) => Machine.Preferences.GetInt(Key, defaultValue);
+
+    public void Set(int value)
+    {
+        Machine.Preferences.SetInt(Key, value);
+        Machine.Preferences.Flush();
+    }
+}
+
+/// <summary>A list of texts, in the order in which they were added, kept as one text with a separator between them.</summary>
+public sealed class UserPrefsWrapStringArray(string name, string separator, bool allowSameValue) : UserPrefsWrap(name)
+{
+    List<string>? cash;
+
+    /// <summary>What is stored now.</summary>
+    public string[] Get() => Machine.Preferences.GetString(Key) is { Length: > 0 } text ? text.Split(separator) : [];
+
+    public void Add(string value)
+    {
+        cash ??= [.. Get()];
+        if (!allowSameValue && cash.Contains(value)) return;
+        cash.Add(value);
+        Machine.Preferences.SetString(Key, string.Join(separator, cash));
+        Machine.Preferences.Flush();
+    }
+
+    public override void Reset()
+    {
+        cash = null;
+        base.Reset();
+    }
+}

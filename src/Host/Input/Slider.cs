@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Orrik.Host;
+
+/// <summary>A bar whose value follows the finger.</summary>
+public partial class Slider : Bar
+{
+    /// <summary>The finger let go.</summary>
+    public HandlerList Released { get; } = new();
+
+    /// <summary>The value, from 0 to 1, that a touch at this point of the field sets.</summary>
+    public virtual float ValueAt(Vector2 point)
+    {
+        var local = Camera.OnPlane(Object, point);
+        return Math.Clamp(Upright ? (local.Y + Box.Bottom) / Height : (local.X - Box.Left) / Width, 0, 1);
+    }
+
+    protected override void Created()
+    {
+        var trigger = Object.Need<Trigger>();
+        trigger.DragThreshold = 0;
+        trigger.Pressed.Add(Follow);
+        trigger.Dragged.Add(Follow);
+        trigger.Released.Add(() => Released.Run(this));
+    }
+
+    void Follow() => Value = ValueAt(Touches.LastPosition);
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Orrik.Host;
+
+/// <summary>Moves its object between two places, as the parent sees them.</summary>
+public class PositionTween : Tween<Vector3>
+{
+    public override Vector3 Value { get => Object.Position; set => Object.Position = value; }
+    protected override Vector3 Mix(Vector3 from, Vector3 to, float share) => Blend.Mix(from, to, share);
+}
+
+/// <summary>Lets its object grow and shrink.</summary>
+public class ScaleTween : Tween<Vector3>
+{
+    public override Vector3 Value { get => Object.Scale; set => Object.Scale = value; }
+    protected override Vector3 Mix(Vector3 from, Vector3 to, float share) => Blend.Mix(from, to, share);
+}
+
+/// <summary>Fades the panel or widget on its object.</summary>
+public class AlphaTween : Tween<float>
+{
+    Panel? Panel => field ??= Object.Get<Panel>();
+    Widget? Widget => field ??= Object.Get<Widget>();
+
+    public override float Value
+    {
+        get => Panel?.Alpha ?? Widget?.Alpha ?? 1;
+        set
+        {
+            if (Panel is { } panel) panel.Alpha = value;
+            else if (Widget is { } widget) widget.Alpha = value;
+        }
+    }
+
+    protected override float Mix(float from, float to, float share) => Blend.Mix(from, to, share);
+}
+
+/// <summary>Tints the widget on its object.</summary>
+public class ColorTween : Tween<SKColor>
+{
+    Widget? Widget => field ??= Object.Get<Widget>();
+
+    public override SKColor Value
+    {
+        get => Widget?.Color ?? SKColors.White;
+        set
+        {
+            if (Widget is { } widget) widget.Color = value;
+        }
+    }
+
+    protected override SKColor Mix(SKColor from, SKColor to, float share) => Blend.Mix(from, to, share);
+}
+
+/// <summary>Moves any number and tells it to whoever shows it.</summary>
+public class NumberTween : Tween<float>
+{
+    public Action<float>? Changed { get; set; }
+
+    public override float Value
+    {
+        get;
+        set
+        {
+            field = value;
+            Changed?.Invoke(value);
+        }
+    }
+
+    protected override float Mix(float from, float to, float share) => Blend.Mix(from, to, share);
+}
+
+/// <summary>Short words for a tween from the present value; the object gets its tween where it has none.</summary>
+public static class TweenExtensions
+{
+    public static Playback FadeTo(this Component what, float alpha, double seconds, double delay = 0, Curve? curve = null) =>
+        what.Object.Need<AlphaTween>().PlayTo(alpha, seconds, delay, curve);
+
+    public static Playback TintTo(this Widget what, SKColor color, double seconds, double delay = 0, Curve? curve = null) =>
+        what.Object.Need<ColorTween>().PlayTo(color, seconds, delay, curve);
+
+    public static Playback MoveTo(this Component what, Vector3 place, double seconds, double delay = 0, Curve? curve = null) =>
+        what.Object.Need<PositionTween>().PlayTo(place, seconds, delay, curve ?? Ease.OutCubic);
+
+    public static Playback ScaleTo(this Component what, float scale, double seconds, double delay = 0, Curve? curve = null) =>
+        what.Object.Need<ScaleTween>().PlayTo(new(scale, scale, 1), seconds, delay, curve ?? Ease.OutCubic);
+}

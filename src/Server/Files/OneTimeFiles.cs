@@ -1,0 +1,27 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+
+namespace Velmora.Server;
+
+/// <summary>Files that commands have made ready for one player. Each can be fetched once, within a minute.</summary>
+public static class OneTimeFiles
+{
+    static readonly TimeSpan lifetime = TimeSpan.FromMinutes(1);
+    static readonly ConcurrentDictionary<string, (byte[] Content, DateTimeOffset End)> files = [];
+
+    public static TimeProvider Clock { get; set; } = TimeProvider.System;
+
+    /// <summary>Answers the path that the file has on this server.</summary>
+    public static string Add(byte[] content)
+    {
+        var now = Clock.GetUtcNow();
+        foreach (var (old, file) in files)
+            if (file.End < now) files.TryRemove(old, out _);
+
+        var token = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        files[token] = (content, now + lifetime);
+        return "/once/" + token;
+    }
+
+    internal static byte[]? Take(string token) => files.TryRemove(token, out var file) && file.End >= Clock.GetUtcNow() ? file.Content : null;
+}

@@ -1,0 +1,41 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+public sealed class TextTests
+{
+    [Theory]
+    [InlineData("{0}:{1}:{2}", 3725, "01:02:05")]
+    [InlineData("{0}:{1}:{2}", 360_000, "100:00:00")]
+    [InlineData("{2} s left}", 5, "{2} s left}")]
+    public void SecondsAreWrittenAsATime(string format, int seconds, string expected) =>
+        Assert.Equal(expected, VL2Util.SecondsToTimeStringFormat(format, seconds));
+
+    [Theory]
+    [InlineData(7, "00007_007planet_thumb")]
+    [InlineData(123456, "123456_123456planet_thumb")]
+    public void PlanetsHaveNumberedThumbnails(int planet, string expected) => Assert.Equal(expected, VL2Util.StaffThumnailName(planet));
+
+    [Fact]
+    public void OnlyBuildsThatAreNotLiveNameTheirServer()
+    {
+        var label = new Label();
+        (VL2Settings.BundleVersion, VL2Settings.VersionCode, VL2Settings.ServerType) = ("1.2.0", 34, GameDefine.ServerType.QA);
+        VL2Util.SetCurrentBuildVersionToLabel(label);
+        Assert.Equal("1.2.0 (34) [QA]", label.Text);
+        VL2Settings.ServerType = GameDefine.ServerType.LIVE;
+        VL2Util.SetCurrentBuildVersionToLabel(label);
+        Assert.Equal("1.2.0 (34)", label.Text);
+    }
+
+    [Theory]
+    [InlineData('Z', true, true)]
+    [InlineData('7', true, true)]
+    [InlineData(' ', false, true)]
+    [InlineData('\u00E9', false, true)]
+    [InlineData('\u00EF', false, false)]
+    [InlineData('\u007F', false, false)]
+    public void WithoutTablesPlayersWritePlainLetters(char letter, bool nick, bool chat) =>
+        Assert.Equal((nick, chat), (VL2Util.IsCharPermittedForNick(letter), VL2Util.IsCharPermittedForChat(letter)));
+}

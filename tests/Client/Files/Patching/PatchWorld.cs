@@ -1,0 +1,128 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Text;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.Extensions.Logging;
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+using Velmora.Server;
+
+namespace Velmora.Tests;
+
+/// <summary>A player's machine and the real file server, each with a folder of its own.</summary>
+sealed class PatchWorld : IDisposable
+{
+    readonly TestFolder folder = new();
+    readonly WebApplication server;
+    GameHost host = null!;
+
+    public PatchWorld()
+    {
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.WebHost.UseUrls("http://127.0.0.1:0");
+        builder.Logging.ClearProviders();
+        server = builder.Build();
+        server.MapFiles(folder.File("served"), async path =>
+        {
+            var name = path[(path.IndexOf('/') + 1)..];
+            Requests.Enqueue(name);
+            return await Before(name);
+        });
+        server.StartAsync().Wait();
+        Patcher.SetupDocumentPath();
+        StartGame();
+    }
+
+    public string Url => server.Urls.Single();
+
+    /// <summary>The files that were asked for, by their path in the list.</summary>
+    public ConcurrentQueue<string> Requests { get; } = [];
+
+    /// <summary>Runs on the server before each file; false makes it fail.</summary>
+    public Func<string, Task<bool>> Before { get; set; } = static _ => Task.FromResult(true);
+
+    public string Outside => folder.File("outside");
+
+    /// <summary>Ends whatever runs, as if the program had been killed, and starts it again.</summary>
+    public void StartGame()
+    {
+        host?.Dispose();
+        host = GameHost.ForTests(static () => Template.Create<RoutineTaskManager>());
+        Machine.Resources = new FolderResources(folder.File("program"), folder.File("player"));
+        Machine.Http = new WebHttp();
+        Machine.Device = new MemoryDevice();
+        Directory.CreateDirectory(Outside);
+    }
+
+    public string Local(string path) => PathHelper.GetLocalPathForRemoteFile(path, isTempFile: false);
+
+    public string? LocalText(string path) => File.Exists(Local(path)) ? File.ReadAllText(Local(path)) : null;
+
+    /// <summary>The texts between bars, with "-" for a file that isn't there.</summary>
+    public string LocalTexts(params string[] paths) => string.Join('|', paths.Select(path => LocalText(path) ?? "-"));
+
+    public void WriteLocal(string path, string content) => Write(Local(path), content);
+
+    /// <summary>A file that came with the game.</summary>
+    public void WriteBuiltIn(string path, string content) => Write(Path.Combine(ContentFolders.BuiltIn, path), content);
+
+    /// <summary>Puts files on the server and lists them; a path that ends in "*" is kept compressed.</summary>
+    public void Publish(params (string Path, string Content)[] files)
+    {
+        var entries = files.Select(file => Publish(file.Path.TrimEnd('*'), Encoding.UTF8.GetBytes(file.Content), file.Path.EndsWith('*')));
+        PublishList(PatchList.Write(entries));
+    }
+
+    public void PublishList(byte[] text) => File.WriteAllBytes(Served("patch_new_android.csv.lz4"), ChunkStream.Encode(text));
+
+    public PatchFileEntry Publish(string path, byte[] content, bool compressed)
+    {
+        var entry = new PatchFileEntry(path, content.Length, Hash.Of(content)) { AcquireOnDemand = path.StartsWith("Music/") };
+        if (!compressed)
+        {
+            File.WriteAllBytes(Served(path), content);
+            return entry;
+        }
+        var chunks = ChunkStream.Encode(content);
+        File.WriteAllBytes(Served(path + ChunkStream.Extension), chunks);
+        return entry with { Compressed = true, CompressedFileSize = chunks.Length, CompressedChecksum = Hash.Of(chunks) };
+    }
+
+    /// <summary>The served file's place; its folder is made.</summary>
+    public string Served(string path)
+    {
+        var file = folder.File($"served/{ContentFolders.PatchName}/{path}");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        return file;
+    }
+
+    public void RunUntil(Func<bool> done)
+    {
+        var clock = Stopwatch.StartNew();
+        while (!done())
+        {
+            Assert.True(clock.Elapsed.TotalSeconds < 30, "It takes too long.");
+            host.Step();
+            Thread.Sleep(1);
+        }
+    }
+
+    public void Dispose()
+    {
+        host.Dispose();
+        server.DisposeAsync().AsTask().Wait();
+        Machine.Resources = new MemoryResources();
+        Machine.Http = new ScriptedHttp();
+        Machine.Device = new MemoryDevice();
+        PathHelper.DocumentSubPath = "";
+        folder.Dispose();
+    }
+
+    static void Write(string file, string content)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, content);
+    }
+}

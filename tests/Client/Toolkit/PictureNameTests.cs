@@ -1,0 +1,31 @@
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+public sealed class PictureNameTests
+{
+    static readonly NewCharacterBase star = new() { SpriteName = "s", AtlasName = "a" };
+
+    [Theory]
+    [InlineData(1, "Thumbnail/a|a|s", "Full/s_full", "Star_Dot/Atlas_dot_character|s_dot", "Star_Dot_Ani/s_dot_ani|s_dot_01|s_dot_0")]
+    [InlineData(0, "Thumbnail/a|a|s", "Full/s_full", "Star_Dot/Atlas_dot_character|s_dot", "Star_Dot_Ani/s_dot_ani|s_dot_01|s_dot_0")]
+    [InlineData(2, "Thumbnail_a/a_a|a_a|s_a", "Full_a/s_full_a", "Star_Dot/Atlas_dot_character|s_dot", "Star_Dot_Ani/s_dot_ani|s_dot_01|s_dot_0")]
+    [InlineData(7, "Thumbnail_c/ca|ca|cs", "Full_c/cs_full", "Star_Dot/Atlas_dot_character|cs_dot", "Star_Dot_Ani_c/cs_dot_ani|cs_dot_01|cs_dot_0")]
+    [InlineData(-1, "Thumbnail_c/ca|ca|cs", "Full_c/cs_full", "Star_Dot/Atlas_dot_character|cs_dot", "Star_Dot_Ani_c/cs_dot_ani|cs_dot_01|cs_dot_0")]
+    public void PicturesLieWhereTheCostumeSays(int costumeId, string face, string figure, string dot, string moving)
+    {
+        var costume = new CostumeBase { CostumeId = costumeId, UI = new() { AtlasName = "ca", SpriteName = "cs" } };
+        var thumbnail = new CharacterThumbnailBase(star, costume);
+        var small = new CharacterDotImageBase(star, costume);
+        var alive = new CharacterDotAniImageBase(star, costume);
+        Assert.Equal(
+            [face, figure, dot, moving],
+            new[]
+            {
+                $"{thumbnail.AtlasPath}|{thumbnail.AtlasName}|{thumbnail.SpriteName}",
+                new CharacterFullImgBase(star, costume).AtlasPath,
+                $"{small.AtlasPath}|{small.SpriteName}",
+                $"{alive.AtlasPath}|{alive.SpriteName}|{alive.AniPrefix}",
+            }.Select(static path => path.Replace("Atlases/Character/", "")));
+    }
+}

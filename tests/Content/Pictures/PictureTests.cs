@@ -1,0 +1,125 @@
+using SkiaSharp;
+using Velmora.Content.Pictures;
+
+namespace Velmora.Tests;
+
+public class PictureTests
+{
+    static readonly string content = Path.Combine(FindRepository(), "content");
+    static readonly IReadOnlyList<PictureJob> jobs = new PictureTable(content).Jobs();
+
+    /// <summary>Also proves that every name in the tables has a painter: Jobs fails otherwise.</summary>
+    [Theory]
+    [InlineData("Atlases/Character/Thumbnail/00001_mira_a", "00001_mira_a")]
+    [InlineData("Atlases/Character/Thumbnail_a/00146_kit_a_a", "00146_kit_a_a")]
+    [InlineData("Atlases/Character/Full_a/00220_ivy_a_full_a", null)]
+    [InlineData("Atlases/Character/Full_c/00135_rue_campus_full", null)]
+    [InlineData("Atlases/Character/Star_Dot/Atlas_dot_character", "00901_pep_a_dot")]
+    [InlineData("Atlases/Character/Star_Dot_Ani_c/00002_noa_lights_dot_ani", "00002_noa_lights_dot_04")]
+    [InlineData("Atlases/Character/Costume_Shop_Thumbnail/theme_campus", "00220_ivy_campus")]
+    [InlineData("Atlases/Character/Staff_Thumbnail/staff_remy", "staff_remy")]
+    [InlineData("Atlases/Character/Scenario/00352_dahlia_gentle", null)]
+    [InlineData("Textures/Album/oblivion", null)]
+    [InlineData("Textures/Shop/Main_Sub_Costumeshop", null)]
+    [InlineData("Atlases/Atlas_ZQ3_NewMainScene", "rank_on_s+")]
+    public void TheGameFindsItsPictures(string path, string? sprite)
+    {
+        var job = Assert.Single(jobs, job => job.Path == path);
+        Assert.Equal(sprite != null, job.Sprites != null);
+        if (sprite != null) Assert.Contains(job.Sprites!, place => place.Name == sprite);
+    }
+
+    [Fact]
+    public void EveryPictureIsTheSameEachTime()
+    {
+        // One of each kind of painter; a second table shares nothing with the first.
+        string[] some = ["Thumbnail_a/00001", "Full/00107", "dot_character", "Staff_Full/staff_odile", "Album/rooftop", "Stage/Lobby", "cover_roof", "Atlas_ZQ3"];
+        var again = new PictureTable(content).Jobs();
+        foreach (string name in some)
+        {
+            int at = jobs.Index().First(job => job.Item.Path.Contains(name)).Index;
+            Assert.True(jobs[at].Encode().AsSpan().SequenceEqual(again[at].Encode()), $"'{jobs[at].Path}' differs from run to run.");
+        }
+    }
+
+    [Fact]
+    public void NothingIsEmptyOrCutOff()
+    {
+        var faults = new System.Collections.Concurrent.ConcurrentBag<string>();
+        Parallel.ForEach(jobs, job =>
+        {
+            using var image = job.Draw();
+            using var pixels = SKBitmap.FromImage(image);
+            foreach (var place in job.Sprites ?? [new SpritePlace("", SKRectI.Create(job.Width, job.Height), default)])
+            {
+                var (filled, edge) = Look(pixels, place.Area);
+                bool isSquareFace = job.Path.Contains("Thumbnail"), isWide = job.Path.StartsWith("Textures/");
+                if (place.Name != "none" && filled < .04) faults.Add($"{job.Path} {place.Name} is empty");
+                if ((isSquareFace || isWide) && filled < 1) faults.Add($"{job.Path} {place.Name} has a hole");
+                if (!isSquareFace && !isWide && edge) faults.Add($"{job.Path} {place.Name} is cut off");
+            }
+        });
+        Assert.True(faults.IsEmpty, string.Join("\n", faults.Order()));
+    }
+
+    // The share of dots that are not transparent, and whether any on the outermost lines can be seen.
+    static (double Filled, bool Edge) Look(SKBitmap pixels, SKRectI area)
+    {
+        int filled = 0;
+        bool edge = false;
+        var bytes = pixels.GetPixelSpan();
+        for (int y = area.Top; y < area.Bottom; y++)
+            for (int x = area.Left; x < area.Right; x++)
+            {
+                int alpha = bytes[y * pixels.RowBytes + x * 4 + 3];
+                if (alpha > 0) filled++;
+                edge |= alpha > 60 && (x == area.Left || y == area.Top || x == area.Right - 1 || y == area.Bottom - 1);
+            }
+        return (filled / (double)(area.Width * area.Height), edge);
+    }
+
+    [Fact]
+    public void SpritesOfAnAtlasKeepTheirDistance()
+    {
+        foreach (var job in jobs.Where(job => job.Sprites != null))
+        {
+            var places = job.Sprites!.Select(sprite => SKRectI.Inflate(sprite.Area, 2, 2)).ToArray();
+            Assert.All(places, place => Assert.True(SKRectI.Create(job.Width, job.Height).Contains(place), job.Path));
+            for (int i = 0; i < places.Length; i++)
+                for (int j = 0; j < i; j++) Assert.False(places[i].IntersectsWith(places[j]), $"{job.Path}: {job.Sprites![i].Name} touches {job.Sprites[j].Name}");
+        }
+    }
+
+    [Fact]
+    public void ANameThatNobodyDrawsIsAnError()
+    {
+        string folder = Directory.CreateTempSubdirectory("pictures").FullName;
+        try
+        {
+            foreach (string file in Directory.EnumerateFiles(content, "*.csv", SearchOption.AllDirectories))
+            {
+                string copy = Path.Combine(folder, Path.GetRelativePath(content, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                File.Copy(file, copy);
+            }
+            string quests = Path.Combine(folder, "tables/MainQuest/vl2_bt_main_quest.csv");
+            Directory.CreateDirectory(Path.GetDirectoryName(quests)!);
+            File.WriteAllText(quests, "main_quest_id,image_name\n1,cover_city\n2,cover_of_nothing\n3,\n");
+
+            var error = Assert.Throws<InvalidDataException>(() => new PictureTable(folder).Jobs());
+            Assert.Contains("cover_of_nothing", error.Message);
+            Assert.DoesNotContain("cover_city", error.Message);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    static string FindRepository()
+    {
+        string? folder = AppContext.BaseDirectory;
+        while (folder != null && !File.Exists(Path.Combine(folder, "Velmora.slnx"))) folder = Path.GetDirectoryName(folder);
+        return folder ?? throw new DirectoryNotFoundException("The tests must run inside the repository.");
+    }
+}

@@ -1,0 +1,23 @@
+using Velmora.Content.Pictures;
+
+namespace Velmora.Tests;
+
+public class SheetTests
+{
+    [Fact]
+    public void ReadsQuotedCellsShortRowsAndBlankLines()
+    {
+        var rows = Sheet.Parse("songs", "\uFEFFname,color,bpm\r\n\"Noa, \"\"Mira\"\"\",#ff0000,1.5\r\n\r\nSuni").Rows;
+        Assert.Equal(2, rows.Count);
+        Assert.Equal("Noa, \"Mira\"", rows[0]["NAME"]);
+        Assert.Equal(1.5, rows[0].Number("bpm"));
+        Assert.Null(rows[1].Color("color"));
+    }
+
+    [Fact]
+    public void AWrongCellIsNamed()
+    {
+        var row = Sheet.Parse("stars.csv", "hair\n\nblue-ish\n").Rows[0];
+        Assert.Equal("stars.csv, row 3, hair: 'blue-ish' is no colour.", Assert.Throws<InvalidDataException>(() => row.Color("hair")).Message);
+    }
+}

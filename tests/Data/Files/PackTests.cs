@@ -1,0 +1,144 @@
+using System.Buffers.Binary;
+using System.Text;
+using Velmora.Data;
+using static Velmora.Data.FPKOptionFlags;
+
+namespace Velmora.Tests;
+
+public class PackTests
+{
+    static readonly Dictionary<string, byte[]> files = new()
+    {
+        ["Tables/A.bsv"] = Encoding.UTF8.GetBytes(string.Concat(Enumerable.Repeat("a star, a song; ", 100))),
+        ["Voice\\星_01.opus"] = [.. Enumerable.Range(0, 1001).Select(i => (byte)(i * 7))],
+        ["none"] = [],
+    };
+
+    static byte[] Pack(int version = PackWriter.Plain, FPKOptionFlags options = NONE)
+    {
+        var writer = new PackWriter(version, options);
+        foreach (var (path, content) in files) writer.Add(path, content);
+        return writer.ToArray();
+    }
+
+    static FPKFile? Open(byte[] pack)
+    {
+        var file = new FPKFile();
+        return file.Open(new MemoryStream(pack)) ? file : null;
+    }
+
+    [Theory]
+    [InlineData(4096, NONE, true)]
+    [InlineData(4096, COMPRESS_LZ4 | ENCRYPTED, true)]
+    [InlineData(4097, NONE, true)]
+    [InlineData(4097, COMPRESS_LZ4, false)]
+    [InlineData(4097, ENCRYPTED, false)]
+    [InlineData(4097, ENCRYPTED_XS, false)]
+    [InlineData(4097, ENCRYPTED_XS | COMPRESS_LZ4, false)]
+    public void Gives_back_what_was_packed(int version, FPKOptionFlags options, bool asItIs)
+    {
+        var bytes = Pack(version, options);
+        var pack = Open(bytes)!;
+
+        Assert.Equal(files.Count, pack.FileCount);
+        foreach (var (path, content) in files)
+        {
+            int index = pack.FindFileFromPath(path);
+            Assert.Equal(path, pack.GetFileName(index));
+            Assert.Equal(content, pack.GetFileData(index));
+            if (content.Length > 0) Assert.Equal(asItIs, bytes.AsSpan().IndexOf(content) >= 0);
+        }
+        Assert.Equal(version == 4096, bytes.AsSpan().IndexOf("Tables/A.bsv"u8) >= 0);
+    }
+
+    [Fact]
+    public void The_plain_layout_is_what_other_tools_write()
+    {
+        var bytes = new byte[28 + 144 + 5];
+        int[] header = [4096, 0, 5, 5, 33, 1, 0], index = [28, 5, 5, 12];
+        for (int i = 0; i < header.Length; i++) BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(4 * i), header[i]);
+        "hello"u8.CopyTo(bytes.AsSpan(28));
+        for (int i = 0; i < index.Length; i++) BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(33 + 4 * i), index[i]);
+        "Tables/A.bsvrubbish"u8.CopyTo(bytes.AsSpan(49));
+
+        var pack = Open(bytes)!;
+        Assert.All(["Tables/A.bsv", "tables/a.bsv", "TABLES\\A.bsv"], path => Assert.Equal(0, pack.FindFileFromPath(path)));
+        Assert.Equal(-1, pack.FindFileFromPath("Tables/A.bsvrubbish"));
+        Assert.Equal("hello"u8, pack.GetFileData(0)!);
+        Assert.Null(pack.GetFileData(1));
+
+        bytes[37]++; // an entry whose two sizes differ, though nothing is compressed
+        Assert.Null(Open(bytes)!.GetFileData(0));
+    }
+
+    [Theory]
+    [InlineData("A/x", "033432ef2e7084dcf5eecc8e")]
+    [InlineData("a/x", "2ebec9b5f2bf7eae229f030d")]
+    [InlineData("Voice/星.opus", "e37e97536edcca247aca30ab")]
+    public void The_keystream_depends_on_the_stored_path(string path, string expected)
+    {
+        var bytes = new byte[12];
+        FPKUtil.EncDec2(bytes, path);
+        Assert.Equal(expected, Convert.ToHexStringLower(bytes));
+    }
+
+    [Fact]
+    public void The_simple_mask_grows_by_one_step_every_two_bytes()
+    {
+        var mask = new byte[1101];
+        FPKUtil.EncDec(mask, "ab");
+        int first = 'a' + 'b', step = mask[2] - mask[0];
+        Assert.Equal(Enumerable.Range(0, mask.Length).Select(i => (byte)(first + i / 2 * step)), mask);
+    }
+
+    [Theory]
+    [InlineData(4096)]
+    [InlineData(4097)]
+    public void A_cut_pack_is_not_opened(int version)
+    {
+        var bytes = Pack(version);
+        for (int length = 0; length < bytes.Length; length++) Assert.Null(Open(bytes[..length]));
+    }
+
+    [Theory]
+    [InlineData(4096, NONE)]
+    [InlineData(4097, NONE)]
+    [InlineData(4097, COMPRESS_LZ4)]
+    public void Wrong_numbers_take_no_memory_and_throw_nothing(int version, FPKOptionFlags options)
+    {
+        var whole = Pack(version, options);
+        int index = whole.Length - (version == 4096 ? 144 : 16 + Encoding.UTF8.GetByteCount(files.Keys.Order(StringComparer.Ordinal).Last()));
+        var places = Enumerable.Range(1, 6).Select(i => 4 * i).Concat(Enumerable.Range(0, 4).Select(i => index + 4 * i));
+        foreach (int place in places)
+            foreach (byte top in (byte[])[0x7F, 0x80, 0xFF])
+            {
+                byte[] wrong = [.. whole];
+                wrong[place + 3] ^= top;
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                if (Open(wrong) is { } pack)
+                    for (int i = 0; i < pack.FileCount; i++) pack.GetFileData(i);
+                Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
+            }
+    }
+
+    [Fact]
+    public void Paths_that_no_reader_takes_are_not_written()
+    {
+        var writer = new PackWriter();
+        writer.Add(new('a', 128), []);
+        Assert.Throws<ArgumentException>(() => writer.Add(new('b', 129), []));
+        Assert.Throws<ArgumentException>(() => writer.Add(new('A', 128), []));
+    }
+
+    [Fact]
+    public void Two_spellings_of_one_path_make_no_pack()
+    {
+        var writer = new PackWriter();
+        writer.Add("a1", []);
+        writer.Add("a2", []);
+        var bytes = writer.ToArray();
+        bytes[^(128 - 1)] = (byte)'1'; // the second path is now A1
+        bytes[^128] = (byte)'A';
+        Assert.Null(Open(bytes));
+    }
+}

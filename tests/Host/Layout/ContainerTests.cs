@@ -1,0 +1,110 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora.Tests;
+
+/// <summary>Containers and anchors: where children end up, and when it is worked out.</summary>
+public sealed class ContainerTests : IDisposable
+{
+    readonly GameHost host = GameHost.ForTests();
+
+    public void Dispose() => host.Dispose();
+
+    static Widget Box(float width, float height, Pivot pivot = Pivot.Center) => new() { Width = width, Height = height, Pivot = pivot };
+
+    T Show<T>(T container, params Component[] children) where T : Container
+    {
+        host.Ui.With(container.With(children));
+        host.Step();
+        return container;
+    }
+
+    /// <summary>The widget's left and top edge and its size as its parent sees them, y down.</summary>
+    static (float, float, float, float) At(Widget widget) =>
+        (widget.Object.X + widget.Box.Left, -widget.Object.Y + widget.Box.Top, widget.Width, widget.Height);
+
+    static readonly (string Name, Func<Container> Make, (float, float) Size, (float, float, float, float)[] Places)[] arrangements =
+    [
+        ("row", () => new Row { Gap = 10, Pivot = Pivot.TopLeft }, (160, 60), [(0, 20, 100, 20), (110, 0, 50, 60)]),
+        ("column", () => new Column { Gap = 10, Align = Align.Start, Pivot = Pivot.TopLeft }, (100, 90), [(0, 0, 100, 20), (0, 30, 50, 60)]),
+        ("column from its middle", () => new Column { Align = Align.End }, (100, 80), [(-50, -40, 100, 20), (0, -20, 50, 60)]),
+        ("stretched", () => new Column { Align = Align.Stretch, Pivot = Pivot.TopLeft, Padding = new(5, 6, 7, 8) }, (112, 94), [(5, 6, 100, 20), (5, 26, 100, 60)]),
+        ("spread", () => new Row { Width = 300, Along = Align.Stretch, Pivot = Pivot.TopLeft }, (300, 60), [(0, 20, 100, 20), (250, 0, 50, 60)]),
+        ("at the end", () => new Column { Height = 100, Along = Align.End, Align = Align.Start, Pivot = Pivot.TopLeft }, (100, 100), [(0, 20, 100, 20), (0, 40, 50, 60)]),
+        ("stack", () => new Stack { Pivot = Pivot.TopLeft }, (100, 60), [(0, 20, 100, 20), (25, 0, 50, 60)]),
+        ("grid", () => new Grid { CellWidth = 120, CellHeight = 80, PerLine = 1, Gap = 10, Pivot = Pivot.TopLeft }, (120, 170), [(10, 30, 100, 20), (35, 100, 50, 60)]),
+        ("grid in one line", () => new Grid { Align = Align.Start, Pivot = Pivot.TopLeft }, (200, 60), [(0, 0, 100, 20), (100, 0, 50, 60)]),
+        ("table", () => new Table { Columns = 2, Gap = 4, Align = Align.Start, Pivot = Pivot.TopLeft }, (154, 60), [(0, 0, 100, 20), (104, 0, 50, 60)]),
+    ];
+
+    public static TheoryData<string> Names => [.. arrangements.Select(arrangement => arrangement.Name)];
+
+    [Theory, MemberData(nameof(Names))]
+    public void ChildrenStandWhereTheContainerPutsThem(string name)
+    {
+        var (_, make, size, places) = arrangements.Single(arrangement => arrangement.Name == name);
+        var (wide, high) = (Box(100, 20, Pivot.BottomRight), Box(50, 60));
+        var hidden = Box(500, 500);
+        hidden.Object.Active = false;
+        var container = Show(make(), wide, hidden, new ClipPlayer(), high);
+        if (container is Grid) container.Object.Children[2].Destroy(); // there it would take a cell
+        host.Step();
+        Assert.Equal(size, (container.Width, container.Height));
+        Assert.Equal(places, new[] { At(wide), At(high) });
+    }
+
+    [Fact]
+    public void NestedOnesSettleInOneFrameAndThenRest()
+    {
+        var label = Box(100, 20);
+        var (inner, middle) = (new Row { Padding = new(10, 10, 10, 10) }, new Column { Align = Align.Stretch });
+        var line = Box(1, 2);
+        var outer = Show(new Row { Gap = 5 }, middle.With(inner.With(label), line), Box(50, 50));
+        Assert.Equal((175, 50), (outer.Width, outer.Height));
+        label.Width = 300;
+        host.Step();
+        Assert.Equal((375, 320, 320), (outer.Width, line.Width, inner.Width));
+        label.Width = 30;
+        label.Object.Parent!.With(Box(20, 20));
+        host.Step();
+        Assert.Equal((125, 70, 70), (outer.Width, line.Width, inner.Width));
+
+        for (int i = 0; i < 5; i++) host.Step();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        label.At(7, 7); // nobody puts it back without a change of size or children
+        for (int i = 0; i < 50; i++) host.Step();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 500);
+        Assert.Equal(7, label.Object.X);
+        outer.Arrange();
+        Assert.Equal(7, label.Object.X);
+        inner.Arrange();
+        Assert.Equal(-10, label.Object.X);
+    }
+
+    [Fact]
+    public void AnchorsHoldSidesOnOthers()
+    {
+        var card = Box(400, 300).At(100, 0);
+        var (badge, line, scenery) = (Box(40, 40), Box(10, 10), Box(1, 1));
+        badge.Object.Add<Anchors>().Right = new(card.Object, 1, 10);
+        var stretched = line.Object.Add<Anchors>();
+        (stretched.Left, stretched.Right, stretched.Top) = (new(card.Object, 0.25f), new(card.Object, 0.75f), new(card.Object, 1, -20));
+        scenery.Object.Add<Anchors>().To(host.Ui);
+        host.Ui.With(card, badge, line, scenery);
+        host.Step();
+        Assert.Equal((270, -20, 40, 40), At(badge));
+        Assert.Equal((0, -130, 200, 10), At(line));
+        Assert.Equal((Screen.Width, Screen.Height), (scenery.Width, scenery.Height));
+        card.At(0, 0).Width = 200;
+        host.Step();
+        Assert.Equal((-50, -130, 100, 10), At(line));
+        stretched.When = AnchorsApply.WhenEnabled;
+        card.Width = 400;
+        host.Step();
+        Assert.Equal(100, line.Width);
+        line.Object.Active = false;
+        line.Object.Active = true;
+        host.Step();
+        Assert.Equal(200, line.Width);
+    }
+}

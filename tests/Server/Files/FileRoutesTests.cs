@@ -1,0 +1,78 @@
+using System.Net;
+using System.Security.Cryptography;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Velmora.Data;
+using Velmora.Server;
+
+namespace Velmora.Tests;
+
+public sealed class FileRoutesTests : IAsyncLifetime
+{
+    static readonly byte[] banner = [1, 2, 3];
+
+    readonly TestFolder folder = new();
+    readonly HttpClient client = new();
+    WebApplication app = null!;
+
+    public async Task InitializeAsync()
+    {
+        foreach (var name in (string[])[ContentFolders.PatchName, ContentFolders.ImagesName]) Directory.CreateDirectory(folder.File(name));
+        File.WriteAllText(folder.File("secret"), "x");
+        File.WriteAllText(folder.File($"{ContentFolders.PatchName}/a b#星.opus"), "song");
+        File.WriteAllBytes(folder.File($"{ContentFolders.ImagesName}/banner.png"), banner);
+
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.WebHost.UseUrls("http://127.0.0.1:0");
+        app = builder.Build();
+        app.MapFiles(folder.Path);
+        await app.StartAsync();
+        client.BaseAddress = new(app.Urls.Single());
+    }
+
+    public async Task DisposeAsync()
+    {
+        await app.DisposeAsync();
+        client.Dispose();
+        folder.Dispose();
+    }
+
+    [Theory]
+    [InlineData("/VL2/Patch/a%20b%23%E6%98%9F.opus", HttpStatusCode.OK)]
+    [InlineData("/VL2/Patch/none", HttpStatusCode.NotFound)]
+    [InlineData("/VL2/Patch/..%2Fsecret", HttpStatusCode.NotFound)]
+    [InlineData("/VL2/Patch/..%5Csecret", HttpStatusCode.NotFound)]
+    [InlineData("/images/%2Fetc/hostname", HttpStatusCode.NotFound)]
+    [InlineData("/once/none", HttpStatusCode.NotFound)]
+    public async Task Hands_out_what_lies_in_its_folder(string address, HttpStatusCode expected) =>
+        Assert.Equal(expected, (await client.GetAsync(address)).StatusCode);
+
+    [Fact]
+    public async Task Tells_what_a_picture_is_without_sending_it()
+    {
+        using var head = await client.SendAsync(new(HttpMethod.Head, "/images/banner.png"));
+        Assert.Equal(HttpStatusCode.OK, head.StatusCode);
+        Assert.Equal((long)banner.Length, head.Content.Headers.ContentLength);
+        Assert.Equal($"\"{Convert.ToHexStringLower(MD5.HashData(banner))}\"", head.Headers.ETag!.Tag);
+        Assert.Equal(banner, await client.GetByteArrayAsync("/images/banner.png"));
+    }
+
+    [Fact]
+    public async Task One_time_files_can_be_fetched_once_and_for_a_minute()
+    {
+        var clock = new SetClock();
+        OneTimeFiles.Clock = clock;
+        string first = OneTimeFiles.Add([1]), late = OneTimeFiles.Add([2]);
+        Assert.Equal([1], await client.GetByteArrayAsync(first));
+        Assert.Equal(HttpStatusCode.NotFound, (await client.GetAsync(first)).StatusCode);
+        clock.Now += TimeSpan.FromSeconds(61);
+        Assert.Equal(HttpStatusCode.NotFound, (await client.GetAsync(late)).StatusCode);
+        OneTimeFiles.Clock = TimeProvider.System;
+    }
+
+    sealed class SetClock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = DateTimeOffset.UnixEpoch;
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+}
