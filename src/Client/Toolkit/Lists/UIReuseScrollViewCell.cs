@@ -3,10 +3,16 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>One of the few cells in which a long list shows its items, one after another.</summary>
-public abstract class UIReuseScrollViewCell : Component
+/// <summary>An item of a long list that a few cells show by turns.</summary>
+public interface IReuseCellData
 {
-    /// <summary>The place of the item that it shows.</summary>
+    int Index { get; set; }
+}
+
+/// <summary>One of these cells.</summary>
+public abstract partial class UIReuseScrollViewCell : Component
+{
+    /// <summary>The place of its item in the list.</summary>
     public virtual int Index
     {
         get
@@ -16,8 +22,6 @@ public abstract class UIReuseScrollViewCell : Component
         }
     }
 
-    public abstract void UpdateData(IReuseCellData data);
-
-    /// <summary>A drag of the list has ended.</summary>
-    public abstract void OnDragFinished(IReuseCellData data);
+    public virtual void UpdateData(IReuseCellData? data) { }
+    public virtual void OnDragFinished(IReuseCellData? data) { }
 }

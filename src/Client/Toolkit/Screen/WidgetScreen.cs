@@ -14,9 +14,9 @@ public sealed class WidgetScreen : Component
     static WidgetScreen? inst;
 
     /// <summary>The latest one. Where none lives, the UI's root gets one.</summary>
-    public static WidgetScreen? Inst
+    public static WidgetScreen Inst
     {
-        get => inst is { Alive: true } ? inst : GameHost.Current?.Ui.Need<WidgetScreen>();
+        get => inst is { Alive: true } ? inst : GameHost.Current!.Ui.Need<WidgetScreen>();
         set => inst = value;
     }
 
