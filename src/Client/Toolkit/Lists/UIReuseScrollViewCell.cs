@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
@@ -12,7 +13,14 @@ public interface IReuseCellData
 public abstract partial class UIReuseScrollViewCell : Component
 {
     /// <summary>The place of its item in the list.</summary>
-    public virtual int Index => 0;
+    public virtual int Index
+    {
+        get
+        {
+            Debug.LogWarning("override me");
+            return 0;
+        }
+    }
 
     public virtual void UpdateData(IReuseCellData? data) { }
     public virtual void OnDragFinished(IReuseCellData? data) { }
