@@ -6,4 +6,5 @@ namespace Velmora;
 public sealed partial class FA : Component
 {
     public static void LogEvent(string name, string action, string label, long value) { }
+    public static void LogScreen(string title) { }
 }

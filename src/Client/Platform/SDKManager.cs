@@ -9,4 +9,7 @@ public sealed partial class SDKManager
 
     /// <summary>Forgets the publisher's logins.</summary>
     public void ClearSDKInfolist() { }
+
+    /// <summary>The game ends.</summary>
+    public void Quit() { }
 }

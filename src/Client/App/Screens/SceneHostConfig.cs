@@ -1,10 +1,74 @@
+using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The root of a scene's layout.</summary>
+/// <summary>The root of a scene's layout, and the screen's logic.</summary>
 public abstract partial class SceneHostConfig : Component
 {
+    /// <summary>Whether the back key is asked for.</summary>
+    public bool BackBtnEnabled { get; set; } = true;
+
+    /// <summary>Whether a scene made it, not somebody by hand.</summary>
+    public bool IsManaged { get; private set; }
+
+    /// <summary>Its scene; not known yet when it is created.</summary>
+    public SceneHost? m_Scene { get; set; }
+
+    public PopupTrack ScenePopupTrack { get; } = new();
+
     /// <summary>Forgets the function that runs every minute.</summary>
     public static void ClearScehduling() { }
+
+    /// <summary>The scene runs: the screen starts, and when it is ready the cover goes away.</summary>
+    public void StartCompleted() => RoutineTaskManager.AddTask(CompleteStart());
+
+    public virtual void OnAwake() { }
+    public virtual void OnStart() { }
+
+    /// <summary>The rest of the start, behind the cover.</summary>
+    public virtual IEnumerator<object?> OnStart_Async()
+    {
+        yield return null;
+    }
+
+    public virtual void OnUpdate() { }
+    public virtual void OnStop() { }
+    public virtual void OnClose() { }
+
+    /// <summary>The cover is gone.</summary>
+    public virtual void OnFadeOutComplete() { }
+
+    /// <summary>The back action: popups first, then handlers, then the scene before this one.</summary>
+    public virtual bool OnPressedBackButton() => true;
+
+    protected override void Created()
+    {
+        IsManaged = Object.Template != null;
+        Object.Need<VariableFrameController>();
+        OnAwake();
+    }
+
+    protected override void Started()
+    {
+        if (IsManaged && SceneManager.IsAlive) SceneManager.CloseScene();
+        else StartCompleted();
+    }
+
+    protected override void Frame() => OnUpdate();
+
+    IEnumerator<object?> CompleteStart()
+    {
+        int cover = InternalSceneTransition.CoverNumber;
+        try
+        {
+            OnStart();
+            yield return Run(OnStart_Async());
+        }
+        finally
+        {
+            // Whatever went wrong in the start, nobody is left behind the cover. A newer one belongs to the next change.
+            if (Alive && InternalSceneTransition.IsFadeOut && InternalSceneTransition.CoverNumber == cover) InternalSceneTransition.CloseFadeOut(OnFadeOutComplete);
+        }
+    }
 }

@@ -1,0 +1,38 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+public interface ISceneConfigBinder
+{
+    void Bind(SceneVL2BindConfig config);
+}
+
+/// <summary>A part of a screen that is told its config when the screen starts.</summary>
+public abstract partial class SceneConfigBinder : Component, ISceneConfigBinder
+{
+    public abstract void Bind(SceneVL2BindConfig config);
+}
+
+/// <summary>A part of a screen that keeps its config.</summary>
+public abstract class SceneVL2Frame : SceneConfigBinder
+{
+    public SceneVL2BindConfig? sceneConfig { get; private set; }
+
+    public override void Bind(SceneVL2BindConfig config)
+    {
+        sceneConfig = config;
+        OnBind();
+    }
+
+    public virtual void OnBind() { }
+}
+
+/// <summary>One of several parts of a screen of which one shows.</summary>
+public abstract class SceneVL2Page : SceneVL2Frame
+{
+    public abstract class InitDataBase;
+
+    public virtual void Initialize(InitDataBase initData) { }
+    public virtual void Show() => Object.Active = true;
+    public virtual void Hide() => Object.Active = false;
+}

@@ -1,0 +1,52 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>A night sky over the whole window with a hole in the shape of a star.</summary>
+public sealed class StarIris : Widget
+{
+    static readonly SKPath star = SKPath.ParseSvgPathData("M0 -1 L0.3 -0.42 L0.95 -0.31 L0.49 0.16 L0.59 0.81 L0 0.52 L-0.59 0.81 L-0.49 0.16 L-0.95 -0.31 L-0.3 -0.42 Z");
+    static readonly SKPaint paint = new() { IsAntialias = true, IsDither = true }, line = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 0.06f, StrokeJoin = SKStrokeJoin.Round, Color = Theme.Pink };
+
+    SKShader? sky;
+    SKRect skyOver;
+
+    /// <summary>How far the star's points reach from the middle.</summary>
+    public float Hole { get; set; }
+
+    /// <summary>Turns the star, in degrees.</summary>
+    public float Turn { get; set; }
+
+    /// <summary>A hole of this size shows the whole window.</summary>
+    public static float WholeWindow => MathF.Sqrt(Screen.VisibleWidth * Screen.VisibleWidth + Screen.VisibleHeight * Screen.VisibleHeight) / 2 / 0.5f;
+
+    protected override void Created() => Fit();
+    protected override void LateFrame() => Fit();
+    protected override void Destroyed() => sky?.Dispose();
+
+    protected override void Paint(SKCanvas canvas)
+    {
+        if (skyOver != Box)
+        {
+            sky?.Dispose();
+            (sky, skyOver) = (Theme.Sky.Night.Over(Box), Box);
+        }
+        int saved = canvas.Save();
+        if (Hole > 1)
+        {
+            var plane = canvas.TotalMatrix44;
+            canvas.RotateDegrees(Turn);
+            canvas.Scale(Hole);
+            canvas.DrawPath(star, line);
+            canvas.ClipPath(star, SKClipOperation.Difference, antialias: true);
+            canvas.SetMatrix(plane);
+        }
+        paint.Shader = sky;
+        paint.Color = Shade;
+        canvas.DrawRect(Box, paint);
+        canvas.RestoreToCount(saved);
+    }
+
+    void Fit() => SetSize(Screen.VisibleWidth, Screen.VisibleHeight);
+}
