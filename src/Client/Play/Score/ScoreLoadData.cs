@@ -1,0 +1,25 @@
+using Velmora.Data.Charts;
+
+namespace Velmora;
+
+/// <summary>A chart that has been read, with its name and the places it came from.</summary>
+public sealed class ScoreLoadData
+{
+    public string Name { get; init; } = "";
+    public string PatternPath { get; init; } = "";
+
+    /// <summary>The folder of its sounds; empty when it has none.</summary>
+    public string AudioFolderPath { get; init; } = "";
+    public MasterScore Score { get; init; } = new();
+
+    public Dictionary<int, Instrument> Instruments => Score.Instruments;
+    public Dictionary<int, Track> Tracks => Score.Tracks;
+}
+
+/// <summary>Makes a chart of the bytes of its file.</summary>
+public static class ScoreLoadDataBytesParser
+{
+    /// <summary>Reads the chart and erases the bytes.</summary>
+    public static ScoreLoadData Parse(byte[] buffer, string name, string ptPath, bool isUsingAudioPath, string audioPath) =>
+        throw new NotImplementedException();
+}
