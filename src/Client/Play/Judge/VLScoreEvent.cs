@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Velmora.Data.Charts;
 
@@ -49,8 +50,9 @@ public sealed partial class VLScoreEvent : ScoreEventBase
     /// <summary>The piece before it ended with a hit: its own first hit counts one more.</summary>
     public bool TailFirstHit { get; set; }
 
-    /// <summary>The slide that it belongs to: its head and its neighbours.</summary>
-    public VLScoreEvent FirstNote { get => field ?? this; set; } = null!;
+    /// <summary>The slide that it belongs to: its head, its last piece and its neighbours.</summary>
+    [AllowNull] public VLScoreEvent FirstNote { get => field ?? this; set; }
+    [AllowNull] public VLScoreEvent LastNote { get => FirstNote == this ? field ?? this : FirstNote.LastNote; set; }
     public VLScoreEvent? PrevNote { get; set; }
     public VLScoreEvent? NextNote { get; set; }
 
@@ -73,32 +75,32 @@ public sealed partial class VLScoreEvent : ScoreEventBase
     public Vector3 debugPosInWorld_Center { get; set; }
     public float debugTimeRatio { get; set; }
 
+    /// <summary>Reads its kind off the chart and forgets its neighbours, for a new try.</summary>
+    internal void Prepare()
+    {
+        MakeNoteType();
+        MakeNoteDirection();
+        MakeNoteHitGroup();
+        MakeNoteSide();
+        FirstNote = LastNote = this;
+        PrevNote = NextNote = TwinNote = TwinNoteAnother = null;
+    }
+
     protected override bool OnOpen(ScoreBase score, uint trackIdx, uint eventIdx, Event eventRawData) => true;
 
     protected override void OnReset(ScoreBase score)
     {
-        IsInactive = IsJudgemented = IsHitStart = IsHitEnd = IsFirstLongJudgement = IsLastLongJudgement = JudgementSelf = TailFirstHit = false;
-        JudgementStartTick = JudgementLastTick = JudgementBreakTick = 0;
-        LastDuration = Duration;
+        IsJudgementEnd = IsInactive = IsJudgemented = JudgementSelf = AlreadySound = false;
+        IsHitStart = IsHitEnd = IsFirstLongJudgement = IsLastLongJudgement = TailFirstHit = false;
+        JudgementStartTick = JudgementLastTick = JudgementBreakTick = AddCombo = 0;
+        (Judgement, SyncTime, LastDuration) = (0, 0, Duration);
     }
 
-    protected override void OnClose(ScoreBase score)
-    {
-        OnReset(score);
-        SyncTime = 0;
-        Judgement = LinePairIndex = GroupIndex = NumberInGroup = 0;
-        AddCombo = 0;
-        IsJudgementEnd = AlreadySound = false;
-        NoteType = eNoteType.Single;
-        PrevNote = NextNote = TwinNote = TwinNoteAnother = null;
-        debugPosInLocal = debugPosInWorld_Center = default;
-        debugTimeRatio = 0;
-    }
+    protected override void OnClose(ScoreBase score) => FirstNote = LastNote = PrevNote = NextNote = TwinNote = TwinNoteAnother = null;
 }
 
 /// <summary>A chart whose events are notes.</summary>
 public abstract class VLScore : ScoreBase
 {
-    protected sealed override ScoreEventBase OnAllocNoteEvent() => new VLScoreEvent();
-    protected sealed override ScoreEventBase OnAllocEtcEvent() => new VLScoreEvent();
+    protected sealed override ScoreEventBase OnAllocEvent() => new VLScoreEvent();
 }

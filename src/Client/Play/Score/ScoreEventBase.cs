@@ -7,14 +7,13 @@ public abstract class ScoreEventBase
 {
     static readonly Event nothing = new();
 
+    uint chartTrack;
+
     public Event RawEvent { get; private set; } = nothing;
     public uint TrackIdx { get; private set; }
 
     /// <summary>Its place among the events of its track.</summary>
     public uint EventIdx { get; private set; }
-
-    /// <summary>Its place among all events.</summary>
-    public uint SortIdx { get; internal set; }
 
     public uint Tick { get; private set; }
 
@@ -42,6 +41,7 @@ public abstract class ScoreEventBase
     public bool IsLongNote => Duration > ScoreDefine.DUR_DEF_NUM;
     public uint EndTick => Tick + Duration - 1;
 
+    /// <summary>Moves it to another track until the next reset.</summary>
     public void ChangeTrack(uint trackIndex) => TrackIdx = trackIndex;
 
     internal bool Open(ScoreBase score, uint trackIdx, uint eventIdx, Event eventRawData)
@@ -49,11 +49,15 @@ public abstract class ScoreEventBase
         RawEvent = eventRawData;
         Tick = (uint)eventRawData.Tick;
         Duration = Type == EventType.Note ? EventData.Dur : (ushort)0;
-        (TrackIdx, EventIdx) = (trackIdx, eventIdx);
+        (TrackIdx, chartTrack, EventIdx) = (trackIdx, trackIdx, eventIdx);
         return OnOpen(score, trackIdx, eventIdx, eventRawData);
     }
 
-    internal void Reset(ScoreBase score) => OnReset(score);
+    internal void Reset(ScoreBase score)
+    {
+        TrackIdx = chartTrack;
+        OnReset(score);
+    }
 
     internal void Close(ScoreBase score)
     {

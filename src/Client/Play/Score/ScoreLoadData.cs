@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data.Charts;
 
 namespace Velmora;
@@ -20,6 +21,18 @@ public sealed class ScoreLoadData
 public static class ScoreLoadDataBytesParser
 {
     /// <summary>Reads the chart and erases the bytes.</summary>
-    public static ScoreLoadData Parse(byte[] buffer, string name, string ptPath, bool isUsingAudioPath, string audioPath) =>
-        throw new NotImplementedException();
+    public static ScoreLoadData Parse(byte[] buffer, string name, string ptPath, bool isUsingAudioPath, string audioPath)
+    {
+        if (!Path.GetExtension(ptPath).Equals(".orrik", StringComparison.OrdinalIgnoreCase))
+            throw new InvalidDataException($"ERROR: unknown pattern format {ptPath}");
+        if (!B2Loader.LoadFromMemory(buffer, 0, buffer.Length, out var score) || score.PlayTime is not > 0)
+            throw new InvalidDataException($"ERROR: pt file parse failed. bufferSize = {buffer.Length}");
+        return new()
+        {
+            Name = name,
+            PatternPath = ptPath.NormalizePath(isDir: false),
+            AudioFolderPath = isUsingAudioPath ? audioPath.NormalizePath(isDir: true) : "",
+            Score = score,
+        };
+    }
 }
