@@ -12,7 +12,7 @@ public sealed class TransitionTypeA : SceneTransition
     readonly Widget stage = new(), title = new();
     readonly Label sceneNameLabel = new()
     {
-        Size = 176, Gradient = (SKColors.White, Theme.Rgb(0xffb3d9)), Outline = (Theme.Rgb(0x5a23c4), 14), Rim = (Theme.Rgb(0x1a0a45), 8),
+        Size = 220, Gradient = (SKColors.White, Theme.Rgb(0xffb3d9)), Outline = (Theme.Rgb(0x5a23c4), 14), Rim = (Theme.Rgb(0x1a0a45), 8),
         Shadow = (Theme.Rgb(0x0b0624, 0xaa), 0, 14, 0),
     };
     ClipPlayer? cameraClips;
@@ -52,18 +52,23 @@ public sealed class TransitionTypeA : SceneTransition
         base.Build();
         var first = Band(Theme.Cool);
         var second = Band(Theme.Go);
-        var sky = Band(Theme.Sky.Night).With(new Sparkles());
-        var line = new Shape(760, 10, new Gradient(90, (0, Theme.Pink.WithAlpha(0)), (0.5f, Theme.Pink), (1, Theme.Pink.WithAlpha(0))), Shape.Round);
-        var star = new Icon("star", 84, Theme.Gold);
-        Object.With(stage.With(first, second, sky, title.With(sceneNameLabel.At(0, 40), line.At(0, -120), star.At(0, -120))));
-        sceneNameLabel.SetSize(1640, 240);
+        var sky = Band(Theme.Sky.Cover).With(new Sparkles());
+        var ground = new Mountains();
+        var line = new Shape(900, 12, new Gradient(90, (0, Theme.Pink.WithAlpha(0)), (0.5f, Theme.Pink), (1, Theme.Pink.WithAlpha(0))), Shape.Round);
+        var star = new Icon("star", 96, Theme.Gold);
+        Object.With(stage.With(first, second, sky, ground, title.With(sceneNameLabel.At(0, 90), line.At(0, -90), star.At(0, -90))));
+        sceneNameLabel.SetSize(1680, 300);
 
         Clips.Add(new Clip("ani_change_screen_01", 0.75)
             .Move(first, Left, Middle, Ease.InOutCubic, (0, 0.36)).Move(second, Left, Middle, Ease.InOutCubic, (0.06, 0.42)).Move(sky, Left, Middle, Ease.InOutCubic, (0.12, 0.48))
+            .Hide(first, 0.48).Hide(second, 0.48) // nobody sees them behind the sky
+            .Fade(ground, 0, 1, during: (0.38, 0.5)).Slide(ground, new(0, -240), default, Ease.OutCubic, (0.36, 0.72))
             .Fade(title, 0, 1, during: (0.34, 0.46)).Slide(sceneNameLabel, new(-260, 0), default, Ease.OutBack, (0.34, 0.66)).Scale(sceneNameLabel, 0.8f, 1, Ease.OutBack, (0.34, 0.66))
             .Scale(star, 0, 1, Ease.OutBack, (0.46, 0.72)).Turn(star, 200, 0, during: (0.46, 0.75)).Scale(line, 0, 1, during: (0.42, 0.7)));
         Clips.Add(new Clip("ani_change_screen_02", 0.5)
-            .Slide(sceneNameLabel, default, new(420, 0), Ease.InCubic, (0, 0.24)).Fade(title, 1, 0, during: (0.08, 0.22))
+            .Slide(sceneNameLabel, default, new(420, 0), Ease.InCubic, (0, 0.18)).Fade(title, 1, 0, during: (0.04, 0.16))
+            .Fade(ground, 1, 0, during: (0, 0.12)).Slide(ground, default, new(0, -160), Ease.InCubic, (0, 0.12))
+            .Show(first).Show(second)
             .Move(sky, Middle, Right, Ease.InOutCubic, (0.04, 0.38)).Move(second, Middle, Right, Ease.InOutCubic, (0.1, 0.44)).Move(first, Middle, Right, Ease.InOutCubic, (0.16, 0.5)));
     }
 
