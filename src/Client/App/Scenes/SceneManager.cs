@@ -70,6 +70,7 @@ public static partial class SceneManager
         IsSuspended = isResumeStart = IsUpdateGC = IsStarted = false;
         SceneParam = [];
         before = null;
+        opening?.Dispose();
     }
 
     /// <summary>One step of the frame.</summary>
