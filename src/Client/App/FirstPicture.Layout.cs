@@ -8,7 +8,7 @@ partial class FirstPicture
     Shape answerMark = null!;
     Icon answerIcon = null!;
     Label answerLabel = null!;
-    Button leaveButton = null!;
+    VL2ButtonDirection leaveButton = null!;
 
     protected override void Build()
     {
@@ -22,7 +22,7 @@ partial class FirstPicture
                 answerMark = new Shape(Theme.Marks.Dot, Theme.Marks.Dot, Theme.SoftInk, Shape.Round).At(-440 / 2 + 35, 0).With(
                     answerIcon = new Icon("clock", 28)),
                 answerLabel = new Label("Connecting") { Color = SKColors.White }.At(22, 0)),
-            leaveButton = new Button("Leave", Theme.Buttons.Go).At(0, -330));
+            leaveButton = new VL2ButtonDirection("Leave", Theme.Buttons.Go, 360).At(0, -330));
     }
 
     void ShowAnswer(string text, string icon, SKColor color)

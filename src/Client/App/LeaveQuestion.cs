@@ -9,7 +9,7 @@ public sealed class LeaveQuestion : Component
     const float inner = Theme.Popups.Disc - 2 * Theme.Popups.DiscRing;
 
     Shape veil = null!;
-    Button stayButton = null!, leaveButton = null!;
+    VL2ButtonDirection stayButton = null!, leaveButton = null!;
 
     protected override void Build() => Object.With(
         veil = new Shape(0, 0, Theme.Popups.Veil),
@@ -19,8 +19,8 @@ public sealed class LeaveQuestion : Component
                     new Icon("home", Theme.Popups.DiscIcon))),
             new Label("Leave the game?") { Size = Theme.Text.Title, Color = Theme.Ink }.At(0, 80),
             new Label("The stage waits for you.") { Size = Theme.Text.Message, Color = Theme.Ink, Bold = false }.At(0, 10),
-            stayButton = new Button("Stay", Theme.Buttons.Plain, 374).At(-203, -125),
-            leaveButton = new Button("Leave", Theme.Buttons.Go, 374).At(203, -125)));
+            stayButton = new VL2ButtonDirection("Stay", Theme.Buttons.Plain, 374).At(-203, -125),
+            leaveButton = new VL2ButtonDirection("Leave", Theme.Buttons.Go, 374).At(203, -125)));
 
     protected override void Created()
     {

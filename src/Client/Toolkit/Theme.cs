@@ -81,7 +81,7 @@ public static class Theme
     /// <summary>Buttons stand on a hard edge and sink when they are pressed.</summary>
     public static class Buttons
     {
-        public const float Height = 84, MainHeight = 96, LargestHeight = 178, Padding = 44, IconGap = 12;
+        public const float Height = 84, MainHeight = 96, LargestHeight = 178, Padding = 44, Icon = 28, IconGap = 12;
 
         static readonly Shadow ground = new(16, 26, Rgb(0x0b0624, 0x66)), pressed = Rim(4, SKColors.Black.WithAlpha(0x26));
         static readonly SKColor coolEdge = Rgb(0x3d2aa3), goEdge = Rgb(0xa91d5f), plainEdge = Rgb(0xd4cdec);
@@ -109,8 +109,12 @@ public static class Theme
                 off, locked);
 
         /// <summary>A round white button for an icon.</summary>
-        public const float Round = 80;
-        public static readonly Face RoundFace = new(SKColors.White, Ink, Edge(6, plainEdge), new(14, 24, Rgb(0x0b0624, 0x66)));
+        public const float RoundSize = 80, RoundIcon = 38;
+        public static readonly ButtonLook Round = new(
+            new(SKColors.White, Ink, Edge(6, plainEdge), new(14, 24, Rgb(0x0b0624, 0x66))) { Ring = new(3, Line) },
+            new(Box, Ink, Edge(1, plainEdge)) { Sink = 5 },
+            new(Rgb(0xddd6ee), Rgb(0x968bb9), Edge(6, Rgb(0xc3badb))),
+            new(Rgb(0x4c4078), Rgb(0xcfc6ee), Edge(6, Rgb(0x32285a))));
 
         static Shadow Edge(float height, SKColor color) => new(height, 0, color);
         static Shadow Rim(float height, SKColor color) => new(height, 0, color) { Inside = true };

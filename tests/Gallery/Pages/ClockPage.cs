@@ -13,7 +13,7 @@ public sealed class ClockPage : Page
     readonly Label date = new() { Size = Theme.Text.Body, Color = Theme.SoftInk };
     readonly Label time = new() { Size = 120, Color = Theme.Ink };
     readonly Label seconds = Value(), starts = Value();
-    readonly Button pause = new("Pause", Theme.Buttons.Cool), goOn = new("Go on", Theme.Buttons.Go);
+    readonly VL2ButtonDirection pause = new("Pause", Theme.Buttons.Cool, 360), goOn = new("Go on", Theme.Buttons.Go, 360);
     readonly UserPrefsWrapStringArray note = new("ClockNote", "\n", allowSameValue: true);
 
     int task, count;

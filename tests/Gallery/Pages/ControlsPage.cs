@@ -17,7 +17,7 @@ sealed class ControlsPage : Page
     {
         Card(-480, 270);
         Add(told = new Label("Touch something") { Color = Theme.SoftInk, Size = Theme.Text.Small }, -480, 470);
-        var button = new Button("Press me", Theme.Buttons.Go);
+        var button = new VL2ButtonDirection("Press me", Theme.Buttons.Go, 360);
         int clicks = 0;
         button.Clicked.Add(() => Tell($"Clicked {++clicks} times"));
         Add(button, -480, 360);

@@ -1,0 +1,89 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>How the UI lies on the window: its root, its camera, and how much more than the field a window of another shape shows.</summary>
+public sealed class WidgetScreen : Component
+{
+    /// <summary>The shape that the UI is made for, a hair wider than 16:9.</summary>
+    public const float DefaultScreenRatio = 1.7778f;
+
+    const float OverSize = 0.2f;
+
+    static WidgetScreen? inst;
+
+    /// <summary>The latest one. Where none lives, the UI's root gets one.</summary>
+    public static WidgetScreen Inst
+    {
+        get => inst is { Alive: true } ? inst : GameHost.Current!.Ui.Need<WidgetScreen>();
+        set => inst = value;
+    }
+
+    public static float RateScaleHeightReverse { get; set; }
+
+    /// <summary>The window as the game first saw it.</summary>
+    public static int OriginalWidth { get; set; }
+    public static int OriginalHeight { get; set; }
+
+    /// <summary>The size in which the picture is drawn; 0 until the first one is created.</summary>
+    public static int NowWidth { get; set; }
+    public static int NowHeight { get; set; }
+
+    /// <summary>What the window shows, in units of the UI.</summary>
+    public static int LogicalWidth { get; set; }
+    public static int LogicalHeight { get; set; }
+
+    /// <summary>Whether the device is so much wider than the field that its edges may be covered.</summary>
+    public static bool IsOverSizeWithOriginalScreenRatio => (float)OriginalWidth / OriginalHeight - DefaultScreenRatio > OverSize;
+
+    public int ManualWidth { get; set; } = Screen.Width;
+    public int ManualHeight { get; set; } = Screen.Height;
+
+    public SceneObject RootTrans => GameHost.Current!.Ui;
+    public Camera CameraUI => RootTrans.Need<Camera>();
+
+    /// <summary>What is made while the game runs stands below this.</summary>
+    public SceneObject CameraTrans => CameraUI.Object;
+
+    /// <summary>Draws in this size from now on; the window itself stays as the player has it.</summary>
+    public static void SetResolution(int width, int height, bool fullScreen)
+    {
+        Debug.Log($"SetResolution() - Before \nWidth : {width} / Height : {height}");
+        Debug.Log($"Screen.width : {Screen.DrawWidth} / Screen.height : {Screen.DrawHeight}");
+        Screen.SetDrawSize((width, height) == (Screen.PixelWidth, Screen.PixelHeight) ? null : (width, height));
+        Debug.Log($"SetResolution() - After \nRealWidth : {width} / RealHeight : {height}");
+        Debug.Log($"Screen.width : {Screen.DrawWidth} / Screen.height : {Screen.DrawHeight}");
+        TakeSize(width, height);
+        if (inst is { Alive: true }) inst.UpdateResolutions();
+    }
+
+    public void SetLowResolution(bool useLowResolution) => LowResolution.Apply(useLowResolution);
+
+    public void UpdateResolutions()
+    {
+        float ratio = (float)Screen.DrawWidth / Screen.DrawHeight;
+        LogicalWidth = ratio > DefaultScreenRatio ? (int)(ratio * (ManualWidth / DefaultScreenRatio)) : ManualWidth;
+        LogicalHeight = ratio < DefaultScreenRatio ? (int)(ManualHeight / ratio * DefaultScreenRatio) : ManualHeight;
+        RateScaleHeightReverse = (float)ManualHeight / NowHeight;
+        Debug.Log($"RateScaleHeightReverse : {RateScaleHeightReverse}\nManualHeight : {ManualHeight} / RealHeight : {NowHeight}");
+    }
+
+    protected override void Created()
+    {
+        inst = this;
+        if (NowWidth == 0)
+        {
+            Debug.Log("(0 == WidgetScreen.RealWidth)\n");
+            (OriginalWidth, OriginalHeight) = (Screen.DrawWidth, Screen.DrawHeight);
+            TakeSize(OriginalWidth, OriginalHeight);
+        }
+        UpdateResolutions();
+    }
+
+    static void TakeSize(int width, int height)
+    {
+        (NowWidth, NowHeight) = (width, height);
+        WidgetPosition.SetUpResolution(width, height);
+    }
+}
