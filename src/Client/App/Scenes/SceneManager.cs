@@ -105,6 +105,9 @@ public static partial class SceneManager
     /// <summary>It goes on with the next main run.</summary>
     public static void Resume() => isResumeStart |= IsSuspended;
 
+    /// <summary>All that it knows.</summary>
+    public static IReadOnlyCollection<Scene> Scenes => sceneList?.Values ?? (IReadOnlyCollection<Scene>)[];
+
     public static Scene? GetScene(int sceneId) => sceneList?.GetValueOrDefault(sceneId);
     public static Scene? GetCurrentScene() => GetScene(CurrentSceneId);
 
