@@ -63,6 +63,7 @@ public static partial class SceneManager
             }
             Guard(scene, () => scene.UpdateGC(false));
         }
+        if (ChangeState == CHANGE_STATE.WaitEnd && GetScene(PrevSceneId) is { } last) Guard(last, last.Close); // in the middle of a change both stand
         sceneList = null;
         globalTasks.Clear();
         PrevSceneId = CurrentSceneId = NextSceneId = GameDefine.ENUM_SCENE_EMPTY;

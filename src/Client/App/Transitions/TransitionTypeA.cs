@@ -11,7 +11,7 @@ public sealed class TransitionTypeA : SceneTransition
 {
     const float Slant = 170, Half = Screen.Width / 2f + Slant + 10, Way = Screen.Width + 2 * Slant + 40;
 
-    readonly Widget stage = new(), title = new();
+    readonly Widget bands = new(), title = new();
     ClipPlayer? cameraClips;
     bool leaves; // the bands are gone, the screen settles
 
@@ -59,7 +59,7 @@ public sealed class TransitionTypeA : SceneTransition
         var ground = new Mountains();
         var line = new Shape(900, 12, new Gradient(90, (0, Theme.Pink.WithAlpha(0)), (0.5f, Theme.Pink), (1, Theme.Pink.WithAlpha(0))), Shape.Round);
         var star = new Icon("star", 96, Theme.Gold);
-        Object.With(stage.With(first, second, sky, ground, title.With(SceneNameLabel.At(0, 90), line.At(0, -90), star.At(0, -90))));
+        Object.With(bands.With(first, second, sky), ground, title.With(SceneNameLabel.At(0, 90), line.At(0, -90), star.At(0, -90)));
         SceneNameLabel.SetSize(1680, 300);
 
         Clips.Add(new Clip("ani_change_screen_01", 0.75)
@@ -90,9 +90,9 @@ public sealed class TransitionTypeA : SceneTransition
         cameraClips.Destroy();
     }
 
-    /// <summary>All of it grows with windows that are wider or higher than the field.</summary>
+    /// <summary>The bands grow with windows that are wider or higher than the field.</summary>
     protected override void LateFrame() =>
-        stage.Object.Scale = new(MathF.Max(Screen.VisibleWidth / Screen.Width, Screen.VisibleHeight / Screen.Height));
+        bands.Object.Scale = new(MathF.Max(Screen.VisibleWidth / Screen.Width, Screen.VisibleHeight / Screen.Height));
 
     static Vector3 Left => new(-Way, 0, 0);
     static Vector3 Middle => default;
