@@ -1,4 +1,5 @@
 using Velmora.Gallery;
 
-if (args is ["--shot", var folder])
-    foreach (var page in Page.All) Shots.Take(page, folder);
+if (args is ["--shot", var folder, .. var names])
+    foreach (var page in Page.All)
+        if (names.Length == 0 || names.Contains(Page.NameOf(page))) Shots.Take(page, folder);
