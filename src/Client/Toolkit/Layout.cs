@@ -68,6 +68,21 @@ public static partial class Layout
     public static Label Text(string text, float size = Theme.Text.Body, SKColor? color = null) => new(text) { Size = size, Color = color ?? Theme.Ink };
     public static Label Small(string text, SKColor? color = null) => Text(text, Theme.Text.Small, color ?? Theme.SoftInk);
 
+    /// <summary>Takes the words of a label or button from the string tables, or the name of a picture's sprite.</summary>
+    public static T Localized<T>(this T widget, string key) where T : Widget
+    {
+        widget.Object.Need<VL2LabelLocalize>().key = key;
+        return widget;
+    }
+
+    /// <summary>Lets a text that is longer than this glide through it.</summary>
+    public static Label Gliding(this Label label, float width)
+    {
+        (label.Width, label.Align, label.Overflow) = (width, TextAlign.Left, Overflow.Cut);
+        label.Object.Need<VL2LabelScroll>();
+        return label;
+    }
+
     /// <summary>Regular letters in lines of this width.</summary>
     public static Label Message(string text, float width, SKColor? color = null) =>
         new(text) { Size = Theme.Text.Message, Bold = false, Width = width, Overflow = Overflow.GrowDown, LineSpacing = Theme.Text.MessageLine - 1.2f * Theme.Text.Message, Color = color ?? Theme.Ink };
