@@ -26,7 +26,7 @@ public sealed class LocalServer : IDisposable
         if (Uri.TryCreate(process.StandardOutput.ReadLine(), UriKind.Absolute, out var address)) return new(process, address);
 
         process.Dispose();
-        throw new InvalidOperationException("The local server doesn't start. 'dotnet Velmora.Server.dll' in the program's folder shows why.");
+        throw new StartException("The local server doesn't start. 'dotnet Velmora.Server.dll' in the program's folder shows why.");
     }
 
     public void Dispose()

@@ -1,9 +1,31 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
+using Orrik.Host;
+using Velmora;
 using Velmora.Desktop;
 
 // The game writes numbers and dates in one way on every machine.
 CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.GetCultureInfo("zh-CN");
 
-var settings = Settings.Read(args);
-using var server = settings.Server == null ? LocalServer.Start() : null;
-Console.WriteLine(settings.Server ?? server!.Address);
+using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
+using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
+try
+{
+    var settings = Settings.Read(args);
+    using var log = LogFile.Open(settings.Log);
+    using var server = settings.Server == null ? LocalServer.Start() : null;
+    var address = settings.Server ?? server!.Address;
+    GameHost.RunWindow("VELMORA PEAK", settings.ContentFolder, Settings.PlayerFolder, () => FirstPicture.Open(address));
+    return 0;
+}
+catch (Exception error) when (error is MissingPartException or StartException)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}
+
+static void Leave(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    GameHost.Current?.Quit();
+}

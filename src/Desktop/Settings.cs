@@ -14,6 +14,12 @@ public sealed record Settings
     /// <summary>The file that takes the log, or "-" for the terminal; without one nothing is logged.</summary>
     public string? Log { get; init; }
 
+    public string ContentFolder => Path.GetFullPath(Content, AppContext.BaseDirectory);
+
+    /// <summary>Where the game keeps what belongs to this player.</summary>
+    public static string PlayerFolder =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "velmora-peak");
+
     public static Settings Read(string[] words)
     {
         var settings = new ConfigurationBuilder()
@@ -22,7 +28,7 @@ public sealed record Settings
             .AddCommandLine(words)
             .Build().Get<Settings>() ?? new();
         if (settings.Server is { IsAbsoluteUri: false } server)
-            throw new FormatException($"'{server}' is no server address: it should look like http://127.0.0.1:5000/.");
+            throw new StartException($"'{server}' is no server address: it should look like http://127.0.0.1:5000/.");
         return settings;
     }
 }

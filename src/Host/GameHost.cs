@@ -40,8 +40,12 @@ public sealed partial class GameHost : IDisposable
 
     public bool IsQuitting { get; private set; }
 
-    /// <summary>Leaves at the end of this frame, after everybody has been told.</summary>
-    public void Quit() => IsQuitting = true;
+    /// <summary>Leaves at the end of this frame, after everybody has been told. Any thread may call it.</summary>
+    public void Quit()
+    {
+        IsQuitting = true;
+        window?.Wake();
+    }
 
     /// <summary>At the end of this frame all objects go but those that stay, and the first builder runs again.</summary>
     public void Restart() => restartAsked = true;
@@ -59,6 +63,7 @@ public sealed partial class GameHost : IDisposable
         TellQuitting();
         Routine.StopAll();
         SceneObject.Reset();
+        sheet?.Dispose();
         Current = null;
     }
 

@@ -9,6 +9,8 @@ static class Shots
     /// <summary>The window's shapes, and what they add to the file's name.</summary>
     static readonly (string Suffix, int Width, int Height)[] shapes = [("", 1920, 1080), ("-4x3", 1440, 1080), ("-21x9", 2520, 1080)];
 
+    static readonly SKPngEncoderOptions quickly = new(SKPngEncoderFilterFlags.Sub, 1);
+
     /// <summary>Draws one page in every shape as PAGE.png and looks for its faults.</summary>
     public static void Take(Type page, string folder)
     {
@@ -21,11 +23,9 @@ static class Shots
             for (double seconds = 0; seconds < shown.Seconds; seconds += 1.0 / 60) host.Step();
 
             using var frame = host.Snapshot() ?? throw new InvalidOperationException("Nothing was drawn.");
-            using (var file = File.Create(Path.Combine(folder, Page.NameOf(page) + suffix + ".png")))
-            using (var png = frame.Encode(SKEncodedImageFormat.Png, 100))
-                png.SaveTo(file);
-
             using var pixels = new Pixels(SKBitmap.FromImage(frame));
+            using (var file = File.Create(Path.Combine(folder, Page.NameOf(page) + suffix + ".png")))
+                pixels.Bitmap.PeekPixels().Encode(file, quickly);
             shown.Check(pixels);
         }
     }

@@ -49,6 +49,9 @@ public static class Theme
             new(0, (0, Rgb(0x7b4fe0)), (0.38f, Rgb(0x4a2aa8)), (0.7f, Rgb(0x4a2aa8, 0))) { Around = (0.72f, 0.18f, 1200, 800) },
         ];
 
+        /// <summary>The same in one layer, for covers that move.</summary>
+        public static readonly Gradient Cover = new(0, (0, Rgb(0x6a3fc4)), (0.35f, Rgb(0x44288f)), (0.75f, Rgb(0x1f1250)), (1, Theme.Night)) { Around = (0.5f, 0.42f, 1150, 720) };
+
         /// <summary>Stars in a tile that repeats over the whole sky.</summary>
         public const float TileWidth = 1100, TileHeight = 700;
         public static readonly (float X, float Y, float Radius, SKColor Color)[] Stars =

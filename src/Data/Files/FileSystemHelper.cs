@@ -15,6 +15,14 @@ public static class FileSystemHelper
     /// <summary>A file that isn't there counts as deleted.</summary>
     public static bool DeleteFile(string path) => Try(() => { if (File.Exists(path)) File.Delete(path); }, PatchLogger.LogWarning);
 
+    /// <summary>Deletes the link itself, never what it leads to.</summary>
+    public static bool DeleteLink(string path) => Try(() =>
+    {
+        // Only Windows tells links to folders from links to files.
+        if (OperatingSystem.IsWindows() && Directory.Exists(path)) Directory.Delete(path);
+        else File.Delete(path);
+    }, PatchLogger.LogWarning);
+
     public static bool SaveLocalFile(string filePath, byte[] bytes) => Try(() => File.WriteAllBytes(filePath, bytes), PatchLogger.LogError);
 
     public static bool LoadLocalFile(string filePath, out byte[]? bytes)
@@ -40,11 +48,16 @@ public static class FileSystemHelper
     /// <summary>Makes the folder of a file that is to be written.</summary>
     public static void CreateDirectoryByFilePath(string localPath)
     {
-        if (Path.GetDirectoryName(localPath) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+        if (Path.GetDirectoryName(localPath) is { Length: > 0 } folder) Try(() => Directory.CreateDirectory(folder), PatchLogger.LogError);
     }
 
-    /// <summary>The bytes that the player may still write where the game's files lie.</summary>
-    public static long GetFreeStorageSpace() => new DriveInfo(PathHelper.DocumentRootPath).AvailableFreeSpace;
+    /// <summary>The bytes that the player may still write where the game's files lie; none where nothing can be written.</summary>
+    public static long GetFreeStorageSpace()
+    {
+        long free = 0;
+        Try(() => free = new DriveInfo(PathHelper.DocumentRootPath).AvailableFreeSpace, PatchLogger.LogError);
+        return free;
+    }
 
     static bool Try(Action operation, Action<object?> log)
     {

@@ -14,4 +14,18 @@ static class Scrambling
 
     /// <summary>Around the source of a patched file's key.</summary>
     public const string KeyPrefix = "v3Lm0r4-P", KeySuffix = "k.7";
+
+    /// <summary>Over the lengths in a stored table.</summary>
+    public const uint TableLength = 0x91D4E27B;
+
+    /// <summary>Over the text form of a stored table, and over the seed that its writer takes from the records.</summary>
+    public const ulong TableText = 0xB7E3A94C51F60D28;
+
+    public const uint TableSeed = 0x3F8C6A15;
+
+    /// <summary>Over the records of a stored table: the parts of the key that their number is mixed into.</summary>
+    public const int TableCount = 0x2C71E9D3;
+
+    public const uint TableLow = 0xA5184F6E;
+    public const ulong TableHigh = 0x6D2FB08E93C41A57;
 }

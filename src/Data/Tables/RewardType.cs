@@ -1,10 +1,44 @@
+using System.ComponentModel;
+
 namespace Velmora.Data;
 
 /// <summary>The kinds of things that a player can be given.</summary>
+[TypeConverter(typeof(RewardTypeConverter)), TableTexts(RewardType.RT_NONE, OneWay = true)]
 public enum RewardType
 {
-    RT_NONE, RT_ASSET, RT_GOLD, RT_STAMINA, RT_PRISMPOINT, RT_ITEM, RT_STAFF, RT_CHARACTER, RT_CHARACTER_PIECE, RT_PVP_STAMINA, RT_EXP,
-    RT_SOCIAL_POINT, RT_UNLOCK_STAFF, RT_STAFF_ASSET, RT_MILEAGE, RT_PVP_POINT, RT_REPR_STAFF, RT_GACHA_ASSET_SUPER, RT_GACHA_ASSET_NORMAL,
-    RT_PEAK_POINT, RT_SONG, RT_CONTENTS, RT_CHARACTER_DETAIL, RT_CHARGED_CASH, RT_COSTUME, RT_ACTION_POINT,
+    [Text("NONE")] RT_NONE,
+    [Text("ASSET")] RT_ASSET,
+    [Text("GOLD")] RT_GOLD,
+    [Text("STAMINA")] RT_STAMINA,
+    [Text("CASH")] RT_PRISMPOINT,
+    [Text("ITEM")] RT_ITEM,
+    [Text("STAFF")] RT_STAFF,
+    [Text("CHARACTER")] RT_CHARACTER,
+    [Text("CHARACTER_PIECE")] RT_CHARACTER_PIECE,
+    [Text("PVP_STAMINA")] RT_PVP_STAMINA,
+    [Text("EXP")] RT_EXP,
+    [Text("SOCIAL_POINT")] RT_SOCIAL_POINT,
+    [Text("UNLOCK_STAFF")] RT_UNLOCK_STAFF,
+    [Text("STAFF_ASSET")] RT_STAFF_ASSET,
+    [Text("MILEAGE")] RT_MILEAGE,
+    [Text("PVP_POINT")] RT_PVP_POINT,
+    [Text("REPR_STAFF")] RT_REPR_STAFF,
+    [Text("SUPER_GACHA")] RT_GACHA_ASSET_SUPER,
+    [Text("NORMAL_GACHA")] RT_GACHA_ASSET_NORMAL,
+    [Text("PEAK_POINT")] RT_PEAK_POINT,
+    [Text("SONG")] RT_SONG,
+    [Text("CONTENTS")] RT_CONTENTS,
+    [Text("CHARACTER_DETAIL")] RT_CHARACTER_DETAIL,
+    [Text("CHARGED_CASH")] RT_CHARGED_CASH,
+    [Text("COSTUME")] RT_COSTUME,
+    [Text("ACTION_POINT")] RT_ACTION_POINT,
     MAX,
+}
+
+public sealed class RewardTypeConverter : TableTextConverter<RewardType>
+{
+    static readonly AssetTypeConverter assets = new();
+
+    /// <summary>The currency that goes by the same text; <see cref="AssetType.MaxAssetType"/> for rewards of other kinds.</summary>
+    public static AssetType ToAssetType(RewardType type) => assets.DoConvertFrom(TableTexts<RewardType>.TextOf(type));
 }

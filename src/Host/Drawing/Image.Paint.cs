@@ -5,7 +5,7 @@ namespace Orrik.Host;
 partial class Image
 {
     static readonly SKPaint paint = new() { IsAntialias = true };
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear), shrunk = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
     static readonly SKRect whole = SKRect.Create(1, 1);
 
     Ink ink;
@@ -49,7 +49,8 @@ partial class Image
         {
             var area = sprite.Area;
             var from = SKRect.Create(area.Left + Part.Left * area.Width, area.Top + Part.Top * area.Height, Part.Width * area.Width, Part.Height * area.Height);
-            canvas.DrawImage(sprite.Picture.Image, from, box, smooth, paint);
+            bool isSmall = box.Width * Sharpness < from.Width / 2; // then smaller copies of the picture keep it calm
+            canvas.DrawImage(sprite.Picture.Image, from, box, isSmall ? shrunk : smooth, paint);
         }
     }
 

@@ -7,8 +7,8 @@ partial class Panel
     static readonly SKPaint soft = new() { BlendMode = SKBlendMode.DstIn };
     static readonly SKColor[] edgeColors = [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent];
 
-    SKShader? sideways, upright;
-    (SKRect Cut, System.Numerics.Vector2 Softness) shadersFor;
+    SKShader? sideways, upright, mask;
+    (SKRect Cut, System.Numerics.Vector2 Softness, SKImage? Mask) shadersFor;
 
     internal bool IsCutting => Clipping is Clipping.Hard or Clipping.Soft || Mask != null;
     internal bool IsSoft => Clipping == Clipping.Soft && Softness != default || Mask != null;
@@ -27,37 +27,38 @@ partial class Panel
     internal bool Shows(in SKMatrix plane, System.Numerics.Vector2 point) =>
         !IsCutting || plane.TryInvert(out var back) && Cut.Contains(back.MapPoint(point.X, point.Y));
 
-    /// <summary>Takes alpha from what has been painted, towards the edges.</summary>
+    /// <summary>Takes alpha from what has been painted: towards the edges, and where the mask has none.</summary>
     internal void Soften(SKCanvas canvas)
     {
-        var cut = Cut;
-        soft.Shader = null;
-        if (Mask is { Alive: true }) canvas.DrawImage(Mask.Image, cut, new SKSamplingOptions(SKFilterMode.Linear), soft);
-        if (Clipping != Clipping.Soft) return;
-        if (shadersFor != (cut, Softness)) MakeShaders(cut);
-        if (sideways != null) Fade(sideways);
-        if (upright != null) Fade(upright);
-
-        void Fade(SKShader shader)
+        var wanted = (Cut, Clipping == Clipping.Soft ? Softness : default, Mask is { Alive: true } picture ? picture.Image : null);
+        if (shadersFor != wanted) MakeShaders(wanted);
+        foreach (var shader in (ReadOnlySpan<SKShader?>)[sideways, upright, mask])
         {
+            if (shader == null) continue;
             soft.Shader = shader;
-            canvas.DrawRect(cut, soft);
+            canvas.DrawPaint(soft); // a rectangle would leave half of the pixels along its edge
         }
     }
 
-    protected override void Destroyed()
+    protected override void Destroyed() => DropShaders();
+
+    void MakeShaders((SKRect Cut, System.Numerics.Vector2 Softness, SKImage? Mask) wanted)
     {
-        sideways?.Dispose();
-        upright?.Dispose();
+        DropShaders();
+        shadersFor = wanted;
+        var (cut, softness, image) = wanted;
+        sideways = Edges(softness.X / cut.Width, new(cut.Left, 0), new(cut.Right, 0));
+        upright = Edges(softness.Y / cut.Height, new(0, cut.Top), new(0, cut.Bottom));
+        if (image == null) return;
+        var place = SKMatrix.CreateScaleTranslation(cut.Width / image.Width, cut.Height / image.Height, cut.Left, cut.Top);
+        mask = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), place);
     }
 
-    void MakeShaders(SKRect cut)
+    void DropShaders()
     {
-        shadersFor = (cut, Softness);
         sideways?.Dispose();
         upright?.Dispose();
-        sideways = Edges(Softness.X / cut.Width, new(cut.Left, 0), new(cut.Right, 0));
-        upright = Edges(Softness.Y / cut.Height, new(0, cut.Top), new(0, cut.Bottom));
+        mask?.Dispose();
     }
 
     static SKShader? Edges(float share, SKPoint from, SKPoint to)

@@ -80,7 +80,9 @@ sealed class Sheet
         {
             var widget = item.Widget;
             widget.Shade = widget.Color.WithAlpha(ToByte(widget.Alpha * item.Alpha * (grouped ? 1 : Alpha)));
-            canvas.SetMatrix(view.Of(widget.Object));
+            var plane = view.Of(widget.Object);
+            widget.Sharpness = SharpnessOf(plane);
+            canvas.SetMatrix(plane);
             if (!widget.PaintGuarded(canvas)) canvas.RestoreToCount(inside);
         }
         if (soft) Soften(canvas, view);
@@ -116,6 +118,14 @@ sealed class Sheet
         if (panel is not { IsSoft: true }) return;
         canvas.SetMatrix(view.Of(panel.Object));
         panel.Soften(canvas);
+    }
+
+    /// <summary>The root of how much larger a small area at the origin becomes.</summary>
+    static float SharpnessOf(in SKMatrix plane)
+    {
+        float across = plane.ScaleX * plane.Persp2 - plane.TransX * plane.Persp0, lean = plane.SkewX * plane.Persp2 - plane.TransX * plane.Persp1;
+        float fall = plane.SkewY * plane.Persp2 - plane.TransY * plane.Persp0, down = plane.ScaleY * plane.Persp2 - plane.TransY * plane.Persp1;
+        return MathF.Sqrt(MathF.Abs(across * down - lean * fall)) / (plane.Persp2 * plane.Persp2);
     }
 
     static byte ToByte(float share) => (byte)(share * 255 + 0.5f);

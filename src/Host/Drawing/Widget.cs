@@ -46,6 +46,9 @@ public partial class Widget : Component
     /// <summary>The colour to paint with: its own tint with all alphas above it. Set before each <see cref="Paint"/>.</summary>
     protected internal SKColor Shade { get; internal set; } = SKColors.White;
 
+    /// <summary>Pixels of the canvas for one unit, at the pivot. Set before each <see cref="Paint"/>.</summary>
+    protected internal float Sharpness { get; internal set; } = 1;
+
     public void SetSize(float newWidth, float newHeight)
     {
         if (width == newWidth && height == newHeight) return;

@@ -67,7 +67,7 @@ partial class GameHost
     void Sleep(WindowEvents events)
     {
         TellPaused(true);
-        while (events is { IsAsleep: true, IsClosed: false } && !IsQuitting) events.Await(-1);
+        while (events is { IsAsleep: true, IsClosed: false } && !IsQuitting) events.Await(1000); // a signal can ask to quit, and wakes nobody
         Clock.SkipSleep();
         TellPaused(false);
     }

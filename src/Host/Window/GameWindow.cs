@@ -88,6 +88,13 @@ sealed unsafe class GameWindow : IDisposable
         SDL_GL_SwapWindow(window);
     }
 
+    /// <summary>Ends a wait for events, from any thread.</summary>
+    public void Wake()
+    {
+        var nothing = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
+        SDL_PushEvent(&nothing);
+    }
+
     /// <summary>Lets the system's input method write; its candidates stand beside this place in the window.</summary>
     public void StartTyping(SKRectI place)
     {

@@ -76,4 +76,18 @@ public sealed class PanelTests : IDisposable
         panel.Mask = null;
         Assert.Equal(SKColors.White, drawn.At(90, 0));
     }
+
+    [Fact]
+    public void ASoftEdgeLeavesNoLineBetweenPixels()
+    {
+        using var clear = Picture.FromPixels(new byte[4], 1, 1, "clear");
+        var panel = drawn.Add(new Panel { Clipping = Clipping.Soft, RegionSize = new(200.9f, 200.9f), Softness = new(100, 100) }.With(new Block(400, 400, SKColors.White)));
+        for (int round = 0; round < 2; round++)
+        {
+            using var shot = drawn.Shot();
+            for (int x = 855; x < 865; x++) Assert.InRange(shot.GetPixel(x, 540).Red, 0, 20);
+            panel.Mask = clear;
+        }
+        Assert.Equal(SKColors.Black, drawn.At(0, 0));
+    }
 }

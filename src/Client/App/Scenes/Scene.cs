@@ -22,6 +22,8 @@ public abstract partial class Scene
     /// <summary>The program sleeps while this is the current scene.</summary>
     public bool IsSuspeneded { get; private set; }
 
+    public override string ToString() => $"{GetType().Name} ({SceneId})";
+
     /// <summary>Called in every frame until it answers that the scene is ready to open.</summary>
     /// <param name="isChange">Whether another scene is current.</param>
     protected virtual bool OnPreload(bool isChange, int frameCount, object?[] param) => true;
@@ -33,11 +35,54 @@ public abstract partial class Scene
     protected virtual void OnStart(object?[] param) { }
     protected virtual void OnStop() { }
 
-    /// <summary>Takes the layout down.</summary>
+    /// <summary>Takes the layout down, also one that was never finished.</summary>
     protected abstract void OnClose();
 
     /// <summary>After a change, on the scene that was left.</summary>
     protected virtual void OnUpdateGC(bool isUpdateGC) { }
     protected virtual void OnSuspend() { }
     protected virtual void OnResume() { }
+
+    internal bool Preload(bool isChange, int frameCount, object?[] param) => OnPreload(isChange, frameCount, param);
+
+    internal void Open(object?[] param)
+    {
+        openedAt = GetAbsMs();
+        SetState(null);
+        OnOpen(param);
+    }
+
+    internal void Start(object?[] param)
+    {
+        IsStated = true;
+        OnStart(param);
+    }
+
+    internal void Stop()
+    {
+        IsStated = false;
+        SetState(null);
+        Tasks.Clear();
+        OnStop();
+    }
+
+    internal void Close()
+    {
+        DropDelayEvents();
+        OnClose();
+    }
+
+    internal void UpdateGC(bool isUpdateGC) => OnUpdateGC(isUpdateGC);
+
+    internal void Suspend()
+    {
+        IsSuspeneded = true;
+        OnSuspend();
+    }
+
+    internal void Resume()
+    {
+        IsSuspeneded = false;
+        OnResume();
+    }
 }

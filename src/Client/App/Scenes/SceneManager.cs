@@ -1,11 +1,17 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
 namespace Velmora;
 
-/// <summary>Knows all scenes and changes from one to the next.</summary>
+/// <summary>Knows all scenes, runs the current one, and changes from one to the next.</summary>
 public static partial class SceneManager
 {
     public const int SCENEID_NONE = -1;
 
-    public enum CHANGE_STATE { None, Preload, OpenStart, WaitEnd, EndAfter }
+    static readonly HandlerList globalTasks = new();
+    static Dictionary<int, Scene>? sceneList;
+    static bool isResumeStart;
+
     public enum RUN_T { Main, Post }
 
     public static int PrevSceneId { get; private set; } = SCENEID_NONE;
@@ -14,13 +20,13 @@ public static partial class SceneManager
 
     /// <summary>The first scene, to which a restart returns.</summary>
     public static int OpeningSceneId { get; private set; } = SCENEID_NONE;
-    public static CHANGE_STATE ChangeState { get; private set; }
 
     /// <summary>What the last scene was asked for with.</summary>
     public static object?[] SceneParam { get; private set; } = [];
 
     public static bool IsSuspended { get; private set; }
-    public static bool IsUpdateGC { get; private set; }
+
+    /// <summary>The current scene runs; between its opening and its start nothing does.</summary>
     public static bool IsStarted { get; private set; }
 
     /// <summary>The game is starting again after a restart, until the boot loading scene has seen it.</summary>
@@ -28,40 +34,91 @@ public static partial class SceneManager
     public static bool IsChanging => NextSceneId != SCENEID_NONE;
 
     /// <summary>Whether it is open.</summary>
-    public static bool IsAlive => throw new NotImplementedException();
+    public static bool IsAlive => sceneList != null;
 
-    /// <summary>Told when a change failed and there is no scene to go back to.</summary>
-    public static Action<Exception>? Stranded { get; set; }
+    public static void Open(IEnumerable<Scene?> scenes, int sceneId, params object?[] param)
+    {
+        if (IsAlive) throw new InvalidOperationException("ERROR: SceneManager is already exists !");
+        if (scenes == null) throw new ArgumentNullException(nameof(scenes), "ERROR: scenes is null !");
+        sceneList = scenes.OfType<Scene>().ToDictionary(static scene => scene.SceneId);
+        PrevSceneId = CurrentSceneId = NextSceneId = SCENEID_NONE;
+        OpeningSceneId = sceneId;
+        ChangeState = CHANGE_STATE.None; // a request from before is void
+        OpenScene(sceneId, isUpdateGC: false, param);
+    }
 
-    public static void Open(IEnumerable<Scene?> scenes, int sceneId, params object?[] param) => throw new NotImplementedException();
-    public static void Close() => throw new NotImplementedException();
-
-    /// <summary>Asks for a change; refused while another one is on its way.</summary>
-    public static bool OpenScene(int sceneId, bool isUpdateGC, params object?[] param) => throw new NotImplementedException();
-
-    /// <summary>Asks for the scene that was opened first.</summary>
-    public static void RestartGame() { }
-
-    /// <summary>The layout of the scene that opens has started: the old scene closes and the new one runs.</summary>
-    public static void CloseScene() => throw new NotImplementedException();
+    public static void Close()
+    {
+        if (!IsAlive) return;
+        if (GetCurrentScene() is { } scene)
+        {
+            Guard(scene, scene.Stop);
+            try
+            {
+                scene.Close();
+            }
+            catch (Exception error)
+            {
+                Debug.LogWarning($"SceneManager.Scene.Close : Exception! - {error}");
+            }
+            Guard(scene, () => scene.UpdateGC(false));
+        }
+        sceneList = null;
+        globalTasks.Clear();
+        PrevSceneId = CurrentSceneId = NextSceneId = GameDefine.ENUM_SCENE_EMPTY;
+        ChangeState = CHANGE_STATE.None;
+        IsSuspended = isResumeStart = IsUpdateGC = IsStarted = false;
+        SceneParam = [];
+        before = null;
+        opening?.Dispose();
+    }
 
     /// <summary>One step of the frame.</summary>
-    public static void Run(RUN_T runType) => throw new NotImplementedException();
+    public static void Run(RUN_T runType)
+    {
+        if (runType == RUN_T.Main && isResumeStart)
+        {
+            IsSuspended = isResumeStart = false;
+            GetCurrentScene()?.Resume();
+        }
+        if (IsSuspended || !IsAlive) return;
 
-    public static void Suspend() => throw new NotImplementedException();
+        if (runType == RUN_T.Main)
+        {
+            if (ChangeState != CHANGE_STATE.None) Change();
+            if (IsStarted) GetCurrentScene()?.Update();
+        }
+        else if (IsStarted)
+        {
+            GetCurrentScene()?.PostUpdate();
+            globalTasks.Run("a global task");
+        }
+    }
+
+    public static void Suspend()
+    {
+        if (IsSuspended) return;
+        IsSuspended = true;
+        GetCurrentScene()?.Suspend();
+    }
 
     /// <summary>It goes on with the next main run.</summary>
-    public static void Resume() => throw new NotImplementedException();
+    public static void Resume() => isResumeStart |= IsSuspended;
 
-    public static Scene? GetScene(int sceneId) => throw new NotImplementedException();
-    public static Scene? GetCurrentScene() => throw new NotImplementedException();
+    public static Scene? GetScene(int sceneId) => sceneList?.GetValueOrDefault(sceneId);
+    public static Scene? GetCurrentScene() => GetScene(CurrentSceneId);
 
     /// <summary>An attribute of the class of a scene.</summary>
-    public static T? GetSceneAttribute<T>(int sceneId) where T : Attribute => throw new NotImplementedException();
+    public static T? GetSceneAttribute<T>(int sceneId) where T : Attribute =>
+        GetScene(sceneId) is { } scene ? (T?)Attribute.GetCustomAttribute(scene.GetType(), typeof(T)) : null;
 
     /// <summary>Runs late in every frame while a scene is started.</summary>
-    public static void AddGlobalTask(Action task) => throw new NotImplementedException();
-    public static void RemoveGlobalTask(Action task) => throw new NotImplementedException();
-    public static void ClearGlobalTasks() => throw new NotImplementedException();
-    public static bool IsAddedGlobalTask(Action task) => throw new NotImplementedException();
+    public static void AddGlobalTask(Action task)
+    {
+        if (IsAlive) globalTasks.Add(task);
+    }
+
+    public static void RemoveGlobalTask(Action task) => globalTasks.Remove(task);
+    public static void ClearGlobalTasks() => globalTasks.Clear();
+    public static bool IsAddedGlobalTask(Action task) => globalTasks.Has(task);
 }

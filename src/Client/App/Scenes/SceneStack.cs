@@ -5,13 +5,48 @@ namespace Velmora;
 /// <summary>The scenes that the player came through, for the way back.</summary>
 public sealed partial class SceneStack : Singleton<SceneStack>
 {
-    /// <summary>Such scenes are never recorded.</summary>
-    public void AddExcludeType(int sceneId) => throw new NotImplementedException();
+    const int kMaxStackSize = 100;
 
-    public void Push(SceneStackContext context) => throw new NotImplementedException();
+    readonly List<SceneStackContext> sceneStack = []; // the oldest first
+    readonly HashSet<int> excludeTypeSet = [];
+
+    /// <summary>Such scenes are never recorded.</summary>
+    public void AddExcludeType(int sceneId) => excludeTypeSet.Add(sceneId);
+
+    public void Push(SceneStackContext context)
+    {
+        if (excludeTypeSet.Contains(context.SceneId)) return;
+        if (sceneStack.Count >= kMaxStackSize) sceneStack.RemoveAt(0);
+        sceneStack.Add(context);
+        Debug.Log("SceneStack Push: " + this);
+    }
+
     public bool Pop() => Pop(out _);
-    public bool Pop(out SceneStackContext? context) => throw new NotImplementedException();
-    public void Clear() => throw new NotImplementedException();
+
+    /// <summary>Takes the newest entry away; false when there is none.</summary>
+    public bool Pop(out SceneStackContext? context)
+    {
+        context = sceneStack.LastOrDefault();
+        if (context != null) sceneStack.RemoveAt(sceneStack.Count - 1);
+        Debug.Log("SceneStack Pop: " + (context == null ? "NONE" : this));
+        return context != null;
+    }
+
+    public void Clear() => sceneStack.Clear();
+
+    public override string ToString() =>
+        string.Concat(sceneStack.Select(static entry => $" -> {entry.InitData?.GetType().Name ?? entry.SceneId.ToString()}"));
+
+    /// <summary>The entry below the newest: where the way back leads.</summary>
+    internal SceneStackContext? Previous => sceneStack.Count > 1 ? sceneStack[^2] : null;
+
+    internal SceneStackContext[] Save() => [.. sceneStack];
+
+    internal void Restore(SceneStackContext[] entries)
+    {
+        sceneStack.Clear();
+        sceneStack.AddRange(entries);
+    }
 }
 
 /// <summary>A scene as the player left it; opened with this, it shows the same again.</summary>

@@ -1,18 +1,67 @@
+using System.Reflection;
+using Orrik.Foundation;
+
 namespace Velmora;
 
 /// <summary>A scene of the game: it has init data, stands in the history, and asks before a story is left.</summary>
 public abstract partial class SceneVL2 : SceneHost
 {
-    protected SceneVL2() { }
-    protected SceneVL2(int sceneId) : base(sceneId) { }
+    readonly Type? loadingBlock;
+
+    protected SceneVL2() => loadingBlock = FindLoadingBlock();
+    protected SceneVL2(int sceneId) : base(sceneId) => loadingBlock = FindLoadingBlock();
 
     /// <summary>What its loading block made for this opening.</summary>
     public SceneInitData? InitData { get; set; }
 
     public PopupTrack? ScenePopupTrack => SceneConfig?.ScenePopupTrack;
 
+    public override bool OnBack()
+    {
+        // Before the lobby there is no way back.
+        if (SceneManager.CurrentSceneId >= GameDefine.ENUM_SCENE_MAIN && !LoadingIndicator.IsOpen) base.OnBack();
+        return true;
+    }
+
     /// <summary>Its name in statistics.</summary>
     protected virtual string GetSceneName(object?[] param) => GetType().Name;
+
+    protected override bool OnPreload(bool isChange, int frameCount, object?[] param)
+    {
+        InitData = param is [SceneStackContext entry, ..] ? entry.InitData : null;
+        if (InitData == null && loadingBlock != null)
+        {
+            var block = (SceneLoadingBlock)Activator.CreateInstance(loadingBlock)!;
+            block.currentSceneId = SceneId;
+            InitData = block.MakeSceneInitData(param);
+        }
+        if (isChange) SceneStack.Instance.Push(new(SceneId, InitData, VariantIn(param)));
+        return true;
+    }
+
+    protected override void OnOpen(object?[] param)
+    {
+        base.OnOpen(param);
+        FA.LogScreen(GetSceneName(param));
+    }
+
+    /// <summary>A story that runs may let the player into some scenes only: for others it has to end first.</summary>
+    protected override void CheckSceneWhiteListState(int sceneId, Action nextAction)
+    {
+        if (ScenarioPlayer.Inst is not { SceneIdWhiteListActive: true } story || story.ExistSceneIdInWhiteList(sceneId))
+        {
+            nextAction();
+            return;
+        }
+        ScenePopupTrack?.Show(NewCommonPopup.CreateTwoEx("MAINQUEST_CONFIIRM_LEAVE", answer =>
+        {
+            if (answer != NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) return;
+            story.CancelSequence();
+            nextAction();
+        }));
+    }
+
+    Type? FindLoadingBlock() => GetType().GetCustomAttribute<LoadingBlockDefinitionAttribute>()?.LoadingBlockType;
 }
 
 /// <summary>A scene of the game that shows the layout of this config.</summary>

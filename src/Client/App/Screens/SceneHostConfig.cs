@@ -59,6 +59,7 @@ public abstract partial class SceneHostConfig : Component
 
     IEnumerator<object?> CompleteStart()
     {
+        int cover = InternalSceneTransition.CoverNumber;
         try
         {
             OnStart();
@@ -66,8 +67,8 @@ public abstract partial class SceneHostConfig : Component
         }
         finally
         {
-            // Whatever went wrong in the start, nobody is left behind the cover.
-            if (InternalSceneTransition.IsFadeOut) InternalSceneTransition.CloseFadeOut(OnFadeOutComplete);
+            // Whatever went wrong in the start, nobody is left behind the cover. A newer one belongs to the next change.
+            if (Alive && InternalSceneTransition.IsFadeOut && InternalSceneTransition.CoverNumber == cover) InternalSceneTransition.CloseFadeOut(OnFadeOutComplete);
         }
     }
 }

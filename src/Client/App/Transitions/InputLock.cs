@@ -6,19 +6,47 @@ namespace Velmora;
 /// <example><code>using var locked = InputLock.Take(this);</code></example>
 public sealed class InputLock : IDisposable
 {
-    InputLock() { }
+    static readonly List<InputLock> held = [];
+    static bool overridden;
+
+    readonly Component? owner;
+
+    InputLock(Component? owner) => this.owner = owner;
 
     /// <summary>Whether input is locked now.</summary>
-    public static bool LockInputState => throw new NotImplementedException();
+    public static bool LockInputState => held.Count > 0 && !overridden;
 
     /// <param name="owner">When it is switched off or goes, the lock falls.</param>
-    public static InputLock Take(Component? owner = null) => throw new NotImplementedException();
+    public static InputLock Take(Component? owner = null)
+    {
+        var taken = new InputLock(owner);
+        if (owner is { Alive: false }) return taken; // nobody would give it back
+        held.Add(taken);
+        owner?.Own(taken);
+        Apply();
+        return taken;
+    }
 
     /// <summary>Lets touches through whatever the locks say, until it is switched off again.</summary>
-    public static void OverrideLockInputState(bool on) => throw new NotImplementedException();
+    public static void OverrideLockInputState(bool on)
+    {
+        overridden = on;
+        Apply();
+    }
 
     /// <summary>All locks fall.</summary>
-    public static void ClearLockInput() => throw new NotImplementedException();
+    public static void ClearLockInput()
+    {
+        held.Clear();
+        OverrideLockInputState(false);
+    }
 
-    public void Dispose() => throw new NotImplementedException();
+    public void Dispose()
+    {
+        if (!held.Remove(this)) return;
+        owner?.Disown(this);
+        Apply();
+    }
+
+    static void Apply() => Touches.ReachWidgets = !LockInputState;
 }

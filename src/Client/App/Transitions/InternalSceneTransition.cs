@@ -1,21 +1,53 @@
+using Orrik.Host;
+
 namespace Velmora;
 
-/// <summary>Covers the screen while scenes change.</summary>
+/// <summary>Covers the screen while scenes change, and locks input meanwhile.</summary>
 public static class InternalSceneTransition
 {
+    /// <summary>The plain fade.</summary>
+    public const string Default = "DEFAULT";
+
+    static readonly SceneTransitionManager sceneTransitionManager = new();
+    static SceneObject? root;
+
     /// <summary>Whether a cover stands, comes or goes.</summary>
-    public static bool IsFadeOut => throw new NotImplementedException();
+    public static bool IsFadeOut => sceneTransitionManager.Running;
+
+    /// <summary>Grows with every cover: who lifts one can see whether it is still the same.</summary>
+    public static int CoverNumber => sceneTransitionManager.Number;
 
     /// <summary>Makes the covers, unless they are there.</summary>
-    public static void Open() => throw new NotImplementedException();
-    public static void CleanUp() => throw new NotImplementedException();
+    public static void Open()
+    {
+        var ui = WidgetScreen.Inst.CameraTrans;
+        if (root == ui) return;
+        CleanUp();
+        root = ui;
+        sceneTransitionManager.AddTransition(Default, Template.Create<FadeTransition>(ui, active: false));
+        sceneTransitionManager.AddTransition("TYPE_A", Template.Create<TransitionTypeA>(ui, active: false));
+        sceneTransitionManager.AddTransition("TYPE_B", Template.Create<TransitionTypeB>(ui, active: false));
+    }
+
+    public static void CleanUp()
+    {
+        sceneTransitionManager.Cleanup();
+        InputLock.ClearLockInput();
+        root = null;
+    }
 
     /// <summary>An unknown key changes nothing.</summary>
-    public static void SelectTransition(string key, object? param = null) => throw new NotImplementedException();
+    public static void SelectTransition(string key, object? param = null) => sceneTransitionManager.SelectTransition(key, param);
 
-    /// <summary>Covers the screen and locks input.</summary>
-    public static void OpenFadeOut(Action? covered = null) => throw new NotImplementedException();
+    /// <summary>Covers the screen.</summary>
+    public static void OpenFadeOut(Action? covered = null) => sceneTransitionManager.StartTransitionOpening(covered);
+
+    /// <summary>Covers it from the first moment.</summary>
+    public static void Cover() => sceneTransitionManager.Cover();
 
     /// <summary>Takes the cover away.</summary>
-    public static void CloseFadeOut(Action? uncovered = null) => throw new NotImplementedException();
+    public static void CloseFadeOut(Action? uncovered = null) => sceneTransitionManager.StartTransitionClosing(uncovered);
+
+    /// <summary>Ends it at once, whatever it waits for.</summary>
+    public static void Finish() => sceneTransitionManager.TerminateTransition();
 }

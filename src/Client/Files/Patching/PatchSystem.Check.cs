@@ -64,9 +64,6 @@ partial class PatchSystem
         (changedList, deletedList) = difference;
         maxProgress = changedList.Count + deletedList.Count;
         PatchLogger.ReportMaxProgress(maxProgress);
-        PatchLogger.Log($"Patch: Changed {changedList.Count} / Deleted {deletedList.Count}");
-        foreach (var entry in changedList) PatchLogger.Log($"Changed : {entry.FilePath} : size:{entry.FileSize}, checksum:{entry.Checksum}");
-        foreach (var entry in deletedList) PatchLogger.Log($"Deleted : {entry.FilePath}");
     }
 
     /// <summary>Keeps the list beside the machine's own until the update is through. One without entries is none.</summary>
@@ -140,8 +137,11 @@ partial class PatchSystem
         bool IsHere(PatchFileEntry entry) =>
             oldEntries.TryGetValue(entry.FilePath, out var old) && old.FileSize == entry.FileSize && old.Checksum == entry.Checksum;
 
-        return (
-            [.. newEntries.Values.Where(entry => !entry.AcquireOnDemand && !IsHere(entry))],
-            [.. oldEntries.Values.Where(entry => !newEntries.ContainsKey(entry.FilePath))]);
+        List<PatchFileEntry> changedList = [.. newEntries.Values.Where(entry => !entry.AcquireOnDemand && !IsHere(entry))];
+        List<PatchFileEntry> deletedList = [.. oldEntries.Values.Where(entry => !newEntries.ContainsKey(entry.FilePath))];
+        PatchLogger.Log($"Patch: Changed {changedList.Count} / Deleted {deletedList.Count}");
+        foreach (var entry in changedList) PatchLogger.Log($"Changed : {entry.FilePath} : size:{entry.FileSize}, checksum:{entry.Checksum}");
+        foreach (var entry in deletedList) PatchLogger.Log($"Deleted : {entry.FilePath}");
+        return (changedList, deletedList);
     }
 }

@@ -13,7 +13,6 @@ partial class PatchSystem
     {
         var clock = Stopwatch.StartNew();
         int done = 0, failedInARow = 0;
-        ErrorType? failure = null;
 
         void Advance()
         {
@@ -25,14 +24,17 @@ partial class PatchSystem
         var queue = new Stack<PatchFileEntry>(Enumerable.Reverse(changedList));
         while (queue.Count > 0)
         {
-            failure = null;
+            ErrorType? failure = null;
             var failed = new List<PatchFileEntry>();
-            yield return Batch.Run(FilesAtOnce, () => !queue.TryPop(out var next) ? null : StartPatchSingleFile(next, _ => Advance(), (entry, type) =>
+
+            void Fail(PatchFileEntry? entry, ErrorType type)
             {
                 PatchLogger.LogWarning($"FAIL: {entry!.FilePath}");
-                failure = failure == ErrorType.InsufficientDiskSpace ? failure : type;
+                if (failure != ErrorType.InsufficientDiskSpace) failure = type;
                 failed.Add(entry);
-            }));
+            }
+
+            yield return Batch.Run(FilesAtOnce, () => queue.TryPop(out var next) ? StartPatchSingleFile(next, _ => Advance(), Fail) : null);
             yield return null;
 
             if (failure is not { } type)
@@ -99,7 +101,8 @@ partial class PatchSystem
     /// <summary>The file as it lies here, if it is what the list says.</summary>
     static WebDownloader.LoadedFileEntry? LoadIfRight(PatchFileEntry entry)
     {
-        if (ResourceFolder.Find(entry.FilePath) is not { } target || new FileInfo(target) is not { Exists: true } found || found.Length != entry.FileSize) return null;
+        if (ResourceFolder.Find(entry.FilePath) is not { } target) return null;
+        if (new FileInfo(target) is not { Exists: true } found || found.Length != entry.FileSize) return null;
         FileSystemHelper.LoadLocalFile(target, out var bytes);
         var file = new WebDownloader.LoadedFileEntry(target, target, bytes);
         return CheckDownloadedFile(file, entry, compressed: false) ? file : null;
@@ -109,7 +112,8 @@ partial class PatchSystem
     static ErrorType? Install(WebDownloader.LoadedFileEntry file, PatchFileEntry entry)
     {
         if (!CheckDownloadedFile(file, entry, entry.Compressed)) return ErrorType.NetworkError;
-        if (ResourceFolder.Find(entry.FilePath) is not { } target || ResourceFolder.Find(entry.FilePath + TempExtension) is not { } temp) return ErrorType.InvalidEntry;
+        if (ResourceFolder.Find(entry.FilePath) is not { } target) return ErrorType.InvalidEntry;
+        if (ResourceFolder.Find(entry.FilePath + TempExtension) is not { } temp) return ErrorType.InvalidEntry;
         try
         {
             FileSystemHelper.CreateDirectoryByFilePath(target);
@@ -117,7 +121,8 @@ partial class PatchSystem
             {
                 if (entry.Compressed) ChunkStream.Decode(file.Bytes, stream, entry.FileSize);
                 else stream.Write(file.Bytes);
-                if (stream.Length != entry.FileSize) throw new InvalidDataException($"{entry.FilePath} holds {stream.Length} bytes in place of {entry.FileSize}.");
+                if (stream.Length != entry.FileSize)
+                    throw new InvalidDataException($"{entry.FilePath} holds {stream.Length} bytes in place of {entry.FileSize}.");
             }
             if (FileSystemHelper.ReplaceFile(temp, target)) return null;
             FileSystemHelper.DeleteFile(temp);

@@ -32,7 +32,7 @@ public sealed partial class PatchSystem
 
     public string FullRemotePath { get; private set; } = "";
 
-    /// <summary>All paths of the list: this machine's until a check is through, then the server's.</summary>
+    /// <summary>All paths of the server's list; none until a check has read it.</summary>
     public IReadOnlyCollection<string> PatchEntries => patchEntries.Keys;
 
     public bool IsPatchRequired => maxProgress > 0;

@@ -39,10 +39,12 @@ partial class Patcher
     /// <summary>What each line of the list asks for; null where it names no file, or one that may stay as it is.</summary>
     static (string Source, string Target)?[] CopiesOf(byte[] list, bool forceOverwrite)
     {
-        (string, string)? CopyOf(string line) =>
-            line[0] is '#' or '.' || ResourceFolder.Find(line.Replace(InstallFolder, "").TrimStart('/')) is not { } target || !forceOverwrite && File.Exists(target)
-                ? null
-                : ($"{ContentFolders.BuiltIn}/{line}", target);
+        (string, string)? CopyOf(string line)
+        {
+            if (line[0] is '#' or '.') return null;
+            var target = ResourceFolder.Find(line.Replace(InstallFolder, "").TrimStart('/'));
+            return target == null || !forceOverwrite && File.Exists(target) ? null : ($"{ContentFolders.BuiltIn}/{line}", target);
+        }
 
         return [.. Encoding.UTF8.GetString(list).Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries).Select(CopyOf)];
     }

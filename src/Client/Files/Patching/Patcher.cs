@@ -44,7 +44,8 @@ public sealed partial class Patcher
         Patches.AddExcludeList(Path.GetFileName(VersionFile));
         Patches.Initialize();
 
-        bool firstTime = Patches.IsFirstTimePatch, versionMatches = CheckInstallPackVersion(), fullPatch = firstTime || !versionMatches;
+        bool firstTime = Patches.IsFirstTimePatch, versionMatches = CheckInstallPackVersion();
+        bool fullPatch = firstTime || !versionMatches;
         if (usePatch && fullPatch)
         {
             Debug.Log($"Should Copy InstallPack! [{usePatch} - {firstTime} - {versionMatches} - {fullPatch}]");
@@ -63,7 +64,7 @@ public sealed partial class Patcher
         else
         {
             if (usePatch) yield return InstallPack(forceOverwrite: false);
-            Patches.MakePatchListCSVFile();
+            if (!Patches.IsPatchRequired) Patches.MakePatchListCSVFile();
             Reporter.OnPatchMessage(PatchProgressMessageType.LatestVersion, 0);
             yield return Wait.Seconds(ReadingTime);
             Reporter.OnPatchMessage(PatchProgressMessageType.LoadingResource, 0);

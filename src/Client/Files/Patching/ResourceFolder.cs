@@ -10,13 +10,17 @@ static class ResourceFolder
 {
     static string Root => Path.GetFullPath(PathHelper.DocumentRootPath + PathHelper.DocumentSubPath).Replace('\\', '/');
 
-    /// <summary>Where the file lies, null for a path that leads out of the folder.</summary>
+    /// <summary>Where the file lies; null for a path that leads out of the folder, or to a link that can't be removed.</summary>
     public static string? Find(string path)
     {
         var root = Root;
         if (FolderPath.Below(root, path) is not { } file) return null;
-        for (int end = file.IndexOf('/', root.Length + 1); end > 0; end = file.IndexOf('/', end + 1)) RemoveLink(file[..end]);
-        RemoveLink(file);
+        for (int end = root.Length; end < file.Length;)
+        {
+            end = file.IndexOf('/', end + 1) is > 0 and var next ? next : file.Length;
+            var part = file[..end];
+            if (IsLink(part) && !RemoveLink(part)) return null;
+        }
         return file;
     }
 
@@ -34,7 +38,11 @@ static class ResourceFolder
         {
             foreach (var item in folder.EnumerateFileSystemInfos())
             {
-                if (RemoveLink(item.FullName)) continue;
+                if (IsLink(item.FullName))
+                {
+                    RemoveLink(item.FullName);
+                    continue;
+                }
                 if (item is DirectoryInfo inner) folders.Push(inner);
                 if (item is not FileInfo file || excluded.Contains(file.Name.ToLowerInvariant())) continue;
                 var path = Path.GetRelativePath(root, file.FullName).Replace('\\', '/');
@@ -44,13 +52,11 @@ static class ResourceFolder
         return entries;
     }
 
+    static bool IsLink(string path) => new FileInfo(path).LinkTarget != null;
+
     static bool RemoveLink(string path)
     {
-        if (new FileInfo(path).LinkTarget == null) return false;
         PatchLogger.LogWarning($"A link in the resources is removed: {path}");
-        // Only Windows tells links to folders from links to files.
-        if (OperatingSystem.IsWindows() && Directory.Exists(path)) Directory.Delete(path);
-        else File.Delete(path);
-        return true;
+        return FileSystemHelper.DeleteLink(path);
     }
 }

@@ -1,7 +1,18 @@
 namespace Velmora.Data;
 
-/// <summary>The tables about costumes.</summary>
-public sealed partial class VLMCostumeManager
+/// <summary>The costumes.</summary>
+public sealed partial class VLMCostumeManager(ICostumeSkillMapper costumeSkillMapper) : TableManager("Costume"),
+    ICostumeMapper
 {
-    public CostumeBase? GetCostume(int costumeId) => null;
+    readonly ICostumeSkillMapper costumeSkillMapper = costumeSkillMapper;
+
+    public override IEnumerable<Table[]> Waves() => [];
+
+    public IReadOnlyList<CostumeBase> GetAllCostumeBase() => [];
+    public CostumeThemeBase? GetCostumeTheme(int themeId) => null;
+    public IReadOnlyList<CostumeThemeBase> GetCostumeThemes() => [];
+    public CostumeBase? GetCostume(int costumeId) => costumeId == 0 ? new() : null;
+    public IReadOnlyList<CostumeBase> GetCostumeListByCostumeIdList(IEnumerable<int> costumeIds) => [];
+    public IReadOnlyList<CostumeBase> GetCostumeListByThemeId(int themeId) => [];
+    public IReadOnlyList<CostumeBase> GetCostumeListByCharacterId(int characterId) => [];
 }

@@ -1,7 +1,11 @@
 namespace Velmora.Data;
 
-/// <summary>The table of the staff.</summary>
-public sealed partial class VLMStaffManager
+/// <summary>The staff that trains stars.</summary>
+public sealed partial class VLMStaffManager() : TableManager("Staff"),
+    IStaffMapper
 {
+    public override IEnumerable<Table[]> Waves() => [];
+
     public StaffBase? GetStaffBase(int staffId) => null;
+    public IReadOnlyList<StaffBase> GetReadOnlyStaffList() => [];
 }

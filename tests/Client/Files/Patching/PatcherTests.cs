@@ -9,10 +9,11 @@ public sealed class PatcherTests : IDisposable
     const string Pack = "InstallPack/android/";
 
     readonly PatchWorld world = new();
+    readonly (string, int) version = (VL2Settings.BundleVersion, VL2Settings.VersionCode);
 
     public PatcherTests()
     {
-        VL2Settings.BundleVersion = "1.0";
+        (VL2Settings.BundleVersion, VL2Settings.VersionCode) = ("1.0", 7);
         PatchManager.Instance.FileServerUrl = world.Url;
         Install(("Table/a.fpk", "a"), ("Table/b.fpk", "b"));
         world.Publish(("Table/a.fpk", "a"), ("Table/b.fpk", "b"), ("Table/c.fpk", "new"));
@@ -20,7 +21,7 @@ public sealed class PatcherTests : IDisposable
 
     public void Dispose()
     {
-        VL2Settings.BundleVersion = "";
+        (VL2Settings.BundleVersion, VL2Settings.VersionCode) = version;
         world.Dispose();
     }
 
@@ -46,7 +47,7 @@ public sealed class PatcherTests : IDisposable
         Assert.Equal([CheckingVersion, Installing, UpdatingResource, UpdateComplete, LoadingResource], first.Messages);
         Assert.Equal((3L, true), (first.Asked, first.IsComplete));
         Assert.Equal(["patch_new_android.csv.lz4", "Table/c.fpk"], world.Requests);
-        Assert.Equal("a|b|new|1.0+0", world.LocalTexts("Table/a.fpk", "Table/b.fpk", "Table/c.fpk", "Version.dat"));
+        Assert.Equal("a|b|new|1.0+7", world.LocalTexts("Table/a.fpk", "Table/b.fpk", "Table/c.fpk", "Version.dat"));
 
         var second = Run();
         Assert.Equal([CheckingVersion, Installing, LatestVersion, LoadingResource, LoadingResource], second.Messages);
@@ -63,11 +64,11 @@ public sealed class PatcherTests : IDisposable
 
         new Patcher { Reporter = new Reporter(true) }.StartPatch(); // the game is ended in its first frame
         world.StartGame();
-        Assert.Equal("1.0+0", world.LocalText("Version.dat"));
+        Assert.Equal("1.0+7", world.LocalText("Version.dat"));
 
         var reporter = Run();
         Assert.Equal([CheckingVersion, Installing, Installing, LatestVersion, LoadingResource, LoadingResource], reporter.Messages);
-        Assert.Equal("A|B|1.1+0", world.LocalTexts("Table/a.fpk", "Table/b.fpk", "Version.dat"));
+        Assert.Equal("A|B|1.1+7", world.LocalTexts("Table/a.fpk", "Table/b.fpk", "Version.dat"));
     }
 
     [Fact]
@@ -84,6 +85,13 @@ public sealed class PatcherTests : IDisposable
         File.Delete(world.Served("Table/c.fpk"));
         var reporter = Run();
         Assert.Equal((PatchSystem.ErrorType.NetworkError, false), (reporter.Errors.Single(), reporter.IsComplete));
+    }
+
+    [Fact]
+    public void A_data_folder_that_cannot_be_made_is_told()
+    {
+        File.WriteAllText(Machine.Resources.PlayerFolder, "a file");
+        Assert.Equal(PatchSystem.ErrorType.InsufficientDiskSpace, Run().Errors.Single());
     }
 
     [Fact]

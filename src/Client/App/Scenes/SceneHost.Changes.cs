@@ -1,0 +1,94 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+// The ways from this scene to others, always behind a cover.
+partial class SceneHost
+{
+    /// <summary>Covers the screen, then changes to another scene.</summary>
+    /// <param name="beforeOpenScene">Runs once the screen is covered.</param>
+    public void OpenScene(int sceneId, object?[]? param = null, bool isUpdateGC = true, Action? beforeOpenScene = null) =>
+        CheckSceneWhiteListState(sceneId, () =>
+        {
+            SelectTransition(sceneId);
+            Change(() =>
+            {
+                beforeOpenScene?.Invoke();
+                SceneManager.OpenScene(sceneId, isUpdateGC, param);
+            });
+        });
+
+    /// <summary>The same under a plain fade.</summary>
+    public void OpenBackScene(int sceneId, object?[]? param = null, bool isUpdateGC = true) =>
+        GoBack(sceneId, param, isUpdateGC, accepted: null);
+
+    /// <summary>Back to where the player came from, or to the lobby.</summary>
+    public void BackScene()
+    {
+        Debug.Log("BackScene");
+        var last = SceneStack.Instance.Previous;
+        GoBack(last?.SceneId ?? GameDefine.ENUM_SCENE_MAIN, [last as object ?? new MainSceneParam { WentBack = true }], isUpdateGC: true, accepted: () =>
+        {
+            // Only now: who stays after all keeps the way that he came.
+            SceneStack.Instance.Pop();
+            SceneStack.Instance.Pop();
+        });
+    }
+
+    public void FadeOut(Action? covered = null) => InternalSceneTransition.OpenFadeOut(covered);
+
+    public void FadeIn()
+    {
+        if (InternalSceneTransition.IsFadeOut) InternalSceneTransition.CloseFadeOut();
+    }
+
+    /// <summary>The back action of this scene.</summary>
+    public virtual bool OnBack()
+    {
+        SceneConfig?.OnPressedBackButton();
+        return true;
+    }
+
+    /// <summary>For <see cref="Scene.EVENT_BACK"/> the same as <see cref="OnBack"/>; nothing else is known.</summary>
+    public bool OnEvent(int what) => what == EVENT_BACK && OnBack();
+
+    /// <summary>Once a frame: the back key of the current scene.</summary>
+    public static void UpdateBackBtn()
+    {
+        if (Keys.Back && !InputLock.LockInputState && SceneManager.GetCurrentScene() is SceneHost { SceneConfig.BackBtnEnabled: true } scene) scene.OnBack();
+    }
+
+    /// <summary>Goes on at once, later, or never, where something holds the player here.</summary>
+    protected virtual void CheckSceneWhiteListState(int sceneId, Action nextAction) => nextAction();
+
+    /// <summary>Chooses what covers the screen on the way to a scene.</summary>
+    static void SelectTransition(int sceneId)
+    {
+        var wish = SceneManager.GetSceneAttribute<TransitionOverrideAttribute>(sceneId);
+        InternalSceneTransition.SelectTransition(wish?.Key ?? InternalSceneTransition.Default, wish?.Param);
+    }
+
+    void GoBack(int sceneId, object?[]? param, bool isUpdateGC, Action? accepted) =>
+        CheckSceneWhiteListState(sceneId, () =>
+        {
+            InternalSceneTransition.SelectTransition(InternalSceneTransition.Default);
+            Change(() =>
+            {
+                if (SceneManager.OpenScene(sceneId, isUpdateGC, param)) accepted?.Invoke();
+            });
+        });
+
+    static void Change(Action request) =>
+        InternalSceneTransition.OpenFadeOut(() =>
+        {
+            try
+            {
+                request();
+            }
+            catch (Exception error)
+            {
+                SceneManager.GiveUp(error);
+            }
+        });
+}

@@ -1,0 +1,38 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Night falls over the screen, and its first stars come out.</summary>
+[TemplatePath("/Scenes/Common/FadeOutPanel2")]
+public sealed class FadeTransition : SceneTransition
+{
+    readonly Shape night = new() { Fill = Theme.Sky.Cover };
+
+    public override void OnBeginState(SceneTransitionState state)
+    {
+        switch (state)
+        {
+            case SceneTransitionState.Opening:
+                Object.Active = true;
+                Clips.Play("FadeOut");
+                break;
+            case SceneTransitionState.Full:
+                Object.Active = true;
+                Panel.Alpha = 1;
+                break;
+            case SceneTransitionState.Closing:
+                Clips.Play("fadeout_idle");
+                break;
+        }
+    }
+
+    protected override void Build()
+    {
+        base.Build();
+        Object.With(night, new Sparkles());
+        Clips.Add(new Clip("FadeOut", 0.25).Fade(Panel, 0, 1, Ease.OutQuad));
+        Clips.Add(new Clip("fadeout_idle", 0.35).Fade(Panel, 1, 0, Ease.InOutSine));
+    }
+
+    protected override void LateFrame() => night.SetSize(Screen.VisibleWidth, Screen.VisibleHeight);
+}

@@ -1,0 +1,131 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+partial class AUDELStreamer
+{
+    /// <summary>The longest time that the main thread waits for the first part of a sound.</summary>
+    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(1);
+
+    static int threadCount;
+
+    readonly object gate = new(); // guards all below
+    readonly Queue<Chunk> free = new(ChunkCount), filled = new(ChunkCount);
+    readonly Thread thread;
+    bool running = true, decoding, seeking;
+    volatile bool failed;
+
+    sealed class Chunk
+    {
+        public readonly byte[] SampleBuffer = new byte[ChunkSize];
+        public int WrittenLength;
+    }
+
+    /// <summary>The threads that decode at the moment.</summary>
+    public static int ThreadCount => threadCount;
+
+    public int FilledAudioChunkCount
+    {
+        get { lock (gate) return filled.Count; }
+    }
+
+    bool HoldsEnd
+    {
+        get { lock (gate) return filled.Any(static chunk => chunk.WrittenLength < ChunkSize); }
+    }
+
+    void Feed()
+    {
+        Interlocked.Increment(ref threadCount);
+        while (TakeFree() is { } chunk)
+        {
+            Decode(chunk);
+            lock (gate)
+            {
+                filled.Enqueue(chunk);
+                decoding = false;
+                Monitor.PulseAll(gate);
+            }
+        }
+        Interlocked.Decrement(ref threadCount);
+    }
+
+    /// <summary>Sleeps until there is room for more sound; null at the end.</summary>
+    Chunk? TakeFree()
+    {
+        lock (gate)
+        {
+            while (running && (seeking || free.Count == 0)) Monitor.Wait(gate);
+            decoding = running;
+            return running ? free.Dequeue() : null;
+        }
+    }
+
+    /// <summary>A reader that fails has reached the end of the sound.</summary>
+    void Decode(Chunk chunk)
+    {
+        try
+        {
+            chunk.WrittenLength = failed ? 0 : audioLoader.Read(chunk.SampleBuffer);
+        }
+        catch (Exception error)
+        {
+            Debug.LogException(error);
+            failed = true;
+            chunk.WrittenLength = 0;
+        }
+    }
+
+    Chunk? TakeFilled(bool wait)
+    {
+        lock (gate)
+        {
+            while (wait && filled.Count == 0 && Monitor.Wait(gate, longestWait)) { }
+            return filled.TryDequeue(out var chunk) ? chunk : null;
+        }
+    }
+
+    void GiveBack(Chunk chunk)
+    {
+        lock (gate)
+        {
+            free.Enqueue(chunk);
+            Monitor.PulseAll(gate);
+        }
+    }
+
+    /// <summary>Once this returns, the reader belongs to the caller.</summary>
+    void StopDecoding()
+    {
+        lock (gate)
+        {
+            seeking = true;
+            while (decoding) Monitor.Wait(gate);
+        }
+    }
+
+    void GoOnDecoding()
+    {
+        lock (gate)
+        {
+            seeking = false;
+            Monitor.PulseAll(gate);
+        }
+    }
+
+    void DropFilled()
+    {
+        lock (gate)
+            while (filled.TryDequeue(out var chunk)) free.Enqueue(chunk);
+    }
+
+    void StopThread()
+    {
+        lock (gate)
+        {
+            running = false;
+            Monitor.PulseAll(gate);
+        }
+        thread.Join();
+    }
+}

@@ -1,0 +1,121 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Plays effects through the program's own sound output, each play on a source of its own.</summary>
+public sealed partial class AUDELAudioDriver : IAudioDriver
+{
+    /// <summary>Leaves room above the music and effects of a full screen.</summary>
+    const float MasterVolume = 0.7f;
+
+    readonly Dictionary<int, AUDELUAudioChannel> playingChannels = [];
+    readonly Dictionary<int, LoadedAUDELAudio> loadedAudioClips = [];
+    readonly List<Action<AudioPortType, int>> deviceChangeHandlerList = [];
+    readonly List<Action> mediaServicesWereResetHandlerList = [];
+    int clipKeyIssuerIdx = 1, channelKeyIssuerIdx = 1, deviceLatency;
+    AudioPortType audioPortType;
+
+    readonly record struct LoadedAUDELAudio(AUDELUAudioClip Clip, bool IsPinned);
+
+    public IMusicDriver CreateMusicDriver() => new AUDELMusicDriver(this);
+
+    public bool Initialize()
+    {
+        AUDELUAsset.FileSystemProvider = new AUDELUOrrikFileSystemProvider();
+        AUDEL.Instance.OnAudioPortChangeHandler = OnAudioPortChange;
+        AUDEL.Instance.OnMediaServicesWereResetHandler = OnMediaServicesWereReset;
+        AUDEL.Instance.Initialize();
+        deviceLatency = AUDEL.Instance.GetEstimatedDeviceLatency();
+        return true;
+    }
+
+    public void Cleanup() => AUDEL.Instance.Cleanup();
+    public void Update() => AUDEL.Instance.Update();
+    public void Pause() => AUDEL.Instance.Pause();
+    public void Resume() => AUDEL.Instance.Resume();
+
+    public void Reset()
+    {
+        UnloadAll();
+        AUDEL.Instance.Reset();
+        playingChannels.Clear();
+    }
+
+    public void RegisterNotifyDeviceChangeHandler(Action<AudioPortType, int> handler) => deviceChangeHandlerList.Add(handler);
+    public void UnregisterNotifyDeviceChangeHandler(Action<AudioPortType, int> handler) => deviceChangeHandlerList.Remove(handler);
+    public void RegisterMediaServicesWereResetHandler(Action handler) => mediaServicesWereResetHandlerList.Add(handler);
+    public void UnregisterMediaServicesWereResetHandler(Action handler) => mediaServicesWereResetHandlerList.Remove(handler);
+    public AudioPortType GetAudioPortType() => audioPortType;
+    public int GetDeviceLatency() => deviceLatency;
+
+    public AudioClipHandle LoadInternalAudio(string fileName, AudioLoadType loadType, bool isPinned)
+    {
+        var clip = Clip(fileName, loadType);
+        if (clip.PrepareLoad()) return Keep(clip, isPinned);
+        Debug.LogError($"AUDELAudioDriver.LoadAudio(): failed! - filename : {fileName}");
+        return AudioClipHandle.Invalid;
+    }
+
+    public IEnumerator<object?> LoadExternalAudioAsync(string bundlePath, string audioName, AudioLoadType loadType, Action<AudioClipHandle> onLoadCallback, Action onLoadFailCallback)
+    {
+        var clip = Clip(bundlePath, loadType);
+        bool loaded = false;
+        yield return clip.PrepareLoadAsync(success => loaded = success);
+        if (loaded)
+        {
+            onLoadCallback(Keep(clip, isPinned: false));
+            yield break;
+        }
+        Debug.LogWarning($"AUDELAudioDriver.LoadAudio(): failed! - filename : {bundlePath}");
+        onLoadFailCallback();
+    }
+
+    public bool UnloadAudio(AudioClipHandle handle)
+    {
+        if (!loadedAudioClips.TryGetValue(handle.Key, out var audio) || audio.IsPinned) return false;
+        loadedAudioClips.Remove(handle.Key);
+        audio.Clip.Dispose();
+        return true;
+    }
+
+    public void UnloadAll()
+    {
+        AUDEL.Instance.StopAllSources();
+        foreach (var audio in loadedAudioClips.Values) audio.Clip.Dispose();
+        loadedAudioClips.Clear();
+    }
+
+    public bool IsClipLoaded(AudioClipHandle handle) => loadedAudioClips.ContainsKey(handle.Key);
+
+    /// <summary>What is meant for the built-in assets by its path alone; addresses and the player's own files stay as they are.</summary>
+    internal static string MakePathType(string bundlePath) =>
+        bundlePath.Contains("://") || bundlePath.StartsWith(ContentFolders.Player, StringComparison.Ordinal) || bundlePath.StartsWith(ContentFolders.BuiltIn, StringComparison.Ordinal)
+            ? bundlePath
+            : $"{ContentFolders.BuiltIn}/{bundlePath}";
+
+    static AUDELUAudioClip Clip(string path, AudioLoadType loadType) => new(new(MakePathType(path)), loadType);
+
+    AudioClipHandle Keep(AUDELUAudioClip clip, bool isPinned)
+    {
+        loadedAudioClips[clipKeyIssuerIdx] = new(clip, isPinned);
+        return new(clipKeyIssuerIdx++);
+    }
+
+    void OnAudioPortChange(AUDELAudioPortType type)
+    {
+        deviceLatency = AUDEL.Instance.GetEstimatedDeviceLatency();
+        audioPortType = type switch
+        {
+            AUDELAudioPortType.BluetoothA2DP or AUDELAudioPortType.BluetoothLE => AudioPortType.Bluetooth,
+            AUDELAudioPortType.HDMI or AUDELAudioPortType.AirPlay => AudioPortType.Streaming,
+            _ => AudioPortType.Default,
+        };
+        foreach (var handler in deviceChangeHandlerList.ToArray()) handler(audioPortType, deviceLatency);
+    }
+
+    void OnMediaServicesWereReset()
+    {
+        foreach (var handler in mediaServicesWereResetHandlerList.ToArray()) handler();
+    }
+}

@@ -1,0 +1,92 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>Plays music through the effect driver: one voice for each, which keeps its volume over stops.</summary>
+public sealed class AUDELMusicDriver(AUDELAudioDriver audioDriver) : IMusicDriver
+{
+    readonly Dictionary<int, MusicInstance> loadedMusics = [];
+    int nextKeyIssuer = 1;
+
+    sealed class MusicInstance
+    {
+        public AudioClipHandle ClipHandle = AudioClipHandle.Invalid;
+        public AudioChannelHandle ChannelHandle = AudioChannelHandle.Invalid;
+        public float Volume = 1;
+    }
+
+    public IEnumerator<object?> LoadAsync(string bundlePath, string audioName, AudioLoadType loadType, Action<MusicHandle> onLoadCompleteCallback, Action onLoadFailCallback)
+    {
+        int key = nextKeyIssuer++;
+        loadedMusics[key] = new();
+        return audioDriver.LoadExternalAudioAsync(bundlePath, audioName, loadType, OnLoaded, OnFailed);
+
+        void OnLoaded(AudioClipHandle clip)
+        {
+            if (!loadedMusics.TryGetValue(key, out var music))
+            {
+                audioDriver.UnloadAudio(clip); // nobody wants it any more
+                return;
+            }
+            music.ClipHandle = clip;
+            onLoadCompleteCallback(new(key));
+        }
+
+        void OnFailed()
+        {
+            loadedMusics.Remove(key);
+            onLoadFailCallback();
+        }
+    }
+
+    public MusicHandle LoadFromAudioClip(AudioClipHandle handle)
+    {
+        loadedMusics[nextKeyIssuer] = new() { ClipHandle = handle };
+        return new(nextKeyIssuer++);
+    }
+
+    public void Unload(MusicHandle handle)
+    {
+        if (!loadedMusics.Remove(handle.Key, out var music)) return;
+        audioDriver.StopChannel(music.ChannelHandle);
+        audioDriver.UnloadAudio(music.ClipHandle);
+    }
+
+    public bool IsPlaying(MusicHandle handle) => audioDriver.IsPlaying(ChannelOf(handle));
+    public bool IsPaused(MusicHandle handle) => audioDriver.IsPaused(ChannelOf(handle));
+
+    public void Play(MusicHandle handle, bool looping, float offset)
+    {
+        if (!loadedMusics.TryGetValue(handle.Key, out var music))
+        {
+            Debug.LogError("Play: Invalid MusicHandle");
+            return;
+        }
+        if (!audioDriver.PlayOnChannel(music.ChannelHandle, music.ClipHandle, music.Volume, 0, offset, looping))
+            music.ChannelHandle = audioDriver.Play(music.ClipHandle, music.Volume, 0, offset, looping);
+    }
+
+    public void Stop(MusicHandle handle)
+    {
+        if (!loadedMusics.TryGetValue(handle.Key, out var music)) return;
+        audioDriver.StopChannel(music.ChannelHandle);
+        music.ChannelHandle = AudioChannelHandle.Invalid;
+    }
+
+    public void Pause(MusicHandle handle) => audioDriver.PauseChannel(ChannelOf(handle));
+    public void Resume(MusicHandle handle) => audioDriver.ResumeChannel(ChannelOf(handle));
+    public void Seek(MusicHandle handle, float seek) => audioDriver.SeekChannel(ChannelOf(handle), seek);
+
+    /// <summary>Also while it is silent: then it counts from the next play on.</summary>
+    public void SetVolume(MusicHandle handle, float volume)
+    {
+        if (!loadedMusics.TryGetValue(handle.Key, out var music)) return;
+        music.Volume = volume;
+        audioDriver.SetVolume(music.ChannelHandle, volume);
+    }
+
+    public float GetCurrentPosition(MusicHandle handle) => audioDriver.GetChannelPlayingPosition(ChannelOf(handle));
+    public float GetNormalizedPosition(MusicHandle handle) => audioDriver.GetChannelNormalizedPosition(ChannelOf(handle));
+
+    AudioChannelHandle ChannelOf(MusicHandle handle) => loadedMusics.GetValueOrDefault(handle.Key)?.ChannelHandle ?? AudioChannelHandle.Invalid;
+}

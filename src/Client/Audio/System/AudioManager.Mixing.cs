@@ -1,0 +1,50 @@
+namespace Velmora;
+
+partial class AudioManager
+{
+    const int MixingGroupCount = 8;
+
+    readonly float[] mixingGroupVolumes = [.. Enumerable.Repeat(1f, MixingGroupCount)];
+
+    /// <summary>Only before <see cref="Initialize"/>.</summary>
+    public void SetMusicChannelCount(int count)
+    {
+        if (!initialized) musicChannels = [.. Enumerable.Range(0, count).Select(static _ => new MusicChannel())];
+    }
+
+    /// <summary>Only before <see cref="Initialize"/>.</summary>
+    public void SetMusicChannelDriver(int channel, AudioDriverType driverType)
+    {
+        if (!initialized && FindChannel(channel) is { } target) target.DriverType = driverType;
+    }
+
+    public void SetChannelMixingGroup(int channel, int mixGroup)
+    {
+        if (mixGroup is < 0 or >= MixingGroupCount || FindChannel(channel) is not { } target) return;
+        target.MixGroup = mixGroup;
+        UpdateChannelVolume(target);
+    }
+
+    /// <summary>Counts for all channels of the group that play now, and for the others from their next play on.</summary>
+    public void SetMixingGroupVolume(int mixGroup, float volume)
+    {
+        if (mixGroup is < 0 or >= MixingGroupCount) return;
+        mixingGroupVolumes[mixGroup] = volume;
+        foreach (var channel in musicChannels) UpdateChannelVolume(channel);
+    }
+
+    /// <summary>Counts at once, without the group's volume until the next play.</summary>
+    public void SetMusicVolume(int channel, float volume)
+    {
+        if (FindChannel(channel) is not { } target) return;
+        target.ChannelVolume = volume;
+        MusicDriver(target).SetVolume(target.MusicHandle, volume);
+    }
+
+    float VolumeOf(MusicChannel channel) => channel.ChannelVolume * mixingGroupVolumes[channel.MixGroup];
+
+    void UpdateChannelVolume(MusicChannel channel)
+    {
+        if (MusicDriver(channel).IsPlaying(channel.MusicHandle)) MusicDriver(channel).SetVolume(channel.MusicHandle, VolumeOf(channel));
+    }
+}

@@ -1,0 +1,20 @@
+namespace Velmora;
+
+/// <summary>An effect driver with the music driver that it made.</summary>
+public sealed class AudioPlayer
+{
+    public AudioPlayer(AudioDriverType type)
+    {
+        AudioDriver = type == AudioDriverType.AUDEL ? new AUDELAudioDriver() : new NullAudioDriver();
+        MusicDriver = AudioDriver.CreateMusicDriver();
+    }
+
+    public IAudioDriver AudioDriver { get; }
+    public IMusicDriver MusicDriver { get; }
+
+    public void Cleanup()
+    {
+        AudioDriver.UnloadAll();
+        AudioDriver.Cleanup();
+    }
+}

@@ -1,0 +1,50 @@
+namespace Velmora;
+
+/// <summary>A driver for nothing: it lives and dies with the others, but loads and plays no sound.</summary>
+public sealed class NullAudioDriver : IAudioDriver
+{
+    public IMusicDriver CreateMusicDriver() => new NullMusicDriver();
+    public bool Initialize() => true;
+    public void Cleanup() { }
+    public void Update() { }
+    public void Pause() { }
+    public void Resume() { }
+    public void Reset() { }
+    public void RegisterNotifyDeviceChangeHandler(Action<AudioPortType, int> handler) { }
+    public void UnregisterNotifyDeviceChangeHandler(Action<AudioPortType, int> handler) { }
+    public void RegisterMediaServicesWereResetHandler(Action handler) { }
+    public void UnregisterMediaServicesWereResetHandler(Action handler) { }
+    public AudioPortType GetAudioPortType() => AudioPortType.Default;
+    public int GetDeviceLatency() => 0;
+    public AudioClipHandle LoadInternalAudio(string fileName, AudioLoadType loadType, bool isPinned) => throw new NotImplementedException();
+    public IEnumerator<object?> LoadExternalAudioAsync(string bundlePath, string audioName, AudioLoadType loadType, Action<AudioClipHandle> onLoadCallback, Action onLoadFailCallback) =>
+        throw new NotImplementedException();
+    public bool UnloadAudio(AudioClipHandle handle) => throw new NotImplementedException();
+    public void UnloadAll() { }
+    public bool IsClipLoaded(AudioClipHandle handle) => true;
+    public AudioChannelHandle Play(AudioClipHandle handle, float volume, float pan, float seek, bool loop) => throw new NotImplementedException();
+    public void PauseChannel(AudioChannelHandle handle) { }
+    public void ResumeChannel(AudioChannelHandle handle) { }
+    public void StopChannel(AudioChannelHandle handle) { }
+    public void StopPlayingClip(AudioClipHandle handle) { }
+    public void SetVolume(AudioChannelHandle handle, float volume) { }
+}
+
+/// <summary>Music that is always at its end.</summary>
+public sealed class NullMusicDriver : IMusicDriver
+{
+    public IEnumerator<object?> LoadAsync(string bundlePath, string audioName, AudioLoadType loadType, Action<MusicHandle> onLoadCompleteCallback, Action onLoadFailCallback) =>
+        throw new NotImplementedException();
+    public MusicHandle LoadFromAudioClip(AudioClipHandle handle) => throw new NotImplementedException();
+    public void Unload(MusicHandle handle) { }
+    public bool IsPlaying(MusicHandle handle) => false;
+    public bool IsPaused(MusicHandle handle) => throw new NotImplementedException();
+    public void Play(MusicHandle handle, bool looping, float offset) { }
+    public void Stop(MusicHandle handle) { }
+    public void Pause(MusicHandle handle) { }
+    public void Resume(MusicHandle handle) { }
+    public void Seek(MusicHandle handle, float seek) { }
+    public void SetVolume(MusicHandle handle, float volume) { }
+    public float GetCurrentPosition(MusicHandle handle) => 1;
+    public float GetNormalizedPosition(MusicHandle handle) => 1;
+}

@@ -1,0 +1,78 @@
+namespace Velmora.Data;
+
+/// <summary>What all readers share: the file in memory, the length, and reading over the end of a loop.</summary>
+public abstract class AudioLoader : IAudioLoader
+{
+    public AUDELFormat Format { get; private set; }
+    public bool IsValid { get; private set; }
+    public bool IsLoopingStream { get; private set; }
+    public long LengthInBytes => LengthInFrames * Format.BytesPerFrame;
+    public double LengthInSeconds => IsValid ? LengthInFrames / (double)Format.SampleRate : 0;
+
+    protected long LengthInFrames { get; private set; }
+
+    public static AudioFormat DetermineAudioFormatFromPath(string path) =>
+        path.EndsWith(".wav", StringComparison.OrdinalIgnoreCase) ? AudioFormat.Wav
+        : path.EndsWith(".opus", StringComparison.OrdinalIgnoreCase) ? AudioFormat.Opus
+        : AudioFormat.Invalid;
+
+    public static IAudioLoader? MakeAudioLoaderFromAudioFormat(AudioFormat format) => format switch
+    {
+        AudioFormat.Opus => new QOPUS(),
+        AudioFormat.Wav => new WAV(),
+        _ => null,
+    };
+
+    public void OpenBuffer(ReadOnlyMemory<byte> bytes, bool looping)
+    {
+        Close();
+        (Format, LengthInFrames) = Open(bytes);
+        (IsValid, IsLoopingStream) = (true, looping);
+    }
+
+    public void OpenStream(Stream stream, bool looping)
+    {
+        var bytes = new byte[stream.Length - stream.Position];
+        stream.ReadExactly(bytes);
+        OpenBuffer(bytes, looping);
+    }
+
+    public void Close()
+    {
+        IsValid = false;
+        LengthInFrames = 0;
+        Release();
+    }
+
+    public void SetLooping(bool looping) => IsLoopingStream = looping;
+
+    public bool Seek(double seconds)
+    {
+        var frame = (long)(seconds * Format.SampleRate);
+        return IsValid && frame >= 0 && frame <= LengthInFrames && SeekFrame(frame);
+    }
+
+    public void Rewind()
+    {
+        if (IsValid) SeekFrame(0);
+    }
+
+    public int Read(Span<byte> bytes)
+    {
+        if (!IsValid) return 0;
+        int count = ReadOnce(bytes);
+        if (!IsLoopingStream || count == bytes.Length) return count;
+        Rewind();
+        count += ReadOnce(bytes[count..]);
+        bytes[count..].Clear();
+        return bytes.Length;
+    }
+
+    /// <summary>Reads the header. Answers the format and the length in frames.</summary>
+    protected abstract (AUDELFormat Format, long Frames) Open(ReadOnlyMemory<byte> file);
+    protected abstract void Release();
+    protected abstract bool SeekFrame(long frame);
+
+    /// <summary>Whole samples until the bytes are full or the sound ends.</summary>
+    protected abstract int ReadOnce(Span<byte> bytes);
+}

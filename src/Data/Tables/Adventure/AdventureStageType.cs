@@ -1,0 +1,15 @@
+using System.ComponentModel;
+
+namespace Velmora.Data;
+
+/// <summary>Who waits at a stage.</summary>
+[TypeConverter(typeof(StageTypeConverter)), TableTexts(AdventureStageType.MaxStageType, Case = LetterCase.Lower)]
+public enum AdventureStageType
+{
+    [Text("s")] Normal,
+    [Text("r")] Rival,
+    [Text("l")] Legend,
+    MaxStageType,
+}
+
+public sealed class StageTypeConverter : TableTextConverter<AdventureStageType>;

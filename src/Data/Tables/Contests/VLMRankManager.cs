@@ -1,0 +1,10 @@
+namespace Velmora.Data;
+
+/// <summary>What the weekly ranking earns.</summary>
+public sealed partial class VLMRankManager() : TableManager("Rank"),
+    IRankMapper
+{
+    public override IEnumerable<Table[]> Waves() => [];
+
+    public IReadOnlyDictionary<int, IRankTierRewardData> GetRewardList(string currentDay) => new Dictionary<int, IRankTierRewardData>();
+}

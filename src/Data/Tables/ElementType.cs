@@ -1,0 +1,17 @@
+using System.ComponentModel;
+
+namespace Velmora.Data;
+
+/// <summary>What a star, a song or a casting is about.</summary>
+[TypeConverter(typeof(ElementTypeConverter)), TableTexts(ElementType.EL_NONE)]
+public enum ElementType
+{
+    [Text("VOCAL")] EL_VOCAL,
+    [Text("DANCE")] EL_DANCE,
+    [Text("SESSION")] EL_SESSION,
+    [Text("SUPPORT")] EL_SUPPORT,
+    [Text("NONE")] EL_NONE,
+    MAX_ELEMENT_TYPE,
+}
+
+public sealed class ElementTypeConverter : TableTextConverter<ElementType>;

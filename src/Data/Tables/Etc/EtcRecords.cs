@@ -1,0 +1,124 @@
+namespace Velmora.Data;
+
+/// <summary>What stands between the player and a part of the game.</summary>
+public interface IUnlockCondition
+{
+    IReadOnlyDictionary<ConditionType, int> UnlockConditions { get; }
+}
+
+public interface IMenuContentsBase
+{
+    int ContentsId { get; }
+    string ContentsName { get; }
+    int ConditionClearCount { get; }
+    int ConditionUserLevel { get; }
+    int ConditionStoryEpisodeComplete { get; }
+    string UnlockPopupStringKey { get; }
+}
+
+/// <summary>The picture of a thing in one size.</summary>
+public sealed partial class IconPathBase
+{
+    [CsvColumn("type")] public IconType IconType { get; set; }
+    [CsvColumn("id")] public int Id { get; set; }
+    [CsvColumn("size")] public IconSizeType IconSizeType { get; set; }
+    [CsvColumn("atlas_name")] public string AtlasName { get; set; } = "";
+    [CsvColumn("sprite_name")] public string SpriteName { get; set; } = "";
+}
+
+/// <summary>The number under which rewards name a currency.</summary>
+public sealed partial class AssetBase
+{
+    [CsvColumn("asset_type_id")] public int Id { get; set; }
+    [CsvColumn("type")] public AssetType Type { get; set; }
+    [CsvColumn("name")] public string Name { get; set; } = "";
+}
+
+/// <summary>What an account needs to pass a level.</summary>
+public sealed partial class UserExp
+{
+    [CsvColumn("level")] public int Level { get; set; }
+    [CsvColumn("exp")] public int Exp { get; set; }
+}
+
+/// <summary>What an account has at a level.</summary>
+public sealed partial class UserLevelReward
+{
+    [CsvColumn("user_level")] public int UserLevel { get; set; }
+    [CsvColumn("hp")] public int HP { get; set; }
+    [CsvColumn("max_stamina")] public int MaxStamia { get; set; }
+    [CsvColumn("bonus_stamina")] public int BonusStamia { get; set; }
+}
+
+/// <summary>A part of the game that opens when the player is far enough.</summary>
+public sealed partial class MenuContentsBase : IMenuContentsBase, IUnlockCondition
+{
+    [CsvColumn("contents_id")] public int ContentsId { get; set; }
+    [CsvColumn("contents_name")] public string ContentsName { get; set; } = "";
+    [CsvColumn("condition_clear_count")] public int ConditionClearCount { get; set; }
+    [CsvColumn("condition_user_level")] public int ConditionUserLevel { get; set; }
+    [CsvColumn("condition_episode_complete")] public int ConditionStoryEpisodeComplete { get; set; }
+    [CsvColumn("unlock_popup_string_key")] public string UnlockPopupStringKey { get; set; } = "";
+
+    /// <summary>What the player must have reached; made at load.</summary>
+    public IReadOnlyDictionary<ConditionType, int> UnlockConditions { get; set; } = new Dictionary<ConditionType, int>();
+}
+
+/// <summary>The help pages of a screen.</summary>
+public sealed partial class HelpLinkUrlBase
+{
+    [CsvColumn("scene_id")] public int SceneId { get; set; }
+    [CsvColumn("url_kr")] public string Url_KR { get; set; } = "";
+    [CsvColumn("url_jp")] public string Url_JP { get; set; } = "";
+    [CsvColumn("desc")] public string Desc { get; set; } = "";
+}
+
+/// <summary>A region that players belong to.</summary>
+public sealed partial class SectorInfoBase
+{
+    [CsvColumn("item_id")] public int Id { get; set; }
+    [CsvColumn("name")] public string SectorName { get; set; } = "";
+    [CsvColumn("character_path")] public string CharacterPath { get; set; } = "";
+    [CsvColumn("icon_path")] public string IconPath { get; set; } = "";
+    [CsvColumn("description")] public string Description { get; set; } = "";
+}
+
+/// <summary>The lesson that a screen gives.</summary>
+public sealed partial class OutGameTutorialKey
+{
+    [CsvColumn("scene_id")] public int SceneId { get; set; }
+    [CsvColumn("res_key")] public string ResKey { get; set; } = "";
+    [CsvColumn("desc")] public string Desc { get; set; } = "";
+}
+
+/// <summary>The lesson that a popup gives.</summary>
+public sealed partial class PopupTutorialKey
+{
+    [CsvColumn("popup_class_name")] public string PopupClassName { get; set; } = "";
+    [CsvColumn("res_key")] public string ResKey { get; set; } = "";
+    [CsvColumn("desc")] public string Desc { get; set; } = "";
+}
+
+/// <summary>A look of the lobby, by its number.</summary>
+public sealed partial class ThemeDefineBase
+{
+    [CsvColumn("theme_id")] public int Id { get; set; }
+    [CsvColumn("theme_key")] public string ThemeKey { get; set; } = "";
+}
+
+/// <summary>Something that the manager says.</summary>
+public sealed partial class ManagerQuoteContext
+{
+    [CsvColumn("priority")] public int PriorityKey { get; set; }
+    [CsvColumn("text")] public string Text { get; set; } = "";
+    [CsvColumn("repeat")] public bool Repeat { get; set; }
+    [CsvColumn("time")] public bool Time { get; set; }
+}
+
+/// <summary>Another game of the publisher.</summary>
+public sealed partial class MoreGames
+{
+    [CsvColumn("app_id")] public int AppId { get; set; }
+    [CsvColumn("name")] public string Name { get; set; } = "";
+    [CsvColumn("description")] public string Description { get; set; } = "";
+}

@@ -1,0 +1,114 @@
+using System.Reflection;
+
+namespace Velmora.Data;
+
+delegate void CellWriter<in TRecord>(TRecord record, ReadOnlySpan<char> cell);
+
+/// <summary>One column of the text form: what it is called, and how a record takes and gives its cells.</summary>
+sealed record Cell<TRecord>(string Title, CellWriter<TRecord> Set, Func<TRecord, string> Get);
+
+/// <summary>A member of a record that stands in its table.</summary>
+abstract class Column<TRecord>(string name, string type)
+{
+    public string Name => name;
+
+    /// <summary>What the binary form tells about the member, so that readers know another version.</summary>
+    public virtual IEnumerable<SchemaDefinition> Schema => [new(SchemaDefinition.Fingerprint(name), SchemaDefinition.Fingerprint(type))];
+
+    public abstract int MinSize { get; }
+    public abstract IEnumerable<Cell<TRecord>> Cells { get; }
+
+    public abstract void Read(BufferStream stream, TRecord record);
+    public abstract void Write(BufferStream stream, TRecord record);
+
+    /// <summary>Gives a new record what its cells are put into.</summary>
+    public virtual void Prepare(TRecord record) { }
+}
+
+/// <summary>What all columns share: the way to the member.</summary>
+abstract class Column<TRecord, TValue>(PropertyInfo property, string type) : Column<TRecord>(property.Name, type)
+{
+    protected readonly Func<TRecord, TValue> Get = property.GetMethod!.CreateDelegate<Func<TRecord, TValue>>();
+    protected readonly Action<TRecord, TValue> Set = property.SetMethod!.CreateDelegate<Action<TRecord, TValue>>();
+}
+
+sealed class ValueColumn<TRecord, TValue>(PropertyInfo property, CsvColumnAttribute column)
+    : Column<TRecord, TValue>(property, property.PropertyType.Name)
+{
+    readonly ValueForm<TValue> form = ValueForm.Of<TValue>(property.PropertyType);
+
+    public override int MinSize => form.MinSize;
+    public override IEnumerable<Cell<TRecord>> Cells =>
+        [new(column.ColumnName ?? Name, (record, cell) => Set(record, form.Parse(cell)), record => form.Text(Get(record)))];
+
+    public override void Read(BufferStream stream, TRecord record) => Set(record, form.Read(stream));
+    public override void Write(BufferStream stream, TRecord record) => form.Write(stream, Get(record));
+}
+
+sealed class ListColumn<TRecord, TItem>(PropertyInfo property, CsvListAttribute list)
+    : Column<TRecord, TItem[]>(property, $"{typeof(TItem).Name}[{list.ElementCount}]")
+{
+    readonly ValueForm<TItem> form = ValueForm.Of<TItem>(typeof(TItem));
+
+    public override int MinSize => form.MinSize * list.ElementCount;
+    public override IEnumerable<Cell<TRecord>> Cells => Enumerable.Range(0, list.ElementCount).Select(i => new Cell<TRecord>(
+        $"{list.ColumnName}{i + 1}", (record, cell) => Get(record)[i] = form.Parse(cell), record => form.Text(Get(record)[i])));
+
+    public override void Prepare(TRecord record)
+    {
+        var items = new TItem[list.ElementCount];
+        if (items is string[] texts) Array.Fill(texts, "");
+        Set(record, items);
+    }
+
+    public override void Read(BufferStream stream, TRecord record)
+    {
+        var items = new TItem[list.ElementCount];
+        for (int i = 0; i < items.Length; i++) items[i] = form.Read(stream);
+        Set(record, items);
+    }
+
+    public override void Write(BufferStream stream, TRecord record)
+    {
+        foreach (var item in Get(record)) form.Write(stream, item);
+    }
+}
+
+sealed class CompoundColumn<TRecord, TItem>(PropertyInfo property)
+    : Column<TRecord, TItem>(property, typeof(TItem).Name) where TItem : class, new()
+{
+    readonly RecordFormat<TItem> format = RecordFormat<TItem>.Instance;
+
+    public override IEnumerable<SchemaDefinition> Schema => [.. format.Schema, .. base.Schema];
+    public override int MinSize => format.MinSize;
+    public override IEnumerable<Cell<TRecord>> Cells => format.Cells.Select(inner => new Cell<TRecord>(
+        inner.Title, (record, cell) => inner.Set(Get(record), cell), record => inner.Get(Get(record))));
+
+    public override void Prepare(TRecord record) => Set(record, format.New());
+    public override void Read(BufferStream stream, TRecord record) => Set(record, format.Read(stream));
+    public override void Write(BufferStream stream, TRecord record) => format.Write(stream, Get(record));
+}
+
+// The schema has one entry for the whole array, so its type names what the elements are made of.
+sealed class CompoundListColumn<TRecord, TItem>(PropertyInfo property, CsvCompoundListAttribute list)
+    : Column<TRecord, TItem[]>(property, $"{typeof(TItem).Name}[{list.ElementCount}] {string.Concat(RecordFormat<TItem>.Instance.Schema)}")
+    where TItem : class, new()
+{
+    readonly RecordFormat<TItem> format = RecordFormat<TItem>.Instance;
+
+    public override int MinSize => format.MinSize * list.ElementCount;
+    public override IEnumerable<Cell<TRecord>> Cells =>
+        from i in Enumerable.Range(0, list.ElementCount)
+        from inner in format.Cells
+        select new Cell<TRecord>($"{inner.Title}{i + 1}", (record, cell) => inner.Set(Get(record)[i], cell), record => inner.Get(Get(record)[i]));
+
+    public override void Prepare(TRecord record) => Set(record, Filled(_ => format.New()));
+    public override void Read(BufferStream stream, TRecord record) => Set(record, Filled(_ => format.Read(stream)));
+
+    public override void Write(BufferStream stream, TRecord record)
+    {
+        foreach (var item in Get(record)) format.Write(stream, item);
+    }
+
+    TItem[] Filled(Func<int, TItem> make) => [.. Enumerable.Range(0, list.ElementCount).Select(make)];
+}

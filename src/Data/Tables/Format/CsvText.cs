@@ -1,0 +1,53 @@
+namespace Velmora.Data;
+
+/// <summary>Rows of cells between commas. A cell in double quotes may hold commas, and each quote in it is written twice.</summary>
+static class CsvText
+{
+    /// <summary>Takes the next line off the text.</summary>
+    public static ReadOnlySpan<char> TakeLine(ref ReadOnlySpan<char> text)
+    {
+        int end = text.IndexOf('\n');
+        var line = end < 0 ? text : text[..end];
+        text = end < 0 ? default : text[(end + 1)..];
+        return end > 0 && line[^1] == '\r' ? line[..^1] : line;
+    }
+
+    /// <summary>Takes the next cell off the row, with its quotes. Answers whether more follow.</summary>
+    public static bool TakeCell(ref ReadOnlySpan<char> row, out ReadOnlySpan<char> cell)
+    {
+        int quoted = QuotedLength(row), comma = row[quoted..].IndexOf(',');
+        int end = comma < 0 ? row.Length : quoted + comma;
+        cell = row[..(quoted > 0 ? quoted : end)];
+        row = row[Math.Min(end + 1, row.Length)..];
+        return comma >= 0;
+    }
+
+    /// <summary>What the cell says: without its quotes, and with line breaks where it holds "\n".</summary>
+    public static ReadOnlySpan<char> Read(ReadOnlySpan<char> cell)
+    {
+        if (!cell.ContainsAny('"', '\\')) return cell;
+        if (cell.Length > 1 && cell[0] == '"' && cell[^1] == '"') cell = cell[1..^1];
+        return cell.ToString().Replace("\"\"", "\"").Replace(@"\n", "\n");
+    }
+
+    public static string Write(string text)
+    {
+        text = text.ReplaceLineEndings(@"\n");
+        return text.AsSpan().ContainsAny(',', '"') ? $"\"{text.Replace("\"", "\"\"")}\"" : text;
+    }
+
+    /// <summary>0 for a cell without quotes, or when they have no end.</summary>
+    static int QuotedLength(ReadOnlySpan<char> row)
+    {
+        if (!row.StartsWith('"')) return 0;
+        int length = 0;
+        for (int i = 1; i < row.Length; i++)
+        {
+            if (row[i] != '"') continue;
+            length = i + 1;
+            if (length == row.Length || row[length] != '"') break;
+            i++;
+        }
+        return length;
+    }
+}

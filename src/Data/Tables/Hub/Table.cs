@@ -1,0 +1,115 @@
+using Orrik.Foundation;
+
+namespace Velmora.Data;
+
+/// <summary>A table of the game. A name that ends in "_" stands for one table in every language.</summary>
+public abstract class Table(string name)
+{
+    public string Name => name.EndsWith('_') ? name + TableSource.Language : name;
+    public bool IsLoaded { get; private protected set; }
+
+    internal abstract void Load(GroupFiles files);
+}
+
+/// <summary>A table whose rows are walked in their order.</summary>
+public class Table<TRow>(string name) : Table(name) where TRow : class, new()
+{
+    /// <summary>All rows as they stand in the table; none before it is loaded.</summary>
+    public IReadOnlyList<TRow> Rows { get; private set; } = [];
+
+    /// <summary>Rows for which this is false are dropped.</summary>
+    public Predicate<TRow>? Keep { get; init; }
+
+    /// <summary>The error for a row that doesn't fit the others.</summary>
+    public TableException Wrong(TRow row, string message)
+    {
+        var key = RecordFormat<TRow>.Instance.Cells.First();
+        return new(Name, $"{key.Title} {key.Get(row)}: {message}");
+    }
+
+    internal override void Load(GroupFiles files)
+    {
+        var bytes = files.Read(Name, out bool isStored) ?? throw new TableException(Name, "the table is missing");
+        try
+        {
+            Take(isStored ? Restore(bytes) : new CsvSerializer<TRow>().Deserialize(bytes));
+        }
+        catch (Exception error) when (error is not TableException)
+        {
+            throw new TableException(Name, error.Message, error);
+        }
+        IsLoaded = true;
+    }
+
+    private protected virtual void Take(List<TRow> rows)
+    {
+        if (Keep != null) rows.RemoveAll(row => !Keep(row));
+        Rows = rows;
+    }
+
+    List<TRow> Restore(byte[] file)
+    {
+        var container = new BCCFile(file, 0, file.Length);
+        return Binary(container.GetChunk(0)) ?? Text(container.GetChunk(1));
+    }
+
+    List<TRow>? Binary(BCCChunk chunk)
+    {
+        try
+        {
+            chunk.Initialize();
+            if (BinSerializer.DeserializeList<TRow>(chunk.Stream!) is { } rows) return rows;
+            Debug.Log($"{Name}: Fallback to csv");
+        }
+        catch (Exception error)
+        {
+            Debug.LogWarning($"{Name}: Fallback to csv. {error.Message}");
+        }
+        finally
+        {
+            chunk.Wipe();
+        }
+        return null;
+    }
+
+    static List<TRow> Text(BCCChunk chunk)
+    {
+        chunk.Initialize();
+        var rows = new CsvSerializer<TRow>().Deserialize(chunk.Stream!.Rest);
+        chunk.Wipe();
+        return rows;
+    }
+}
+
+/// <summary>What a table does with a second row of the same key.</summary>
+public enum Repeated
+{
+    /// <summary>The table can't be used.</summary>
+    Fails,
+
+    FirstWins,
+    LastWins,
+}
+
+/// <summary>A table whose rows are found by a key.</summary>
+public sealed class Table<TKey, TRow>(string name, Func<TRow, TKey> key, Repeated repeated = Repeated.Fails) : Table<TRow>(name)
+    where TKey : notnull where TRow : class, new()
+{
+    Dictionary<TKey, TRow> rowByKey = [];
+
+    /// <summary>The row of each key, in the order in which the keys first come.</summary>
+    public IReadOnlyDictionary<TKey, TRow> ByKey => rowByKey;
+
+    /// <summary>Null when no row has the key.</summary>
+    public TRow? Find(TKey key) => rowByKey.GetValueOrDefault(key);
+
+    private protected override void Take(List<TRow> rows)
+    {
+        base.Take(rows);
+        rowByKey = new(rows.Count);
+        foreach (var row in rows)
+            if (!rowByKey.TryAdd(key(row), row))
+                if (repeated == Repeated.LastWins) rowByKey[key(row)] = row;
+                else if (repeated == Repeated.Fails) throw Wrong(row, $"another row has the key {key(row)}");
+    }
+}

@@ -1,0 +1,62 @@
+using System.Diagnostics;
+
+namespace Velmora.Data;
+
+/// <summary>A group of tables and its look-ups. The group's name is that of its folder and packs.</summary>
+/// <example><code>
+/// readonly Table&lt;int, ThemeBase&gt; themes = new("Costume/vl2_bt_costume_theme", row => row.ThemeId);
+/// readonly Table&lt;int, CostumeBase&gt; costumes = new("Costume/vl2_bt_costume", row => row.CostumeId);
+///
+/// public override IEnumerable&lt;Table[]&gt; Waves()
+/// {
+///     yield return [themes, costumes];
+///     foreach (var costume in costumes.Rows) costume.ThemeBase = themes.Find(costume.ThemeId);
+/// }
+///
+/// public CostumeBase? GetCostume(int id) => costumes.Find(id);
+/// </code></example>
+public abstract class TableManager(string name)
+{
+    // A frame has to draw as well.
+    static readonly TimeSpan frameShare = TimeSpan.FromMilliseconds(4);
+
+    public string Name => name;
+
+    /// <summary>
+    /// The group's tables in waves, those that need others last. What stands behind a yield sees the tables of that wave loaded, and may link their rows.
+    /// </summary>
+    public abstract IEnumerable<Table[]> Waves();
+
+    /// <summary>Loads the whole group at once.</summary>
+    public void Load(TableSource source)
+    {
+        foreach (var _ in Steps(Waves(), source)) { }
+    }
+
+    /// <summary>A routine that loads tables of the group, all that <see cref="Waves"/> names or others. An error in a table reaches whoever waits for it.</summary>
+    protected IEnumerator<object?> Loading(IEnumerable<Table[]> waves) => InFrames(Steps(waves, TableSource.Current));
+
+    /// <summary>Goes on in the next frame when the steps took long enough.</summary>
+    internal static IEnumerator<object?> InFrames(IEnumerable<Table> steps)
+    {
+        long start = Stopwatch.GetTimestamp();
+        foreach (var _ in steps)
+        {
+            if (Stopwatch.GetElapsedTime(start) < frameShare) continue;
+            yield return null;
+            start = Stopwatch.GetTimestamp();
+        }
+    }
+
+    /// <summary>Answers each table once it is loaded. The group's files are open meanwhile.</summary>
+    internal IEnumerable<Table> Steps(IEnumerable<Table[]> waves, TableSource source)
+    {
+        using var files = source.Open(name);
+        foreach (var wave in waves)
+            foreach (var table in wave)
+            {
+                table.Load(files);
+                yield return table;
+            }
+    }
+}

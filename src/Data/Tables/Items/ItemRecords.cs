@@ -1,0 +1,28 @@
+namespace Velmora.Data;
+
+/// <summary>A thing that players own.</summary>
+public sealed partial class ItemBase
+{
+    [CsvColumn("item_id")] public int Id { get; set; }
+    [CsvColumn("name")] public string Name { get; set; } = "";
+    [CsvColumn("description")] public string Description { get; set; } = "";
+    [CsvColumn("item_type")] public ItemType Type { get; set; }
+    [CsvColumn("type")] public ItemSubType SubType { get; set; }
+    [CsvColumn("sub_type")] public SelectType SelectType { get; set; }
+    [CsvColumn("value")] public int Value { get; set; }
+}
+
+/// <summary>A rule by which one item becomes another.</summary>
+public sealed partial class ItemExchangeBase
+{
+    [CsvColumn("item_exchange_id")] public int Id { get; set; }
+    [CsvColumn("from_item_id")] public int FromItemId { get; set; }
+    [CsvColumn("from_count")] public int FromItemCount { get; set; }
+    [CsvColumn("to_item_id")] public int ToItemId { get; set; }
+    [CsvColumn("to_count")] public int ToItemCount { get; set; }
+    [CsvColumn("cost")] public int Cost { get; set; }
+    [CsvColumn("description")] public string DescriptionKey { get; set; } = "";
+
+    /// <summary>The text of <see cref="DescriptionKey"/>, set at load.</summary>
+    public string Description { get; set; } = "";
+}

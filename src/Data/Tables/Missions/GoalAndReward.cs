@@ -1,0 +1,41 @@
+namespace Velmora.Data;
+
+/// <summary>What a mission counts, and how far.</summary>
+public sealed partial class QuestGoal
+{
+    [CsvCompoundElement("goal_type")] public GoalType goalType { get; set; }
+    [CsvCompoundElement("goal_sub_type")] public GoalSubType goalSubType { get; set; }
+    [CsvCompoundElement("goal_grade")] public int GoalGrade { get; set; }
+    [CsvCompoundElement("goal_id")] public int GoalId { get; set; }
+    [CsvCompoundElement("goal_value")] public int GoalValue { get; set; }
+    [CsvCompoundElement("goal_count")] public int GoalCount { get; set; }
+    [CsvCompoundElement("goal_count_method")] public GoalCountMethod GoalCountMethod { get; set; }
+
+    public QuestGoal Clone() => (QuestGoal)MemberwiseClone();
+
+    /// <summary>A goal that no table holds.</summary>
+    public static QuestGoal CreateDummy(
+        GoalType goalType, GoalSubType goalSubType, int goalGrade, int goalId, int goalValue, int goalCount, GoalCountMethod goalCountMethod) => new()
+    {
+        goalType = goalType, goalSubType = goalSubType, GoalGrade = goalGrade, GoalId = goalId,
+        GoalValue = goalValue, GoalCount = goalCount, GoalCountMethod = goalCountMethod,
+    };
+
+    public static QuestGoal CreateDummy(GoalType type, int value) => new() { goalType = type, GoalValue = value };
+}
+
+/// <summary>A reward.</summary>
+public sealed partial class RewardBase
+{
+    [CsvCompoundElement("reward_type")] public RewardType RewardType { get; set; }
+    [CsvCompoundElement("reward_id")] public int RewardId { get; set; }
+    [CsvCompoundElement("reward_value")] public int RewardValue { get; set; }
+}
+
+/// <summary>One of several rewards. Unused ones are <see cref="RewardType.RT_NONE"/>.</summary>
+public sealed partial class RewardBaseList
+{
+    [CsvCompoundListElement("reward_type_")] public RewardType RewardType { get; set; }
+    [CsvCompoundListElement("reward_id_")] public int Id { get; set; }
+    [CsvCompoundListElement("reward_value_")] public int Value { get; set; }
+}

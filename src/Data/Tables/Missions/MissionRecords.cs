@@ -1,0 +1,112 @@
+using Orrik.Foundation;
+
+namespace Velmora.Data;
+
+/// <summary>A mission of whatever kind.</summary>
+public abstract class QuestBase
+{
+    [CsvColumn("name")] public string Name { get; set; } = "";
+    [CsvColumn("content")] public string Content { get; set; } = "";
+
+    public abstract QuestType QuestType { get; }
+    public abstract int Id { get; set; }
+    public abstract QuestGoal Goal { get; set; }
+}
+
+/// <summary>A mission of the day.</summary>
+public sealed partial class DailyMission : QuestBase
+{
+    [CsvColumn("daily_mission_id")] public override int Id { get; set; }
+    [CsvCompoundType] public override QuestGoal Goal { get; set; } = new();
+    [CsvColumn("sequence")] public int Sequence { get; set; }
+    [CsvColumn("name_id")] public int NameStringID { get; set; }
+    [CsvColumn("description_id")] public int ContentStringID { get; set; }
+    [CsvCompoundList(2)] public RewardBaseList[] Rewards { get; set; } = [];
+
+    public override QuestType QuestType => QuestType.DailyMission;
+}
+
+/// <summary>Something to reach over many days, in steps.</summary>
+public sealed partial class Achievement
+{
+    [CsvColumn("achievement_id")] public int AchievementId { get; set; }
+    [CsvCompoundType] public QuestGoal Goal { get; set; } = new();
+    [CsvColumn("sequence")] public int Sequence { get; set; }
+    [CsvColumn("status")] public CustomBoolean Status { get; set; }
+
+    /// <summary>The steps in order, set at load.</summary>
+    public List<AchievementDetail> DetailList { get; } = [];
+}
+
+/// <summary>A step of an achievement.</summary>
+public sealed partial class AchievementDetail : QuestBase
+{
+    [CsvColumn("achievement_detail_id")] public override int Id { get; set; }
+    [CsvColumn("achievement_id")] public int ParentAchievementId { get; set; }
+    [CsvColumn("name_id")] public string NameId { get; set; } = "";
+    [CsvColumn("description_id")] public string DescriptionId { get; set; } = "";
+    [CsvColumn("goal_count")] public int GoalCount { get; set; }
+    [CsvCompoundList(2)] public RewardBaseList[] Rewards { get; set; } = [];
+    [CsvColumn("sequence")] public int SequenceOfParent { get; set; }
+    [CsvColumn("google_code")] public string GoogleCode { get; set; } = "";
+    [CsvColumn("status")] public CustomBoolean Status { get; set; }
+
+    public override QuestType QuestType => TargetType;
+
+    /// <summary>An achievement or one of the adventure; set at load, like all below.</summary>
+    public QuestType TargetType { get; set; } = QuestType.Achievement;
+
+    /// <summary>The achievement's goal with the count of this step.</summary>
+    public override QuestGoal Goal { get; set; } = new();
+
+    public Achievement? ParentAchievement { get; set; }
+    public AchievementDetail? PrevDetail { get; set; }
+    public AchievementDetail? NextDetail { get; set; }
+
+    /// <summary>Where the step stands among those of all achievements.</summary>
+    public int Sequence => (ParentAchievement?.Sequence ?? 0) * 100 + SequenceOfParent;
+}
+
+/// <summary>A mission that turns up during the day.</summary>
+public sealed partial class SuddenMission : QuestBase
+{
+    [CsvColumn("sudden_mission_id")] public override int Id { get; set; }
+    [CsvColumn("sequence")] public int Sequence { get; set; }
+    [CsvCompoundType] public override QuestGoal Goal { get; set; } = new();
+    [CsvColumn("target_value")] public int TargetValue { get; set; }
+    [CsvColumn("description")] public string Description { get; set; } = "";
+
+    public override QuestType QuestType => QuestType.SuddenMission;
+    public SuddenMissionReward? Reward { get; set; }
+}
+
+/// <summary>What a sudden mission earns. The row's own number is the mission's.</summary>
+public sealed partial class SuddenMissionReward
+{
+    [CsvColumn("sudden_mission_reward_id")] public int Id { get; set; }
+    [CsvColumn("sudden_mission_id")] public int MissionId { get; set; }
+    [CsvCompoundType] public RewardBase Reward { get; set; } = new();
+}
+
+/// <summary>A task with the stars of a collection.</summary>
+public sealed partial class CharacterCollectionGroupQuest : QuestBase
+{
+    [CsvColumn("id")] public override int Id { get; set; }
+    [CsvColumn("group_id")] public int GroupId { get; set; }
+    [CsvColumn("quest_id")] public int QuestId { get; set; }
+    [CsvCompoundType] public override QuestGoal Goal { get; set; } = new();
+    [CsvColumn("desc")] public string Desc { get; set; } = "";
+    [CsvColumn("status")] public CustomBoolean Status { get; set; }
+
+    public override QuestType QuestType => QuestType.CharacterCollectionGroup;
+}
+
+/// <summary>What a task of a collection earns.</summary>
+public sealed partial class CharacterCollectionGroupQuestReward
+{
+    [CsvColumn("id")] public int Id { get; set; }
+    [CsvColumn("group_id")] public int GroupId { get; set; }
+    [CsvColumn("quest_id")] public int QuestId { get; set; }
+    [CsvCompoundType] public RewardBase Reward { get; set; } = new();
+    [CsvColumn("status")] public CustomBoolean Status { get; set; }
+}

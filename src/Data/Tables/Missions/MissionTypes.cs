@@ -1,0 +1,74 @@
+using System.ComponentModel;
+
+namespace Velmora.Data;
+
+/// <summary>The kinds of missions.</summary>
+[TableTexts(QuestType.MAX)]
+public enum QuestType
+{
+    [Text("DAILY_MISSION")] DailyMission,
+    [Text("SONG_UNLOCK")] SongUnlock,
+    [Text("BONUS_MISSION")] BonusMission,
+    [Text("ACHIEVEMENT")] Achievement,
+    [Text("SUDDEN_MISSION")] SuddenMission,
+    [Text("PLAY_EVENT_BONUS")] PlayEventBonus,
+    [Text("CHARACTER_COLLECTION_GROUP")] CharacterCollectionGroup,
+    [Text("ADVENTURE")] AdventureMission,
+    [Text("MARIGOMISSION")] MarigoMission,
+    MAX,
+}
+
+public sealed class QuestTypeConverter : TableTextConverter<QuestType>;
+
+/// <summary>How new progress is added to what was counted.</summary>
+[TypeConverter(typeof(GoalCountMethodConverter)), TableTexts(-1, WithoutText = GoalCountMethod.GCM_ADD, OneWay = true)]
+public enum GoalCountMethod
+{
+    [Text("ADD")] GCM_ADD,
+    [Text("ASSIGN")] GCM_ASSIGN,
+    GCM_MAX,
+}
+
+public sealed class GoalCountMethodConverter : TableTextConverter<GoalCountMethod>;
+
+/// <summary>Whether an event gives its rewards itself.</summary>
+[TypeConverter(typeof(RewardMethodTypeConverter)), TableTexts(RewardMethodType.NONE, Case = LetterCase.Lower, OneWay = true)]
+public enum RewardMethodType
+{
+    [Text("")] NONE,
+    [Text("direct")] DIRECT,
+    [Text("indirect")] INDIRECT,
+}
+
+public sealed class RewardMethodTypeConverter : TableTextConverter<RewardMethodType>;
+
+/// <summary>The kinds of events.</summary>
+[TypeConverter(typeof(PlayEventTypeConverter)), TableTexts(-1, Case = LetterCase.Lower, WithoutText = PlayEventType.NONE)]
+public enum PlayEventType
+{
+    [Text("")] NONE,
+    [Text("ingame")] INGAME,
+    [Text("marigo")] MARIGO,
+    [Text("marigo2")] MARIGO2,
+    [Text("puzzle")] PUZZLE,
+    [Text("charge")] CHARGE,
+    [Text("attend")] ATTEND,
+    [Text("trade")] TRADE,
+    MARBLE,
+}
+
+public sealed class PlayEventTypeConverter : TableTextConverter<PlayEventType>;
+
+/// <summary>What a banner opens.</summary>
+[TypeConverter(typeof(ScrollEventTypeConverter)), TableTexts(ScrollEventType.Max, Case = LetterCase.Upper)]
+public enum ScrollEventType
+{
+    [Text("INTERNAL")] Internal,
+    [Text("EXTERNAL")] External,
+    [Text("PACKAGE")] Package,
+    [Text("MOVESCENE")] MoveScene,
+    [Text("POPUP")] Popup,
+    Max,
+}
+
+public sealed class ScrollEventTypeConverter : TableTextConverter<ScrollEventType>;

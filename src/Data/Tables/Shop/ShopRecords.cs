@@ -1,0 +1,116 @@
+using Orrik.Foundation;
+
+namespace Velmora.Data;
+
+/// <summary>A shop, and how often one can buy there.</summary>
+public sealed partial class ShopBase
+{
+    [CsvColumn("shop_id")] public int ShopId { get; set; }
+    [CsvColumn("name")] public string Name { get; set; } = "";
+    [CsvColumn("type")] public ShopType ShopType { get; set; }
+    [CsvColumn("limit_type")] public LimitType LimitType { get; set; }
+    [CsvColumn("limit_count")] public int LimitCount { get; set; }
+}
+
+/// <summary>What a shop sells at one price.</summary>
+public sealed partial class PackageBase
+{
+    [CsvColumn("package_id")] public int PackageId { get; set; }
+    [CsvColumn("shop_id")] public int ShopId { get; set; }
+    [CsvColumn("name")] public string Name { get; set; } = "";
+    [CsvColumn("atlas_name")] public string AtlasName { get; set; } = "";
+    [CsvColumn("sprite_name")] public string SpriteName { get; set; } = "";
+    [CsvColumn("event_type")] public PackageEventType EventType { get; set; }
+    [CsvColumn("benefit")] public int BeneFit { get; set; }
+    [CsvColumn("type")] public PaymentType PaymentType { get; set; }
+    [CsvColumn("cost")] public int Cost { get; set; }
+    [CsvColumn("limit_type")] public LimitType LimitType { get; set; }
+    [CsvColumn("limit_count")] public int LimitCount { get; set; }
+}
+
+/// <summary>Says that a package holds a product.</summary>
+public sealed partial class PackageProductBase
+{
+    [CsvColumn("package_product_id")] public int PackageProductId { get; set; }
+    [CsvColumn("package_id")] public int PackageId { get; set; }
+    [CsvColumn("product_id")] public int ProductId { get; set; }
+}
+
+/// <summary>What the buyer gets.</summary>
+public sealed partial class ProductBase
+{
+    [CsvColumn("product_id")] public int ProductId { get; set; }
+    [CsvColumn("goods_type")] public GoodsType GoodsType { get; set; }
+    [CsvColumn("goods_id")] public int GoodsId { get; set; }
+    [CsvColumn("goods_value")] public int GoodsValue { get; set; }
+    [CsvColumn("goods_bonus_value")] public int GoodsBonusValue { get; set; }
+    [CsvColumn("give_type")] public GiveType GiveType { get; set; }
+}
+
+/// <summary>A package in the stores that take real money.</summary>
+public sealed partial class PackageStoreBase
+{
+    [CsvColumn("package_id")] public int PackageId { get; set; }
+    [CsvColumn("store_product_id_and")] public string StoreProductIdAndroid { get; set; } = "";
+    [CsvColumn("price_and")] public int PriceAndroid { get; set; }
+    [CsvColumn("store_product_id_ios")] public string StoreProductIdiOS { get; set; } = "";
+    [CsvColumn("price_ios")] public float PriceiOS { get; set; }
+
+    /// <summary>The number by which this platform's store knows the package; set at load, like the prices below.</summary>
+    public string StoreProductIdCurrent { get; set; } = "";
+
+    /// <summary>The price in US dollars, as it is reported.</summary>
+    public float DefaultPriceUSD { get; set; }
+
+    /// <summary>The price that the publisher's payment is given.</summary>
+    public float HalvexPrice { get; set; }
+}
+
+/// <summary>When a package is on sale.</summary>
+public sealed partial class PackageCycleBase
+{
+    [CsvColumn("package_cycle_id")] public int PackageCycleId { get; set; }
+    [CsvColumn("package_id")] public int PackageId { get; set; }
+    [CsvColumn("day_of_week")] public string DayOfWeek { get; set; } = "";
+    [CsvColumn("start_date")] public CustomDateTime StartDate { get; set; } = new(false, default);
+    [CsvColumn("end_date")] public CustomDateTime EndDate { get; set; } = new(false, default);
+}
+
+/// <summary>How the shop shows a package.</summary>
+public sealed partial class ShopUI
+{
+    [CsvColumn("package_id")] public int PackageId { get; set; }
+    [CsvColumn("shop_tab_type")] public ShopTabType ShopTabType { get; set; }
+    [CsvColumn("event_type")] public PackageEventType EventType { get; set; }
+    [CsvColumn("shop_tab_name")] public string ShopTabName { get; set; } = "";
+    [CsvColumn("name")] public string Name { get; set; } = "";
+    [CsvColumn("sub_name")] public string SubName { get; set; } = "";
+    [CsvColumn("sub_text")] public string SubText { get; set; } = "";
+    [CsvColumn("event_text")] public string EventText { get; set; } = "";
+    [CsvColumn("discount_rate")] public string DiscountRate { get; set; } = "";
+    [CsvColumn("atlas_name")] public string AtlasName { get; set; } = "";
+    [CsvColumn("sprite_name")] public string SpriteName { get; set; } = "";
+    [CsvColumn("is_new")] public CustomBoolean IsNew { get; set; }
+    [CsvColumn("sequence")] public int Sequence { get; set; }
+}
+
+/// <summary>The texts and the picture of a package.</summary>
+public sealed partial class PackageUI
+{
+    [CsvColumn("package_id")] public int PackageId { get; set; }
+    [CsvColumn("name")] public string Name { get; set; } = "";
+    [CsvColumn("value")] public string Value { get; set; } = "";
+    [CsvColumn("atlas_name")] public string AtlasName { get; set; } = "";
+    [CsvColumn("sprite_name")] public string SpriteName { get; set; } = "";
+}
+
+/// <summary>An offer of more room for stars or staff.</summary>
+public sealed partial class BuyInvenBase
+{
+    [CsvColumn("buy_inven_id")] public int BuyInvenId { get; set; }
+    [CsvColumn("type")] public InvenType InvenType { get; set; }
+    [CsvColumn("count")] public int Count { get; set; }
+    [CsvColumn("cash")] public int Cash { get; set; }
+    [CsvColumn("gold")] public int Gold { get; set; }
+    [CsvColumn("amount")] public int Amount { get; set; }
+}

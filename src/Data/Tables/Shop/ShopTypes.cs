@@ -1,0 +1,120 @@
+using System.ComponentModel;
+
+namespace Velmora.Data;
+
+/// <summary>The kinds of shops.</summary>
+[TypeConverter(typeof(ShopTypeConverter)), TableTexts(-1, WithoutText = ShopType.MaxShopType, OneWay = true)]
+public enum ShopType
+{
+    [Text("SHOP")] Shop,
+    [Text("PACKAGE")] Package,
+    MaxShopType,
+}
+
+public sealed class ShopTypeConverter : TableTextConverter<ShopType>;
+
+/// <summary>The tabs of the shop.</summary>
+[TypeConverter(typeof(ShopTabTypeConverter)), TableTexts(-1, WithoutText = ShopTabType.Prism, OneWay = true)]
+public enum ShopTabType
+{
+    [Text("")] None,
+    [Text("PRISM")] Prism,
+    [Text("STAMINA")] Stamina,
+    [Text("GOLD")] Gold,
+    [Text("PACKAGE")] Package,
+    [Text("ITEM")] Item,
+    [Text("STAFF")] Staff,
+    [Text("PVP")] Pvp,
+    [Text("MUSIC")] Music,
+    [Text("COSTUME")] Costume,
+    [Text("SPECIAL")] Special,
+}
+
+public sealed class ShopTabTypeConverter : TableTextConverter<ShopTabType>;
+
+/// <summary>How long a count of purchases lasts.</summary>
+[TypeConverter(typeof(LimitTypeConverter)), TableTexts(-1, WithoutText = LimitType.MaxLimitType, OneWay = true)]
+public enum LimitType
+{
+    [Text("FREE")] Free,
+    [Text("DAY")] Day,
+    [Text("DAY_LEFT")] DayLeft,
+    [Text("WEEK")] Week,
+    [Text("MONTH")] Month,
+    [Text("LIFE")] Life,
+    MaxLimitType,
+}
+
+public sealed class LimitTypeConverter : TableTextConverter<LimitType>;
+
+/// <summary>What a package is paid with.</summary>
+[TypeConverter(typeof(PaymentTypeConverter)), TableTexts(-1, WithoutText = PaymentType.MaxPaymentType, OneWay = true)]
+public enum PaymentType
+{
+    [Text("NONE")] None,
+    [Text("MONEY")] Money,
+    [Text("CASH")] Cash,
+    [Text("CHARGED_CASH")] ChargedCash,
+    [Text("MILEAGE")] Mileage,
+    [Text("PEAK_POINT")] PeakPoint,
+    [Text("GOLD")] Gold,
+    [Text("FREE")] Free,
+    MaxPaymentType,
+}
+
+public sealed class PaymentTypeConverter : TableTextConverter<PaymentType>;
+
+/// <summary>A special offer.</summary>
+[TypeConverter(typeof(EventTypeConverter)), TableTexts(-1, WithoutText = PackageEventType.MaxEventType, OneWay = true)]
+public enum PackageEventType
+{
+    [Text("")] None,
+    [Text("DOUBLE")] Double,
+    MaxEventType,
+}
+
+public sealed class EventTypeConverter : TableTextConverter<PackageEventType>;
+
+/// <summary>What a product gives.</summary>
+[TypeConverter(typeof(GoodsTypeConverter)), TableTexts(-1, WithoutText = GoodsType.MaxGoodsType, OneWay = true)]
+public enum GoodsType
+{
+    [Text("CASH")] Cash,
+    [Text("GOLD")] Gold,
+    [Text("MILEAGE")] Mileage,
+    [Text("STAMINA")] Stamina,
+    [Text("PVP_STAMINA")] PvpStamina,
+    [Text("ITEM")] Item,
+    [Text("FLAT_RATE")] FlatRate,
+    [Text("CHARACTER")] Character,
+    [Text("CHARACTER_DETAIL")] CharacterDetail,
+    [Text("CHARACTER_PIECE")] CharacterPiece,
+    [Text("SONG")] Song,
+    [Text("COSTUME")] Costume,
+    [Text("ACTION_POINT")] ActionPoint,
+    MaxGoodsType,
+}
+
+public sealed class GoodsTypeConverter : TableTextConverter<GoodsType>;
+
+/// <summary>Where bought things go.</summary>
+[TypeConverter(typeof(GiveTypeConverter)), TableTexts(-1, WithoutText = GiveType.MaxGiveType, OneWay = true)]
+public enum GiveType
+{
+    [Text("MAIL")] Mail,
+    [Text("INVEN")] Inven,
+    MaxGiveType,
+}
+
+public sealed class GiveTypeConverter : TableTextConverter<GiveType>;
+
+/// <summary>What a room is for.</summary>
+[TypeConverter(typeof(InvenTypeConverter)), TableTexts(-1, WithoutText = InvenType.MaxInvenType, OneWay = true)]
+public enum InvenType
+{
+    [Text("CHARACTER")] Character,
+    [Text("STAFF")] Staff,
+    MaxInvenType,
+}
+
+public sealed class InvenTypeConverter : TableTextConverter<InvenType>;

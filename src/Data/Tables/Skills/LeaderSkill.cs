@@ -1,0 +1,65 @@
+using System.ComponentModel;
+
+namespace Velmora.Data;
+
+/// <summary>What a star does for all when she leads the deck.</summary>
+public sealed partial class LeaderSkill
+{
+    [CsvColumn("leader_skill_id")] public int Id { get; set; }
+    [CsvColumn("sprite_name")] public string SpriteName { get; set; } = "";
+    [CsvColumn("name")] public string Name { get; set; } = "";
+    [CsvColumn("type")] public SKILL_TYPE Type { get; set; }
+    [CsvColumn("max_level")] public int MaxLevel { get; set; }
+    [CsvColumn("decision_type")] public DECISION_TYPE DecisionType { get; set; }
+    [CsvColumn("output_type")] public OUTPUT_TYPE OutputType { get; set; }
+    [CsvColumn("mode_type")] public INGAME_MODE InGameMode { get; set; }
+    [CsvColumn("output_sub_type_1")] public int OutputSubType1 { get; set; }
+    [CsvColumn("output_sub_type_2")] public int OutputSubType2 { get; set; }
+    [CsvColumn("output_sub_type_3")] public int OutputSubType3 { get; set; }
+    [CsvColumn("output_second")] public int OutputSecond { get; set; }
+    [CsvColumn("output_value")] public int OutputValue { get; set; }
+    [CsvColumn("output_percent")] public int OutputPercent { get; set; }
+
+    /// <summary>When the skill is decided.</summary>
+    [TypeConverter(typeof(DecisionTypeConverter)), TableTexts(DECISION_TYPE.NONE, OneWay = true)]
+    public enum DECISION_TYPE
+    {
+        NONE,
+        [Text("leaderskill")] LEADERSKILL,
+        MAX,
+    }
+
+    public sealed class DecisionTypeConverter : TableTextConverter<DECISION_TYPE>;
+
+    /// <summary>What the skill gives.</summary>
+    [TypeConverter(typeof(OutputTypeConverter)), TableTexts(OUTPUT_TYPE.NONE, OneWay = true)]
+    public enum OUTPUT_TYPE
+    {
+        NONE,
+        [Text("gold_strike")] GOLD_STRIKE,
+        [Text("score_bonus")] SCORE_BONUS,
+        [Text("performance_up")] PERFORMANCE_UP,
+        [Text("judgement_change")] JUDGEMENT_CHANGE,
+        [Text("hp_recovery")] HP_RECOVERY,
+        [Text("combo_bonus")] COMBO_BONUS,
+        [Text("shield")] SHIELD,
+        [Text("harmony")] HARMONY,
+        MAX,
+    }
+
+    public sealed class OutputTypeConverter : TableTextConverter<OUTPUT_TYPE>;
+
+    /// <summary>The plays in which it works.</summary>
+    [TypeConverter(typeof(InGameModeConverter)), TableTexts(INGAME_MODE.NONE, OneWay = true)]
+    public enum INGAME_MODE
+    {
+        NONE,
+        [Text("planet")] PLANET,
+        [Text("channel")] [Text("satellite")] CHANNEL,
+        [Text("pvp")] PVP,
+        [Text("all")] ALL,
+        MAX,
+    }
+
+    public sealed class InGameModeConverter : TableTextConverter<INGAME_MODE>;
+}

@@ -1,0 +1,18 @@
+using System.ComponentModel;
+
+namespace Velmora.Data;
+
+/// <summary>The countries that songs are offered in.</summary>
+[TypeConverter(typeof(SongCountryCodeConverter)), TableTexts(SongCountryCode.Max, Case = LetterCase.Upper)]
+public enum SongCountryCode
+{
+    [Text("COMMON")] Common,
+    [Text("EN")] En,
+    [Text("KR")] Kr,
+    [Text("TW")] Tw,
+    [Text("CN")] Cn,
+    [Text("TUTORIAL")] Tutorial,
+    Max,
+}
+
+public sealed class SongCountryCodeConverter : TableTextConverter<SongCountryCode>;

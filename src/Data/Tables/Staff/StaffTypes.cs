@@ -1,0 +1,31 @@
+using System.ComponentModel;
+
+namespace Velmora.Data;
+
+/// <summary>The jobs of the staff.</summary>
+[TypeConverter(typeof(StaffTypeConverter)), TableTexts(StaffType.MaxStaffType)]
+public enum StaffType
+{
+    [Text("MANAGER")] Manager,
+    [Text("DESIGNER")] Designer,
+    [Text("TRAINER")] Trainer,
+    [Text("BODYGUARD")] Bodyguard,
+    MaxStaffType,
+}
+
+public sealed class StaffTypeConverter : TableTextConverter<StaffType>;
+
+/// <summary>What a member of the staff trains.</summary>
+[TypeConverter(typeof(StaffExpTypeConverter)), TableTexts(StaffExpType.MAX, Case = LetterCase.Upper)]
+public enum StaffExpType
+{
+    [Text("EXP")] EXP,
+    [Text("VOCAL_EXP")] VOCAL_EXP,
+    [Text("DANCE_EXP")] DANCER_EXP,
+    [Text("SESSION_EXP")] SESSION_EXP,
+    [Text("SKILL_EXP")] SKILL_EXP,
+    [Text("LOVE_EXP")] LOVE_EXP,
+    MAX,
+}
+
+public sealed class StaffExpTypeConverter : TableTextConverter<StaffExpType>;

@@ -1,0 +1,52 @@
+namespace Velmora.Data;
+
+/// <summary>A task on a chart of a song.</summary>
+public sealed partial class QuickPlayMissionBase
+{
+    [CsvColumn("song_id")] public int SongId { get; set; }
+    [CsvColumn("song_mission_id")] public int SongMissionId { get; set; }
+    [CsvColumn("goal_type")] public QuickPlaySongMissionGoalType GoalType { get; set; }
+    [CsvColumn("goal_count")] public int GoalCount { get; set; }
+    [CsvColumn("quick_mission_id")] public int QuickMissionId { get; set; }
+    [CsvColumn("difficulty")] public StageDifficulty Difficulty { get; set; }
+    [CsvCompoundList(2)] public RewardBaseList[] Rewards { get; set; } = [];
+
+    /// <summary>Null when the mission has no name.</summary>
+    public QuickPlayMissionDescription? Description { get; set; }
+}
+
+/// <summary>The name of a song's mission.</summary>
+public sealed partial class QuickPlayMissionDescription
+{
+    [CsvColumn("id")] public int Id { get; set; }
+    [CsvColumn("name")] public string Name { get; set; } = "";
+}
+
+/// <summary>What a song's mission earns.</summary>
+public sealed partial class QuickPlayMissionRewardBase
+{
+    [CsvColumn("id")] public int RewardId { get; set; }
+    [CsvCompoundType] public RewardBase Reward { get; set; } = new();
+}
+
+/// <summary>What all missions of a song earn together.</summary>
+public sealed partial class QuickPlayMissionCompleteRewardBase
+{
+    [CsvColumn("song_id")] public int SongId { get; set; }
+    [CsvCompoundType] public RewardBase Reward { get; set; } = new();
+}
+
+/// <summary>A task over all quick plays.</summary>
+public sealed partial class QuickPlayQuestBase
+{
+    [CsvColumn("quick_mission_id")] public int QuickMissionId { get; set; }
+    [CsvColumn("ui_string")] public string TitleStringKey { get; set; } = "";
+    [CsvColumn("reward_string")] public string RewardStringKey { get; set; } = "";
+    [CsvColumn("goal_count")] public int GoalCount { get; set; }
+    [CsvCompoundList(2)] public RewardBaseList[] Rewards { get; set; } = [];
+
+    /// <summary>The texts of the two keys, set at load.</summary>
+    public string TitleStr { get; set; } = "";
+
+    public string RewardStr { get; set; } = "";
+}

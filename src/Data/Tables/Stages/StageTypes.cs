@@ -1,0 +1,45 @@
+using System.ComponentModel;
+
+namespace Velmora.Data;
+
+/// <summary>How hard a chart is. The last one is hidden from players.</summary>
+[TypeConverter(typeof(StageDifficultyConverter)), TableTexts(StageDifficulty.SD_NONE, Case = LetterCase.Upper)]
+public enum StageDifficulty
+{
+    [Text("NONE")] SD_NONE,
+    [Text("EASY")] SD_EASY,
+    [Text("NORMAL")] SD_NORMAL,
+    [Text("HARD")] SD_HARD,
+    [Text("EXPERT")] SD_EXPERT,
+    [Text("NORMAL1")] SD_NORMAL1,
+    [Text("NORMAL2")] SD_NORMAL2,
+    [Text("NORMAL3")] SD_NORMAL3,
+    [Text("SC")] SD_SC,
+    MAX_STAGE_DIFFICULTY,
+}
+
+public sealed class StageDifficultyConverter : TableTextConverter<StageDifficulty>
+{
+    /// <summary>How a player reads it: the name of the hidden pattern stays hidden.</summary>
+    public override string DoConvertTo(StageDifficulty value) => value == StageDifficulty.SD_SC ? "??????" : ToDescriptionString(value);
+
+    public static string ToDescriptionString(StageDifficulty value) => TableTexts<StageDifficulty>.TextOf(value);
+}
+
+/// <summary>What a stage forbids.</summary>
+[TypeConverter(typeof(HandicapTypeConverter)), TableTexts(HandicapType.NONE, Case = LetterCase.Lower)]
+public enum HandicapType
+{
+    [Text("")] NONE,
+    [Text("leaderskill")] LEADERSKILL,
+    [Text("skill")] SKILL,
+    [Text("perfectplus")] PERFECTPLUS,
+}
+
+public sealed class HandicapTypeConverter : TableTextConverter<HandicapType>;
+
+/// <summary>What a song's mission asks for.</summary>
+public enum QuickPlaySongMissionGoalType
+{
+    CLEAR, SSRANK, ALLCOMBO, PERFECT, FIRSTPLAY, BRANK, ARANK, SRANK, HIGHSCORE, SCOREMORE, MAX,
+}

@@ -1,0 +1,23 @@
+using System.ComponentModel;
+
+namespace Velmora.Data;
+
+partial class NewCharacterBase
+{
+    /// <summary>What a star is for. All but the first are eaten by other stars.</summary>
+    [TypeConverter(typeof(CharacterTypeConverter)), TableTexts(-1, WithoutText = CharacterType.MaxCharacterType, OneWay = true)]
+    public enum CharacterType
+    {
+        [Text("BASIC")] Basic,
+        [Text("LEVEL_UP")] LevelUp,
+        [Text("AWAKE")] Awake,
+        [Text("SKILL_UP")] SkillUp,
+        [Text("STAT_UP")] StatUp,
+        [Text("STAT_UP2")] StatUp2,
+        [Text("SUPER_STAT_UP")] SuperStatUp,
+        [Text("CLASS_UP")] ClassUp,
+        MaxCharacterType,
+    }
+
+    public sealed class CharacterTypeConverter : TableTextConverter<CharacterType>;
+}

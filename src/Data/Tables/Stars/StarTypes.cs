@@ -1,0 +1,77 @@
+using System.ComponentModel;
+
+namespace Velmora.Data;
+
+/// <summary>How rare a star is.</summary>
+[TypeConverter(typeof(RarityTypeConverter)), TableTexts(RarityType.MAX_RARITY_TYPE)]
+public enum RarityType
+{
+    [Text("NORMAL")] RT_NORMAL,
+    [Text("RARE")] RT_RARE,
+    [Text("SUPERRARE")] RT_SUPERRARE,
+    [Text("NONE")] MAX_RARITY_TYPE,
+}
+
+public sealed class RarityTypeConverter : TableTextConverter<RarityType>;
+
+/// <summary>The notes that a star is good at.</summary>
+[TypeConverter(typeof(PropertyTypeConverter)), TableTexts(PropertyType.Support, OneWay = true)]
+public enum PropertyType
+{
+    [Text("TAP")] Tap,
+    [Text("LONG")] Long,
+    [Text("SLIDE")] Slide,
+    [Text("FLICK")] Flick,
+    [Text("BALANCE")] Balance,
+    [Text("HEALTH")] Health,
+    [Text("SUPPORT")] Support,
+    MaxPropertyType,
+}
+
+public sealed class PropertyTypeConverter : TableTextConverter<PropertyType>;
+
+/// <summary>The classes of the staff.</summary>
+[TypeConverter(typeof(ClassTypeConverter)), TableTexts(ClassType.MaxClassType)]
+public enum ClassType
+{
+    [Text("C")] ClassC,
+    [Text("B")] ClassB,
+    [Text("A")] ClassA,
+    [Text("S")] ClassS,
+    [Text("SS")] ClassSS,
+    MaxClassType,
+}
+
+public sealed class ClassTypeConverter : TableTextConverter<ClassType>;
+
+/// <summary>The notes that a value counts for.</summary>
+[TypeConverter(typeof(StatTypeConverter)), TableTexts(StatType.MaxStatType)]
+public enum StatType
+{
+    [Text("NONE_NOTE")] None,
+    [Text("TAP_NOTE")] TapNote,
+    [Text("LONG_NOTE")] LongNote,
+    [Text("SLIDE_NOTE")] SlideNote,
+    [Text("FLICK_NOTE")] FlickNote,
+    MaxStatType,
+}
+
+public sealed class StatTypeConverter : TableTextConverter<StatType>;
+
+/// <summary>What a smaller value counts for.</summary>
+[TypeConverter(typeof(SubStatTypeConverter)), TableTexts(SubStatType.MaxSubStatType, OneWay = true)]
+public enum SubStatType
+{
+    [Text("TAP_NOTE")] TapNote,
+    [Text("LONG_NOTE")] LongNote,
+    [Text("SLIDE_NOTE")] SlideNote,
+    [Text("FLICK_NOTE")] FlickNote,
+    [Text("STARTSCORE_STORY")] StartScoreStory,
+    [Text("STARTSCORE_PVP")] StartScorePvp,
+    [Text("STARTLEADERGAUGE")] StartLeaderGauge,
+    [Text("ADDITIONAL_GOLD")] AdditionalGold,
+    [Text("ADDITIONAL_STAREXP")] AdditionalStarExp,
+    MaxSubStatType,
+}
+
+public sealed class SubStatTypeConverter : TableTextConverter<SubStatType>;

@@ -1,0 +1,25 @@
+using System.ComponentModel;
+
+namespace Velmora.Data;
+
+/// <summary>How a quest of the story is done.</summary>
+[TypeConverter(typeof(MainQuestTypeConverter)), TableTexts(MainQuestType.MAX, Case = LetterCase.Upper)]
+public enum MainQuestType
+{
+    [Text("INGAME")] INGAME,
+    [Text("OUTGAME_CONTENT_GUIDE")] OUTGAME_CONTENT_GUIDE,
+    [Text("OUTGAME_CONTENT_COMPLETE")] OUTGAME_CONTENT_COMPLETE,
+    MAX,
+}
+
+public sealed class MainQuestTypeConverter : TableTextConverter<MainQuestType>;
+
+/// <summary>What a quest of the story waits for.</summary>
+[TypeConverter(typeof(MainQuestStartConditionTypeConverter)), TableTexts(MainQuestStartConditionType.NONE, Case = LetterCase.Upper)]
+public enum MainQuestStartConditionType
+{
+    [Text("")] NONE,
+    [Text("USER_LEVEL")] USER_LEVEL,
+}
+
+public sealed class MainQuestStartConditionTypeConverter : TableTextConverter<MainQuestStartConditionType>;

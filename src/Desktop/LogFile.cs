@@ -1,0 +1,36 @@
+using Orrik.Host;
+
+namespace Velmora.Desktop;
+
+/// <summary>Takes the log's lines while it is open.</summary>
+sealed class LogFile : IDisposable
+{
+    readonly TextWriter writer;
+
+    LogFile(TextWriter writer)
+    {
+        this.writer = writer;
+        Log.Sink = (level, text) => writer.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {level,-7} {text}");
+    }
+
+    /// <summary>Logs into a file, or to the terminal when it is called "-". Without a name nothing is logged.</summary>
+    public static LogFile? Open(string? name)
+    {
+        if (string.IsNullOrEmpty(name)) return null;
+        if (name == "-") return new(Console.Error);
+        try
+        {
+            return new(new StreamWriter(name, append: true) { AutoFlush = true });
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new StartException($"The log can't be written: {error.Message}");
+        }
+    }
+
+    public void Dispose()
+    {
+        Log.Sink = null;
+        writer.Dispose();
+    }
+}

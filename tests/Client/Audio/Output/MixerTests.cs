@@ -1,0 +1,133 @@
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+public sealed class MixerTests : IDisposable
+{
+    const int Rate = ISoundDevice.Rate;
+
+    readonly SteppedSoundDevice output = new();
+    readonly TrillDevice mixer;
+
+    public MixerTests() => mixer = new(output, 32);
+
+    public void Dispose() => mixer.Dispose();
+
+    [Fact]
+    public void The_position_keeps_to_the_ear_when_blocks_come_early_late_and_in_all_sizes()
+    {
+        var source = Source(Sounds.Rising(8 * Rate), channels: 1, Rate);
+        var random = new Random(7);
+        output.Request(700);
+        source.Play();
+        double last = 0;
+        while (output.Mixed.Count < 12 * Rate)
+        {
+            int frames = random.Next(100, 1500);
+            output.Request(frames);
+            double whole = frames / (double)Rate * (0.8 + random.NextDouble() / 2); // until the next request
+            for (int i = 0; i < 4; i++)
+            {
+                output.Advance(whole / 4);
+                double told = source.GetOffset();
+                Assert.True(told >= last, $"{last} s is followed by {told} s.");
+                Assert.InRange(told - output.Heard * (double)Sounds.FramesAStep / Rate, -0.001, 0.001);
+                last = told;
+            }
+        }
+        Assert.True(last > 5);
+    }
+
+    /// <summary>A click is a step that the wave itself doesn't have.</summary>
+    [Fact]
+    public void Nothing_clicks()
+    {
+        const double amplitude = 20_000, turn = Math.Tau * 440 / Rate;
+        var wave = new short[2 * Rate];
+        for (int i = 0; i < wave.Length; i++) wave[i] = (short)(amplitude * Math.Cos(i * turn));
+        Action<TrillSource>[] steps =
+        [
+            static source => source.Play(), static source => source.Pause(), static source => source.Play(), static source => source.Gain = 0.3f,
+            static source => source.Seek(1.234), static source => source.Pan = -1, static source => source.Gain = 1, static source => source.Stop(),
+        ];
+        foreach (int rate in new[] { Rate, 44_100 })
+        {
+            var source = Source(wave, channels: 1, rate);
+            foreach (var step in steps)
+            {
+                step(source);
+                for (int i = 0; i < 7; i++) output.Request(331);
+            }
+        }
+        var heard = output.Mixed;
+        double steepest = Enumerable.Range(1, heard.Count / 2 - 1).Max(i => Math.Abs(heard[2 * i] - heard[2 * i - 2]));
+        Assert.InRange(steepest, amplitude * turn * 0.9, amplitude * turn * 1.2);
+    }
+
+    [Fact]
+    public void A_sound_keeps_its_attack_and_comes_with_the_next_block()
+    {
+        short[] tick = [0, 9_000, -9_000, .. new short[100]];
+        output.Request(100);
+        Source(tick, channels: 1, Rate).Play();
+        output.Request(50);
+        Assert.Equal([0, 0, 9_000, 9_000, -9_000, -9_000], output.Mixed[200..206]);
+    }
+
+    [Fact]
+    public void Loud_sums_bend_but_never_turn_over()
+    {
+        for (int i = 0; i < 8; i++) Source([.. Enumerable.Repeat((short)12_000, 4_000)], channels: 1, Rate).Play();
+        output.Request(2_000);
+        Assert.InRange(output.Mixed[^1], 30_000, short.MaxValue);
+        Assert.Equal(12_000, MixAlone(12_000));
+    }
+
+    [Fact]
+    public void All_voices_at_once_allocate_nothing_on_the_sound_thread()
+    {
+        for (int i = 0; i < 32; i++)
+        {
+            var source = Source(new short[4 * Rate], channels: 2, i % 2 == 0 ? Rate : 44_100);
+            source.Looping = true;
+            source.Play();
+        }
+        var block = new short[1024];
+        mixer.Mix(block);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 500; i++) mixer.Mix(block);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Theory]
+    [InlineData(0.0, 1000, 1000)]
+    [InlineData(-1.0, 1000, 0)]
+    [InlineData(0.5, 500, 1000)]
+    public void Pan_takes_from_one_side(float pan, int left, int right)
+    {
+        var source = Source([0, .. Enumerable.Repeat((short)1000, 2_000)], channels: 1, Rate);
+        source.Pan = pan;
+        source.Play();
+        output.Request(1_000);
+        Assert.Equal([(short)left, (short)right], output.Mixed[^2..]);
+    }
+
+    short MixAlone(short level)
+    {
+        foreach (var other in mixer.Sources) other.Stop();
+        output.Request(1_000);
+        Source([.. Enumerable.Repeat(level, 2_000)], channels: 1, Rate).Play();
+        output.Request(1_000);
+        return output.Mixed[^1];
+    }
+
+    TrillSource Source(short[] samples, int channels, int rate)
+    {
+        var source = mixer.Sources.First(static source => source.State is SourceStateDetail.None or SourceStateDetail.Stopped);
+        var buffer = new TrillBuffer();
+        buffer.LoadAudioData(new AUDELFormat(channels, rate), samples);
+        source.AttachBuffer(buffer);
+        return source;
+    }
+}

@@ -1,0 +1,42 @@
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+/// <summary>A sound device whose requests come when the test says so. It keeps all that was mixed.</summary>
+sealed class SteppedSoundDevice : ISoundDevice
+{
+    SoundSource? source;
+    int lastRequest;
+    double since;
+
+    public List<short> Mixed { get; } = [];
+
+    public SoundOutput Output => SoundOutput.Default;
+    public int Latency => 0;
+    public SoundProgress Progress => new(Mixed.Count / ISoundDevice.Channels, lastRequest, since);
+    public event Action? OutputChanged { add { } remove { } }
+
+    /// <summary>The left sample at the player's ear.</summary>
+    public short Heard => Mixed[ISoundDevice.Channels * Math.Min((int)Progress.FramesHeard, Mixed.Count / ISoundDevice.Channels - 1)];
+
+    /// <summary>Takes the frames as a real device does: in blocks, and counted at the end.</summary>
+    public void Request(int frames)
+    {
+        var request = new List<short>();
+        for (int left = frames; left > 0; left -= 512)
+        {
+            var block = new short[ISoundDevice.Channels * Math.Min(left, 512)];
+            source?.Invoke(block);
+            request.AddRange(block);
+        }
+        Mixed.AddRange(request);
+        (lastRequest, since) = (frames, 0);
+    }
+
+    public void Advance(double seconds) => since += seconds;
+    public void Start(SoundSource newSource) => source = newSource;
+    public void Stop() => source = null;
+    public void Suspend() { }
+    public void Resume() { }
+    public void Dispose() { }
+}

@@ -1,0 +1,65 @@
+using System.Reflection;
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>Rows of any record, each column with a value that its table can hold.</summary>
+static class RandomRows
+{
+    static readonly string[] texts = ["", "plain", "a,b", "she said \"hi\"", "two\nlines", "\"", "한국어 中文", "-1"];
+
+    public static IEnumerable<Type> Records =>
+        from type in typeof(RecordFormat<>).Assembly.GetTypes()
+        where type is { IsClass: true, IsAbstract: false } && type.GetProperties().Any(IsColumn)
+        orderby type.Name
+        select type;
+
+    public static List<T> Make<T>(int count) where T : new()
+    {
+        var random = new Random(count);
+        return [.. Enumerable.Range(0, count).Select(_ => (T)Record(typeof(T), random))];
+    }
+
+    static bool IsColumn(PropertyInfo property) => property.IsDefined(typeof(CsvColumnAttribute));
+
+    static object Record(Type type, Random random)
+    {
+        var record = Activator.CreateInstance(type)!;
+        foreach (var property in type.GetProperties().Where(IsColumn)) property.SetValue(record, Value(property, random));
+        return record;
+    }
+
+    static object Value(PropertyInfo property, Random random)
+    {
+        int count = property.GetCustomAttribute<CsvColumnAttribute>() switch
+        {
+            CsvListAttribute list => list.ElementCount,
+            CsvCompoundListAttribute list => list.ElementCount,
+            _ => 0,
+        };
+        if (count == 0) return Value(property.PropertyType, random);
+        var items = Array.CreateInstance(property.PropertyType.GetElementType()!, count);
+        for (int i = 0; i < count; i++) items.SetValue(Value(property.PropertyType.GetElementType()!, random), i);
+        return items;
+    }
+
+    static object Value(Type type, Random random) =>
+        type == typeof(int) ? random.Next(int.MinValue, int.MaxValue)
+        : type == typeof(float) ? random.NextSingle() * 100
+        : type == typeof(bool) ? random.Next(2) == 1
+        : type == typeof(string) ? texts[random.Next(texts.Length)]
+        : type == typeof(CustomBoolean) ? new CustomBoolean(random.Next(2) == 1)
+        : type == typeof(CustomDateTime) ? random.Next(2) == 1 ? new CustomDateTime(true, new(2026, 2, random.Next(1, 28), 23, 59, 58)) : new(false, default)
+        : type == typeof(CustomVector3) ? new CustomVector3(random.Next(9), 0.5f, -random.Next(9))
+        : type.IsEnum ? OneWithText(type, random)
+        : Record(type, random);
+
+    static object OneWithText(Type type, Random random)
+    {
+        var members = type.GetFields(BindingFlags.Public | BindingFlags.Static);
+        var written = members.Where(member => member.IsDefined(typeof(TextAttribute))).ToArray();
+        if (written.Length == 0) written = members;
+        return written[random.Next(written.Length)].GetValue(null)!;
+    }
+}

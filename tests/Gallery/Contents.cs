@@ -1,0 +1,37 @@
+using Orrik.Host;
+
+namespace Velmora.Gallery;
+
+/// <summary>The list of all pages. Escape leads from a page back to the list, and from there out.</summary>
+sealed class Contents : Component
+{
+    readonly ScrollView list = new() { Size = new(1824, 984) };
+    Page? shown;
+
+    protected override void Build()
+    {
+        var buttons = new Grid { PerLine = 4, Gap = 32 };
+        foreach (var page in Page.All)
+        {
+            var button = new Button(Page.NameOf(page), Theme.Buttons.Plain, 420);
+            button.Clicked.Add(() => Show(page));
+            buttons.With(button);
+        }
+        Object.With(new NightSky(), list.With(buttons));
+    }
+
+    protected override void Frame()
+    {
+        if (!Keys.Back) return;
+        if (shown == null) GameHost.Current!.Quit();
+        shown?.Object.Destroy();
+        shown = null;
+        list.Object.Active = true;
+    }
+
+    void Show(Type page)
+    {
+        list.Object.Active = false;
+        shown = (Page)new Template(page).Create(Object);
+    }
+}
