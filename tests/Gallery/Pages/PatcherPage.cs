@@ -18,8 +18,8 @@ public sealed class PatcherPage : Page, IPatchReporter
     readonly Label message = new() { Size = Theme.Text.Title, Color = Theme.Ink, Width = BarWidth, Height = 60 };
     readonly Label detail = new() { Size = Theme.Text.Body, Color = Theme.SoftInk, Width = BarWidth, Height = 40 };
     readonly Bar bar = new() { Width = BarWidth, Height = Theme.Marks.BarHeight };
-    readonly Button fetch = new("Fetch them", Theme.Buttons.Go), leave = new("Leave the game", Theme.Buttons.Plain);
-    readonly Button again = new("Start again", Theme.Buttons.Cool), fresh = new("Forget all files", Theme.Buttons.Plain);
+    readonly VL2ButtonDirection fetch = new("Fetch them", Theme.Buttons.Go), leave = new("Leave the game", Theme.Buttons.Plain);
+    readonly VL2ButtonDirection again = new("Start again", Theme.Buttons.Cool), fresh = new("Forget all files", Theme.Buttons.Plain);
     readonly Resources usual = Machine.Resources;
 
     WebApplication? server;
