@@ -85,8 +85,8 @@ public sealed class PatcherPage : Page, IPatchReporter
 
     void Offer(bool question, bool end)
     {
-        foreach (var button in (Button[])[fetch, leave]) button.SetActive(question);
-        foreach (var button in (Button[])[again, fresh]) button.SetActive(end);
+        foreach (var button in (ReadOnlySpan<VL2ButtonDirection>)[fetch, leave]) button.SetActive(question);
+        foreach (var button in (ReadOnlySpan<VL2ButtonDirection>)[again, fresh]) button.SetActive(end);
     }
 
     public void OnPatchMessage(PatchProgressMessageType messageType, int step) => message.Text = messageType switch
