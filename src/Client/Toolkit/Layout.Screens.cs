@@ -14,6 +14,17 @@ partial class Layout
             .Spread(width).Sized(width, Theme.TopBarHeight).At(0, middle);
     }
 
+    /// <summary>What lies behind a popup: the screen as it was, blurred, under a veil of night. It lets no touch through.</summary>
+    public static Image Backdrop()
+    {
+        var picture = new Image();
+        var veil = new Shape(0, 0, Theme.Popups.Veil);
+        foreach (var layer in (ReadOnlySpan<Widget>)[picture, veil]) layer.Object.Add<Anchors>().To(GameHost.Current!.Ui);
+        picture.Object.Add<BlurredScreen>().ColorTint = SKColors.White;
+        picture.Object.Add<Trigger>();
+        return picture.With(veil);
+    }
+
     public static ListLine ListRow(float width, Widget picture, string title, string words = "") => new(width, picture, title, words);
 
     /// <summary>Where a thing stands whose upper left corner lies at this place of the field, from its upper left corner.</summary>
