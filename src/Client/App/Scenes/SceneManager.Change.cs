@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
@@ -105,7 +106,7 @@ partial class SceneManager
         ChangeState = CHANGE_STATE.WaitEnd;
         if (PrevSceneId == CurrentSceneId)
         {
-            Orrik.Foundation.Debug.Log("OnChangeSceneBegin():: isChange == false\n");
+            Debug.Log("OnChangeSceneBegin():: isChange == false\n");
             CloseScene();
             return;
         }

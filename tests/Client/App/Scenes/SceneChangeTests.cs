@@ -132,6 +132,19 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
+    public void WhoEndsInTheMiddleOfAChangeClosesBothScenes()
+    {
+        OpenScene(36, false);
+        world.Host.Step();
+        Assert.Equal(CHANGE_STATE.WaitEnd, ChangeState);
+        Close();
+        Close();
+
+        Assert.Equal((1, 1), (SceneWorld.Told.Count(static line => line == "4 close"), SceneWorld.Told.Count(static line => line == "36 close")));
+        Assert.Equal((null, false), (GetCurrentScene(), IsAlive));
+    }
+
+    [Fact]
     public void OneChangeTakesTheCoverATenthOfASecondAndFewFrames()
     {
         world.Current.OpenScene(36);
