@@ -72,8 +72,8 @@ public sealed class PatcherPage : Page, IPatchReporter
 
     void Offer(bool question, bool end)
     {
-        foreach (var button in (VL2ButtonDirection[])[fetch, leave]) button.SetActive(question);
-        foreach (var button in (VL2ButtonDirection[])[again, fresh]) button.SetActive(end);
+        foreach (var button in (ReadOnlySpan<VL2ButtonDirection>)[fetch, leave]) button.SetActive(question);
+        foreach (var button in (ReadOnlySpan<VL2ButtonDirection>)[again, fresh]) button.SetActive(end);
     }
 
     public void OnPatchMessage(PatchProgressMessageType messageType, int step) => message.Text = messageType switch
