@@ -33,23 +33,23 @@ sealed record Chime(params Chime.Tone[] Tones) : IInstrument
                 var samples = side == 0 ? sound.Left : sound.Right;
                 double frequency = Stroke.Frequency(stroke.Pitch + (side - 0.5) * Detune / 100);
                 if (frequency * tone.Ratio > 18000) continue;
-                double step = frequency * tone.Ratio / Stereo.Rate, shakeStep = frequency * tone.ShakeRatio / Stereo.Rate, phase = 0, shakePhase = 0;
+                uint step = Wave.Step(frequency * tone.Ratio), shakeStep = Wave.Step(frequency * tone.ShakeRatio), phase = 0, shakePhase = 0;
                 // Overtones of the shaking reach about two steps further than its strength: keep them below what a sample holds.
                 double room = Math.Max(0, (20000 / frequency - tone.Ratio) / tone.ShakeRatio - 1);
                 double shake = Math.Min(tone.Shake * (0.35 + stroke.Strength * 0.8), room);
                 var envelope = tone.Envelope with { Decay = tone.Envelope.Decay * stretch };
                 int frames = Math.Min(stroke.Length + (int)(envelope.Release * Stereo.Rate), samples.Length - stroke.Start);
-                double level = 0;
+                float level = 0;
                 for (int at = 0; at < frames; at += block)
                 {
                     int count = Math.Min(block, frames - at);
                     double time = (at + count) / (double)Stereo.Rate;
-                    double depth = shake * Math.Exp(-time / tone.Calm * 3) / Math.Tau;
+                    float depth = (float)(shake * Math.Exp(-time / tone.Calm * 3) / Math.Tau);
                     double sway = 1 + Sway * (side == 0 ? 1 : -1) * Wave.ReadSine(start + time * 4.6);
-                    double after = Gain * stroke.Strength * tone.Level * envelope.At(time, held) * sway, rise = (after - level) / count;
+                    float after = (float)(Gain * stroke.Strength * tone.Level * envelope.At(time, held) * sway), rise = (after - level) / count;
                     for (int i = 0; i < count; i++, level += rise)
                     {
-                        samples[stroke.Start + at + i] += (float)(level * Wave.ReadSine(phase + depth * Wave.ReadSine(shakePhase)));
+                        samples[stroke.Start + at + i] += level * Wave.ReadSine(phase, depth * Wave.ReadSine(shakePhase, 0));
                         phase += step;
                         shakePhase += shakeStep;
                     }

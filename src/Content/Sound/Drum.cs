@@ -36,6 +36,9 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
     {
         /// <summary>Starts a stroke: what comes back gives its samples, one a call, by the time since the stroke.</summary>
         public abstract Func<double, double> Begin(Dice dice, double strength);
+
+        /// <summary>What is left after a frame of something that falls to a third in so many seconds.</summary>
+        protected static double Fade(double seconds) => Math.Exp(-1 / (seconds * Stereo.Rate));
     }
 
     /// <summary>A skin: a sine that falls from one pitch to another.</summary>
@@ -43,12 +46,15 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
     {
         public override Func<double, double> Begin(Dice dice, double strength)
         {
-            double phase = 0, top = To + (From - To) * (0.6 + strength * 0.4), level = Level * strength, drive = 1 + Drive;
+            double phase = 0, above = (From - To) * (0.6 + strength * 0.4), drive = 1 + Drive, level = 1;
+            double fall = Fade(Fall), fade = Fade(Decay / 2.5), whole = Level * strength / (Drive > 0 ? Math.Tanh(drive) : 1);
             return time =>
             {
-                phase += (To + (top - To) * Math.Exp(-time / Fall)) / Stereo.Rate;
-                double value = Wave.ReadSine(phase) * Math.Exp(-time / Decay * 2.5) * Math.Min(1, time * 1200);
-                return level * (Drive > 0 ? Math.Tanh(value * drive) / Math.Tanh(drive) : value);
+                phase += (To + above) / Stereo.Rate;
+                double value = Wave.ReadSine(phase) * level * Math.Min(1, time * 1200);
+                above *= fall;
+                level *= fade;
+                return whole * (Drive > 0 ? MathF.Tanh((float)(value * drive)) : value);
             };
         }
     }
@@ -61,14 +67,17 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
             Filter high = new(), low = new();
             high.Tune(From);
             low.Tune(To * (0.6 + strength * 0.5));
-            double level = Level * strength, gap = 0.0095 + dice.Roll() * 0.002;
+            double whole = Level * strength, gap = 0.0095 + dice.Roll() * 0.002, struck = 0, level = 1;
+            double clapped = Fade(0.005), fade = Fade(Decay / 2.5);
+            int left = Hands - 1;
             return time =>
             {
+                if (left > 0 && time - struck > gap) (left, struck, level) = (left - 1, time, 1);
                 high.Run((float)dice.Between(-1, 1));
                 low.Run(high.High);
-                int hand = Math.Min(Hands - 1, (int)(time / gap));
-                double since = time - hand * gap;
-                return level * low.Low * Math.Min(1, since / Attack) * Math.Exp(-since / (hand < Hands - 1 ? 0.012 : Decay) * 2.5);
+                double value = whole * low.Low * level * Math.Min(1, (time - struck) / Attack);
+                level *= left > 0 ? clapped : fade;
+                return value;
             };
         }
     }
@@ -83,16 +92,17 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
             Filter first = new(), second = new();
             first.Tune(From);
             second.Tune(From);
-            double start = dice.Roll(), level = Level * strength / ratios.Length;
+            uint[] steps = [.. ratios.Select(ratio => Wave.Step(Pitch * ratio * 3))], phases = [.. steps.Select(_ => (uint)(dice.Roll() * uint.MaxValue))];
+            double level = Level * strength / ratios.Length, fade = Fade(Decay / 2.5);
             return time =>
             {
-                float sum = 0;
                 // Each tone shakes the next one: a full spectrum without steps that would fold back.
-                float shake = 0;
-                foreach (double ratio in ratios) sum += shake = Wave.ReadSine(start * ratio + time * Pitch * ratio * 3 + shake * 0.55f);
+                float sum = 0, shake = 0;
+                for (int i = 0; i < phases.Length; i++) sum += shake = Wave.ReadSine(phases[i] += steps[i], shake * 0.55f);
                 first.Run(sum);
                 second.Run(first.High);
-                return level * second.High * Math.Min(1, time * 1500) * Math.Exp(-time / Decay * 2.5);
+                level *= fade;
+                return level * second.High * Math.Min(1, time * 1500);
             };
         }
     }

@@ -92,23 +92,40 @@ sealed class Mixer(Score score, Song song)
         double Option(string name, double otherwise) => line.Options.GetValueOrDefault(name, otherwise);
         double low = Option("low", standard.Low), pan = Option("pan", 0) / 100, gain = Stereo.Gain(Option("level", 0));
         float ducked = (float)(1 - Stereo.Gain(-Option("duck", standard.Duck)));
-        if (low > 0)
-        {
-            Filter.CutLows(work.Left, low);
-            Filter.CutLows(work.Right, low);
-        }
-        if (Option("chorus", 0) is > 0 and var chorus) Space.Chorus(work, (float)chorus / 100);
-        for (int i = 0; i < work.Length; i++)
-        {
-            float now = sections[i] * (1 - ducked * duck[i]);
-            work.Left[i] *= now;
-            work.Right[i] *= now;
-        }
-        float left = (float)(gain * Math.Min(1, 1 - pan)), right = (float)(gain * Math.Min(1, 1 + pan));
+        float toLeft = (float)(gain * Math.Min(1, 1 - pan)), toRight = (float)(gain * Math.Min(1, 1 + pan));
         float toRoom = (float)Option("room", standard.Room) / 100, toEcho = (float)Option("echo", standard.Echo) / 100;
-        dry.Add(work, left, right);
-        if (toRoom > 0) room.Add(work, left * toRoom, right * toRoom);
-        if (toEcho > 0) echo.Add(work, left * toEcho, right * toEcho);
+        if (Option("chorus", 0) is > 0 and var chorus) Space.Chorus(work, (float)chorus / 100);
+
+        Filter left = new(), right = new();
+        left.Tune(low);
+        right.Tune(low);
+        const int block = 4096;
+        bool silent = true;
+        for (int at = 0; at < work.Length; at += block)
+        {
+            // The block after the last sound is still done: the filters ring on.
+            bool before = silent;
+            silent = work.IsSilent(at, block);
+            if (silent && before) continue;
+            for (int i = at; i < Math.Min(work.Length, at + block); i++)
+            {
+                float l = work.Left[i], r = work.Right[i], now = sections[i] * (1 - ducked * duck[i]);
+                if (low > 0)
+                {
+                    left.Run(l);
+                    right.Run(r);
+                    (l, r) = (left.High, right.High);
+                }
+                l *= now * toLeft;
+                r *= now * toRight;
+                dry.Left[i] += l;
+                dry.Right[i] += r;
+                room.Left[i] += l * toRoom;
+                room.Right[i] += r * toRoom;
+                echo.Left[i] += l * toEcho;
+                echo.Right[i] += r * toEcho;
+            }
+        }
     }
 
     /// <summary>Where the kick pushes others down: 1 at its stroke, 0 a little over a tenth of a second later.</summary>

@@ -15,6 +15,12 @@ sealed class Stereo(int frames)
         Array.Clear(Right);
     }
 
+    public bool IsSilent(int start, int count)
+    {
+        count = Math.Min(count, Length - start);
+        return !Left.AsSpan(start, count).ContainsAnyExcept(0f) && !Right.AsSpan(start, count).ContainsAnyExcept(0f);
+    }
+
     /// <summary>Adds another sound, which may be shorter or longer.</summary>
     public void Add(Stereo other, float left, float right)
     {

@@ -65,30 +65,12 @@ sealed record Synth : IInstrument
             for (int tone = 0; tone < Tones; tone++)
             {
                 double frequency = Stroke.Frequency(pitch + offsets[tone]);
-                var table = Wave.For(frequency);
-                uint phase = phases[tone], step = Wave.Step(frequency);
                 // Neighbouring tones go to opposite sides, so that neither side is the higher one.
-                double side = Tones == 1 ? 0 : Width * (tone % 2 == 0 ? 1 : -1) * (tone == Tones / 2 ? 0 : 1);
-                float toLeft = (float)Math.Sqrt((1 - side) / 2) * 1.414f, toRight = (float)Math.Sqrt((1 + side) / 2) * 1.414f;
-                for (int i = 0; i < count; i++, phase += step)
-                {
-                    float value = Wave.Read(table, phase);
-                    left[i] += value * toLeft;
-                    right[i] += value * toRight;
-                }
-                phases[tone] = phase;
+                double side = tone == Tones / 2 ? 0 : tone % 2 == 0 ? Width : -Width;
+                Wave.Add(Wave.For(frequency), ref phases[tone], Wave.Step(frequency), left[..count], (float)Math.Sqrt(1 - side), right[..count], (float)Math.Sqrt(1 + side));
             }
             if (Sub > 0)
-            {
-                var table = Wave.Sine.For(1);
-                uint step = Wave.Step(Stroke.Frequency(pitch - 12));
-                for (int i = 0; i < count; i++, subPhase += step)
-                {
-                    float value = Wave.Read(table, subPhase) * (float)Sub;
-                    left[i] += value;
-                    right[i] += value;
-                }
-            }
+                Wave.Add(Wave.Sine.For(1), ref subPhase, Wave.Step(Stroke.Frequency(pitch - 12)), left[..count], (float)Sub, right[..count], (float)Sub);
             if (Breath > 0)
                 for (int i = 0; i < count; i++)
                 {

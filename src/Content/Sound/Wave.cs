@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
 namespace Velmora.Content.Sound;
 
 /// <summary>One period of a tone, kept once for each reach of its overtones: none is ever above what a sample can hold, so high notes stay clean.</summary>
@@ -25,6 +28,7 @@ sealed class Wave
     static float[] Build(int reach, Func<int, double> overtone)
     {
         var table = new float[size + 1];
+        var sine = Wave.sine; // static fields are slow while the class is still being set up
         for (int n = 1; n <= reach; n++)
         {
             float strength = (float)overtone(n);
@@ -48,10 +52,30 @@ sealed class Wave
     public static float Read(float[] table, uint phase)
     {
         int at = (int)(phase >> rest);
-        float part = (phase & (1u << rest) - 1) * (1f / (1u << rest));
+        float part = (int)(phase & (1u << rest) - 1) * (1f / (1u << rest));
         return table[at] + (table[at + 1] - table[at]) * part;
     }
 
     /// <summary>The sine of a phase that counts periods.</summary>
-    public static float ReadSine(double periods) => Read(sine, (uint)(long)((periods - Math.Floor(periods)) * 4294967295));
+    public static float ReadSine(double periods) => Read(sine, (uint)(long)(periods * 4294967296));
+
+    /// <summary>The sine of a phase that another one pushes by so many periods.</summary>
+    public static float ReadSine(uint phase, float push) => Read(sine, phase + (uint)(long)(push * 4294967296f));
+
+    /// <summary>Adds a tone to both sides and moves its phase on. Most of the time is spent here.</summary>
+    public static void Add(float[] table, ref uint phase, uint step, Span<float> left, float toLeft, Span<float> right, float toRight)
+    {
+        const float unit = 1f / (1u << rest);
+        ref float first = ref MemoryMarshal.GetArrayDataReference(table);
+        uint now = phase;
+        for (int i = 0; i < left.Length && i < right.Length; i++, now += step)
+        {
+            // A phase has no more bits than the table has values, so no bound needs checking.
+            ref float at = ref Unsafe.Add(ref first, (int)(now >> rest));
+            float value = at + (Unsafe.Add(ref at, 1) - at) * ((int)(now & (1u << rest) - 1) * unit);
+            left[i] += value * toLeft;
+            right[i] += value * toRight;
+        }
+        phase = now;
+    }
 }
