@@ -41,6 +41,7 @@ public sealed class SoundPage : Page
 
     protected override void Frame()
     {
+        GiveLoadsTime();
         VL2AudioPlayer.Update();
         voice.Update();
         double heard = VL2AudioPlayer.GetInGameBGMSec(), now = Clock.RealTime - started;
