@@ -13,7 +13,7 @@ sealed class Contents : Component
         var buttons = new Grid { PerLine = 4, Gap = 32 };
         foreach (var page in Page.All)
         {
-            var button = new Button(Page.NameOf(page), Theme.Buttons.Plain, 420);
+            var button = new VL2ButtonDirection(Page.NameOf(page), Theme.Buttons.Plain, 420);
             button.Clicked.Add(() => Show(page));
             buttons.With(button);
         }

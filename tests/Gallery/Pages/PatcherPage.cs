@@ -15,8 +15,8 @@ public sealed class PatcherPage : Page, IPatchReporter
     readonly Label message = new() { Size = Theme.Text.Title, Color = Theme.Ink, Width = BarWidth, Height = 60 };
     readonly Label detail = new() { Size = Theme.Text.Body, Color = Theme.SoftInk, Width = BarWidth, Height = 40 };
     readonly Bar bar = new() { Width = BarWidth, Height = Theme.Marks.BarHeight };
-    readonly Button fetch = new("Fetch them", Theme.Buttons.Go), leave = new("Leave the game", Theme.Buttons.Plain);
-    readonly Button again = new("Start again", Theme.Buttons.Cool), fresh = new("Forget all files", Theme.Buttons.Plain);
+    readonly VL2ButtonDirection fetch = new("Fetch them", Theme.Buttons.Go, 360), leave = new("Leave the game", Theme.Buttons.Plain, 360);
+    readonly VL2ButtonDirection again = new("Start again", Theme.Buttons.Cool, 360), fresh = new("Forget all files", Theme.Buttons.Plain, 360);
     readonly Resources usual = Machine.Resources;
 
     Action<bool>? answer;
@@ -72,8 +72,8 @@ public sealed class PatcherPage : Page, IPatchReporter
 
     void Offer(bool question, bool end)
     {
-        foreach (var button in (Button[])[fetch, leave]) button.SetActive(question);
-        foreach (var button in (Button[])[again, fresh]) button.SetActive(end);
+        foreach (var button in (VL2ButtonDirection[])[fetch, leave]) button.SetActive(question);
+        foreach (var button in (VL2ButtonDirection[])[again, fresh]) button.SetActive(end);
     }
 
     public void OnPatchMessage(PatchProgressMessageType messageType, int step) => message.Text = messageType switch
