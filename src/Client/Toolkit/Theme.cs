@@ -63,7 +63,7 @@ public static class Theme
     /// <summary>What a screen puts its contents on.</summary>
     public static class Cards
     {
-        public const float Radius = 28, LargeRadius = 44, Padding = 28, Gap = 14, BoxRadius = 24, BoxPadding = 18;
+        public const float Radius = 28, LargeRadius = 44, Padding = 28, Gap = 20, BoxRadius = 24, BoxPadding = 18;
         public static readonly Shadow Shadow = new(14, 40, Rgb(0x0b0624, 0x55));
 
         /// <summary>The ring around what is selected, and around the leader.</summary>
@@ -127,7 +127,8 @@ public static class Theme
     {
         public const float PillHeight = 56, PillPaddingLeft = 8, PillPaddingRight = 22, PillGap = 12, Dot = 42, DotIcon = 0.6f;
         public static readonly SKColor Pill = Rgb(0x0e0828, 0xb0), Toast = Rgb(0x0e0828, 0xe0);
-        public const float ToastHeight = 68, ToastPaddingLeft = 14, ToastPaddingRight = 34, ToastGap = 14;
+        public const float ToastHeight = 68, ToastPaddingLeft = 14, ToastPaddingRight = 34, ToastGap = 14, ToastMaxWidth = 1100;
+        public const float BigToastHeight = 124, BigToastRadius = 36, BigToastPaddingLeft = 18, BigToastPaddingRight = 48, BigToastGap = 22, BigToastPicture = 88, BigToastIcon = 52;
 
         public const float ChipHeight = 38, ChipPaddingLeft = 10, ChipPaddingRight = 16, ChipGap = 8, ChipIcon = 22;
         public const float Badge = 34, CountHeight = 40, CountPadding = 15, BadgeRing = 4;
