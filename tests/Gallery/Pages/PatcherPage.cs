@@ -1,10 +1,7 @@
-using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Hosting;
-using Microsoft.Extensions.Logging;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
-using Velmora.Server;
+using Velmora.Tests;
 
 namespace Velmora.Gallery;
 
@@ -22,7 +19,6 @@ public sealed class PatcherPage : Page, IPatchReporter
     readonly VL2ButtonDirection again = new("Start again", Theme.Buttons.Cool), fresh = new("Forget all files", Theme.Buttons.Plain);
     readonly Resources usual = Machine.Resources;
 
-    WebApplication? server;
     Action<bool>? answer;
 
     string Folder => Path.Combine(usual.PlayerFolder, "patcher-page");
@@ -53,21 +49,12 @@ public sealed class PatcherPage : Page, IPatchReporter
 
         Template.Create<RoutineTaskManager>(Object);
         Machine.Resources = new FolderResources(content, Folder);
-        var builder = WebApplication.CreateSlimBuilder();
-        builder.WebHost.UseUrls("http://127.0.0.1:0");
-        builder.Logging.ClearProviders();
-        server = builder.Build();
-        server.MapFiles(Path.Combine(content, ContentFolders.ServedName));
-        server.StartAsync().Wait();
-        PatchManager.Instance.FileServerUrl = server.Urls.Single();
+        var server = Own(new RunningFileServer(Path.Combine(content, ContentFolders.ServedName)));
+        PatchManager.Instance.FileServerUrl = server.Url;
         Begin();
     }
 
-    protected override void Destroyed()
-    {
-        Machine.Resources = usual;
-        _ = server?.StopAsync();
-    }
+    protected override void Destroyed() => Machine.Resources = usual;
 
     void Begin()
     {

@@ -1,0 +1,99 @@
+namespace Velmora;
+
+partial class VLScoreEvent
+{
+    public enum eNoteType { Single, SingleLong, LinkHead, LinkTail, Vibrato, End }
+    public enum eNoteDirection { Normal, Left, LeftSuper1, Up, RightSuper1, Right, RightSuper2, LeftSuper2, End }
+    public enum eNoteMaterialType { Normal, ColorLock, End }
+    public enum eNoteGearSide { None, Left, Right, Disabled }
+
+    /// <summary>The sets of lanes, of which a side shows one at a time. A gear that shows none is disabled.</summary>
+    public enum eNoteSide { None, LeftForward, RightForward, LeftBackward, RightBackward, CenterLeft, CenterRight, Disable }
+
+    static readonly eNoteSide[] sides =
+    [
+        eNoteSide.LeftForward, eNoteSide.LeftForward, eNoteSide.LeftForward,
+        eNoteSide.RightForward, eNoteSide.RightForward, eNoteSide.RightForward,
+        eNoteSide.LeftBackward, eNoteSide.LeftBackward, eNoteSide.LeftBackward,
+        eNoteSide.RightBackward, eNoteSide.RightBackward, eNoteSide.RightBackward,
+        eNoteSide.CenterLeft, eNoteSide.CenterLeft, eNoteSide.CenterRight, eNoteSide.CenterRight,
+    ];
+
+    static readonly int[] offsets = [-1, 0, 1, -1, 0, 1, -1, 0, 1, -1, 0, 1, 0, 1, -1, 0];
+    static readonly uint[] mirrored = [2, 1, 0, 5, 4, 3, 8, 7, 6, 11, 10, 9, 13, 12, 15, 14];
+
+    public static eNoteSide GetTrackSideByIndex(uint track) => track < sides.Length ? sides[track] : eNoteSide.None;
+
+    /// <summary>The lane within its set: left, middle or right of the middle.</summary>
+    public static int GetTrackOffsetByIndex(uint track) => track < offsets.Length ? offsets[track] : 0;
+
+    /// <summary>The track on which the flicks and vibratos of a lane are measured.</summary>
+    public static uint GetSubTouchIndexByTrackIndex(uint track) => GetTrackSideByIndex(track) switch
+    {
+        eNoteSide.RightForward or eNoteSide.RightBackward => 1,
+        eNoteSide.CenterLeft => 2,
+        eNoteSide.CenterRight => 3,
+        _ => 0,
+    };
+
+    /// <summary>The lane on which the note is seen and touched.</summary>
+    public uint TranslatedTrackIdx => FlipNoteTrack && TrackIdx < mirrored.Length ? mirrored[TrackIdx] : TrackIdx;
+
+    public eNoteGearSide GearSide => NoteSide switch
+    {
+        eNoteSide.None => eNoteGearSide.None,
+        eNoteSide.Disable => eNoteGearSide.Disabled,
+        _ => IsLeftSide ? eNoteGearSide.Left : eNoteGearSide.Right,
+    };
+
+    public bool IsLeftSide => NoteSide is eNoteSide.LeftForward or eNoteSide.LeftBackward or eNoteSide.CenterLeft;
+    public bool IsRightSide => NoteSide is eNoteSide.RightForward or eNoteSide.RightBackward or eNoteSide.CenterRight;
+    public bool IsForwardSide => NoteSide is eNoteSide.LeftForward or eNoteSide.RightForward;
+    public bool IsBackwardSide => NoteSide is eNoteSide.LeftBackward or eNoteSide.RightBackward;
+    public bool IsCenterSide => NoteSide is eNoteSide.CenterLeft or eNoteSide.CenterRight;
+    public bool IsLeftForward => NoteSide == eNoteSide.LeftForward;
+    public bool IsLeftBackward => NoteSide == eNoteSide.LeftBackward;
+    public bool IsRightForward => NoteSide == eNoteSide.RightForward;
+    public bool IsCenterLeft => NoteSide == eNoteSide.CenterLeft;
+    public bool IsCenterRight => NoteSide == eNoteSide.CenterRight;
+
+    /// <summary>Whether the two lie on opposite sides, one forward and one backward.</summary>
+    public bool IsSplitted(eNoteSide noteSide) => (noteSide, NoteSide) is
+        (eNoteSide.RightBackward, eNoteSide.LeftForward) or (eNoteSide.LeftBackward, eNoteSide.RightForward)
+        or (eNoteSide.RightForward, eNoteSide.LeftBackward) or (eNoteSide.LeftForward, eNoteSide.RightBackward);
+
+    public bool IsDirectionNote => NoteDirection != eNoteDirection.Normal;
+    public bool IsLinkedNote => NoteType is eNoteType.SingleLong or eNoteType.LinkHead or eNoteType.LinkTail or eNoteType.Vibrato;
+
+    public int UniqueId => unchecked((int)TrackIdx * 1000 + (int)Tick * 100000);
+
+    /// <summary>Reads the kind of the note off its attribute and its length.</summary>
+    public void MakeNoteType()
+    {
+        int link = Attribute % 10;
+        NoteType = link switch
+        {
+            0 => IsLongNote ? eNoteType.SingleLong : eNoteType.Single,
+            VLDefine.ENUM_NOTEATTR_VIBRATO => eNoteType.Vibrato,
+            _ => link % 2 == 1 ? eNoteType.LinkHead : eNoteType.LinkTail,
+        };
+        if (NoteType is eNoteType.LinkHead or eNoteType.LinkTail) LinePairIndex = (link - 1) / 2 * 2 + 1;
+    }
+
+    public void MakeNoteDirection() => NoteDirection = (Attribute / 10) switch
+    {
+        VLDefine.ENUM_NOTEATTR_DIRECTION_LEFT => eNoteDirection.Left,
+        VLDefine.ENUM_NOTEATTR_DIRECTION_LEFTSUPER1 => eNoteDirection.LeftSuper1,
+        VLDefine.ENUM_NOTEATTR_DIRECTION_UP => eNoteDirection.Up,
+        VLDefine.ENUM_NOTEATTR_DIRECTION_RIGHTSUPER1 => eNoteDirection.RightSuper1,
+        VLDefine.ENUM_NOTEATTR_DIRECTION_RIGHT => eNoteDirection.Right,
+        VLDefine.ENUM_NOTEATTR_DIRECTION_LEFTSUPER2 => eNoteDirection.LeftSuper2,
+        VLDefine.ENUM_NOTEATTR_DIRECTION_RIGHTSUPER2 => eNoteDirection.RightSuper2,
+        _ => eNoteDirection.Normal,
+    };
+
+    public void MakeNoteHitGroup() =>
+        GroupIndex = Attribute / 10 is VLDefine.ENUM_NOTEATTR_GROUP_1 or VLDefine.ENUM_NOTEATTR_GROUP_2 ? Attribute / 10 : 0;
+
+    public void MakeNoteSide() => NoteSide = GetTrackSideByIndex(TrackIdx);
+}

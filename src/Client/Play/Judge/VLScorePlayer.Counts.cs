@@ -1,0 +1,89 @@
+using static Velmora.VLDefine;
+using static Velmora.VLScoreEvent;
+
+namespace Velmora;
+
+/// <summary>The combo, and what a result counts.</summary>
+partial class VLScorePlayer
+{
+    public uint m_CurCombo { get; private set; }
+
+    /// <summary>The combo at the last report to the rules, which keep it.</summary>
+    public uint m_PrevCurCombo { get; set; }
+    public uint m_MaxCombo { get; private set; }
+    public int m_NowJudgement { get; private set; }
+
+    // Steps of combo by judgement, multiplied as the combo is.
+    public uint m_TotalHitCount { get; private set; }
+    public uint m_AwesomePerfectCount { get; private set; }
+    public uint m_AwesomeCount { get; private set; }
+    public uint m_GoodCount { get; private set; }
+    public uint m_BreakCount { get; private set; }
+
+    // The same as they were hit.
+    public uint m_OriginalTotalHitCount { get; private set; }
+    public uint m_OriginalAwesomePerfectCount { get; private set; }
+    public uint m_OriginalAwesomeCount { get; private set; }
+    public uint m_OriginalGoodCount { get; private set; }
+    public uint m_OriginalBreakCount { get; private set; }
+
+    // Hits by kind. A note that is held counts with each of its steps.
+    public uint m_NormalNoteCount { get; private set; }
+    public uint m_LongNoteCount { get; private set; }
+    public uint m_FlickNoteCount { get; private set; }
+    public uint m_SlideNoteCount { get; private set; }
+    public uint m_VibratoNoteCount { get; private set; }
+
+    void ResetCounts()
+    {
+        m_CurCombo = m_PrevCurCombo = m_MaxCombo = 0;
+        m_TotalHitCount = m_AwesomePerfectCount = m_AwesomeCount = m_GoodCount = m_BreakCount = 0;
+        m_OriginalTotalHitCount = m_OriginalAwesomePerfectCount = m_OriginalAwesomeCount = m_OriginalGoodCount = m_OriginalBreakCount = 0;
+        m_NormalNoteCount = m_LongNoteCount = m_FlickNoteCount = m_SlideNoteCount = m_VibratoNoteCount = 0;
+        m_JudgeDebug.Reset();
+    }
+
+    void CountCombo(VLScoreEvent note)
+    {
+        if (note.Judgement == ENUM_JUDGEMENT_BREAK)
+        {
+            m_CurCombo = 0;
+            m_BreakCount++;
+            m_OriginalBreakCount++;
+            return;
+        }
+        uint steps = note.AddCombo, multiplied = steps * (uint)program.m_ComboMultiple;
+        m_CurCombo += multiplied;
+        m_MaxCombo = Math.Max(m_MaxCombo, m_CurCombo);
+        m_TotalHitCount += multiplied;
+        m_OriginalTotalHitCount += steps;
+        if (note.Judgement == ENUM_JUDGEMENT_AWESOMEPERFECT)
+        {
+            m_AwesomePerfectCount += multiplied;
+            m_OriginalAwesomePerfectCount += steps;
+        }
+        else if (note.Judgement == ENUM_JUDGEMENT_AWESOME)
+        {
+            m_AwesomeCount += multiplied;
+            m_OriginalAwesomeCount += steps;
+        }
+        else if (note.Judgement == ENUM_JUDGEMENT_GOOD)
+        {
+            m_GoodCount += multiplied;
+            m_OriginalGoodCount += steps;
+        }
+    }
+
+    void CountKind(VLScoreEvent note)
+    {
+        if (note.Judgement == ENUM_JUDGEMENT_BREAK) return;
+        switch (note.NoteType)
+        {
+            case eNoteType.Single when note.NoteDirection == eNoteDirection.Normal: m_NormalNoteCount++; break;
+            case eNoteType.Single when note.NoteDirection != eNoteDirection.Up: m_FlickNoteCount++; break;
+            case eNoteType.SingleLong: m_LongNoteCount++; break;
+            case eNoteType.LinkHead or eNoteType.LinkTail: m_SlideNoteCount++; break;
+            case eNoteType.Vibrato: m_VibratoNoteCount++; break;
+        }
+    }
+}

@@ -1,0 +1,156 @@
+using Orrik.Foundation;
+using Velmora.Data.Charts;
+using static Velmora.VLDefine;
+using static Velmora.VLScoreEvent;
+
+namespace Velmora;
+
+/// <summary>The notes of the play: made ready at each reset, and let go as they pass.</summary>
+partial class VLScorePlayer
+{
+    static readonly (uint First, uint Last)[] laneSets = [(0, 2), (3, 5), (6, 8), (9, 11), (12, 13), (14, 15)];
+
+    readonly List<VLScoreEvent> noteEvents = new(ScoreDefine.EVENT_MAX_NUM), laneSet = [];
+    readonly CachedList<VLScoreEvent> playNotes = new(ScoreDefine.EVENT_MAX_NUM); // still to judge, the earliest first
+    readonly VLScoreEvent?[] finalNotes = new VLScoreEvent?[(int)eNoteSide.Disable + 1]; // by side, the one that ends last
+
+    /// <summary>The lanes with which the chart begins: 2, 4 or 6.</summary>
+    public byte StartLineNum { get; private set; }
+
+    /// <summary>The notes in sight, the earliest first.</summary>
+    public List<VLScoreEvent> ViewNotes { get; } = new(ScoreDefine.EVENT_MAX_NUM);
+
+    /// <summary>The tick of the last note, or of the chart's end when there is none.</summary>
+    public uint FinalNoteTick => FindFinalNote()?.Tick ?? Score.EndTick;
+
+    /// <summary>The last note on the lanes that the gear shows now.</summary>
+    public VLScoreEvent? FindFinalNote()
+    {
+        var left = FinalNote(m_LeftGearState, m_CenterLeftGearState);
+        var right = FinalNote(m_RightGearState, m_CenterRightGearState);
+        return left == null || right?.EndTick >= left.EndTick ? right : left;
+    }
+
+    VLScoreEvent? FinalNote(eNoteSide side, eNoteSide centre) => finalNotes[(int)(side == eNoteSide.Disable ? centre : side)];
+
+    void PrepareNotes()
+    {
+        noteEvents.Clear();
+        playNotes.Clear();
+        ViewNotes.Clear();
+        if (FindStartLine() is { } start) StartLineNum = start.Attribute;
+        foreach (var thing in Score.Events)
+        {
+            if (thing.Type != EventType.Note || !IsPlayTrack(thing.TrackIdx) || thing is not VLScoreEvent note) continue;
+            note.Prepare();
+            noteEvents.Add(note);
+        }
+        foreach (var (first, last) in laneSets) LinkSlides(first, last);
+        FindTwins();
+        NumberGroups();
+        Array.Clear(finalNotes);
+        foreach (var note in noteEvents)
+        {
+            playNotes.AddLast(note);
+            ref var final = ref finalNotes[(int)note.NoteSide];
+            if (final == null || note.EndTick > final.EndTick) final = note;
+        }
+    }
+
+    ScoreEventBase? FindStartLine()
+    {
+        foreach (var thing in Score.Events)
+            if (thing.TrackIdx == ENUM_SCORE_MR_TRACKNUM && thing.Type == EventType.Note) return thing;
+        return null;
+    }
+
+    /// <summary>Joins the pieces of slides. A slide that is broken in the chart ends this for its set of lanes.</summary>
+    void LinkSlides(uint first, uint last)
+    {
+        laneSet.Clear();
+        foreach (var note in noteEvents)
+            if (note.TrackIdx >= first && note.TrackIdx <= last) laneSet.Add(note);
+        // A piece comes before a head at the same tick: it is the end of the slide before, or its head is the very next.
+        laneSet.Sort(static (a, b) => (a.Tick, a.NoteType != eNoteType.LinkTail, a.TrackIdx).CompareTo((b.Tick, b.NoteType != eNoteType.LinkTail, b.TrackIdx)));
+
+        VLScoreEvent? head = null, previous = null;
+        for (int i = 0; i < laneSet.Count; i++)
+        {
+            var note = laneSet[i];
+            if (note.NoteType != eNoteType.LinkTail)
+            {
+                head = previous = note.NoteType == eNoteType.LinkHead ? note : null;
+                continue;
+            }
+            if (head == null || previous != head && note.Tick > previous!.Tick + previous.Duration)
+            {
+                if (i + 1 == laneSet.Count || laneSet[i + 1] is not { NoteType: eNoteType.LinkHead } next || next.Tick != note.Tick)
+                {
+                    Debug.LogError("No linked starting note");
+                    return;
+                }
+                head = previous = next;
+                i++;
+            }
+            if (note.Attribute != head.Attribute + 1)
+            {
+                Debug.LogError("Invalid link group idx");
+                return;
+            }
+            (note.FirstNote, note.PrevNote, previous!.NextNote, head.LastNote) = (head, previous, note, note);
+            previous = note;
+        }
+    }
+
+    /// <summary>Finds the notes to hit together. A piece of a slide is marked by its own head.</summary>
+    void FindTwins()
+    {
+        for (int i = 0; i < noteEvents.Count; i++)
+            for (int j = i + 1; j < noteEvents.Count && noteEvents[j].Tick == noteEvents[i].Tick; j++) MakeTwins(noteEvents[i], noteEvents[j]);
+        foreach (var note in noteEvents)
+        {
+            if (note.NoteType != eNoteType.LinkTail || note.FirstNote is not { NoteType: eNoteType.LinkHead } head) continue;
+            if (head.TwinNote != null) note.TwinNote = head;
+            if (head.TwinNoteAnother != null) note.TwinNoteAnother = head;
+        }
+    }
+
+    static void MakeTwins(VLScoreEvent a, VLScoreEvent b)
+    {
+        if (a.NoteType == eNoteType.LinkTail || b.NoteType == eNoteType.LinkTail) return;
+        if (a.IsForwardSide && b.IsForwardSide || a.IsBackwardSide && b.IsBackwardSide || a.IsCenterSide && b.IsCenterSide)
+            (a.TwinNote, b.TwinNote) = (b, a);
+        else if (a.IsSplitted(b.NoteSide))
+            (a.TwinNoteAnother, b.TwinNoteAnother) = (b, a);
+    }
+
+    void NumberGroups()
+    {
+        int group = 0, number = 0;
+        foreach (var note in noteEvents)
+        {
+            number = note.GroupIndex == group ? number + 1 : 1;
+            group = note.GroupIndex;
+            note.NumberInGroup = group == 0 ? 0 : number;
+        }
+    }
+
+    /// <summary>Notes that are held stay until the last piece of their slide is well past.</summary>
+    void RemovePastChains()
+    {
+        for (var node = playNotes.First; node != null && node.Value.Tick <= CurTick;)
+        {
+            var (note, next) = (node.Value, node.Next);
+            if (note.IsLinkedNote && note.LastNote.EndTick + ENUM_SCORE_PLAY_NEAR_TICK < CurTick) playNotes.Remove(node);
+            node = next;
+        }
+    }
+
+    void PrepareViewNotes()
+    {
+        ViewNotes.Clear();
+        uint near = Math.Max(CurTick, ENUM_SCORE_PLAY_NEAR_TICK) - ENUM_SCORE_PLAY_NEAR_TICK;
+        for (var node = playNotes.First; node != null && node.Value.Tick <= CurTick + ENUM_SCORE_PLAY_FAR_TICK; node = node.Next)
+            if (node.Value.IsLongNote || node.Value.Tick >= near) ViewNotes.Add(node.Value);
+    }
+}

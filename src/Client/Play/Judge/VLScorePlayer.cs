@@ -1,0 +1,149 @@
+using Orrik.Foundation;
+using Velmora.Data;
+using static Velmora.VLDefine;
+using static Velmora.VLScoreEvent;
+
+namespace Velmora;
+
+/// <summary>Plays a chart with a player: takes touches, judges notes, counts the combo, and drives rules and drawing.</summary>
+public sealed partial class VLScorePlayer(VLScore score, IVLConfig config, IVLRenderer renderer, VLProgram program, IVLInputBase input, IVLInputBase inputSub)
+    : ScorePlayerBase(score)
+{
+    /// <summary>The tracks of events that the renderer hears of.</summary>
+    static readonly uint[] notifyTracks = [17, 18, 19, 20, 30, 31, 21, 22, 23];
+
+    public IVLConfig m_Config => config;
+    public IVLRenderer m_Renderer { get; private set; } = renderer;
+    public VLProgram m_Program => program;
+
+    /// <summary>The touches on the lanes, and those by which flicks and vibratos are measured.</summary>
+    public IVLInputBase m_Input => input;
+    public IVLInputBase m_InputSub => inputSub;
+
+    /// <summary>The lanes that each side shows. The renderer copies them from the gear every frame.</summary>
+    public eNoteSide m_LeftGearState { get; set; }
+    public eNoteSide m_RightGearState { get; set; }
+    public eNoteSide m_CenterLeftGearState { get; set; }
+    public eNoteSide m_CenterRightGearState { get; set; }
+
+    /// <summary>Read by the scene, which sets it when the player gives up.</summary>
+    public bool Gameover { get; set; }
+
+    /// <summary>The chart has ended.</summary>
+    public bool End { get; set; }
+
+    /// <summary>The four judgements with their windows.</summary>
+    public IReadOnlyDictionary<int, IVLJudgement> m_JudgementList { get; set; } = new Dictionary<int, IVLJudgement>();
+
+    /// <summary>Why notes broke.</summary>
+    public KDJudgementDebugData m_JudgeDebug { get; } = new();
+
+    public static uint GetPlayNoteFarTick() => ENUM_SCORE_PLAY_FAR_TICK;
+    public static uint GetPlayNoteNearTick() => ENUM_SCORE_PLAY_NEAR_TICK;
+
+    public void ReInitialize(IVLRenderer renderer) => m_Renderer = renderer;
+
+    /// <summary>The tick of a time of the play.</summary>
+    public uint Calc_TimeToTick(long ms) => TimeSection.CalcTimeToTick(ms);
+
+    protected override void OnOpen(ScoreLoadData loadData)
+    {
+        PlusSyncTimeMs = config.PLUS_SYNCTIMEMS;
+        durJudgementOneTick = (float)Score.TPB / config.BEAT_PER_COMBO;
+        SetPlayTrackNum(ENUM_SCORE_PLAY_TRACK_START, ENUM_SCORE_PLAY_TRACKNUM);
+        foreach (uint track in notifyTracks) SetPlayEventNotify(track, true);
+        config.Open(this);
+        input.Open(this);
+        inputSub.Open(this);
+        program.Open(this);
+        m_Renderer.Open(this);
+    }
+
+    protected override bool OnWaiting(WAIT_STATE waitState)
+    {
+        bool isLoading = waitState == WAIT_STATE.OpenLock && !Score.OnLoading();
+        return isLoading | program.Waiting(this, waitState) | m_Renderer.Waiting(this, waitState);
+    }
+
+    protected override void OnReset()
+    {
+        PrepareNotes();
+        Gameover = End = false;
+        ResetCounts();
+        config.Reset(this);
+        input.Reset(this);
+        inputSub.Reset(this);
+        program.Reset(this);
+        m_Renderer.Reset(this);
+    }
+
+    protected override void OnClose()
+    {
+        program.Close(this);
+        m_Renderer.Close(this);
+        input.Close(this);
+        inputSub.Close(this);
+        config.Close(this);
+    }
+
+    /// <summary>What lies before the start is gone, and not missed.</summary>
+    protected override void OnPlay(uint tick)
+    {
+        while (playNotes.First is { } node && IsMissed(TimeSection.CalcTickToTime(node.Value.EndTick)))
+        {
+            node.Value.Judgement = ENUM_JUDGEMENT_NONE;
+            playNotes.Remove(node);
+        }
+    }
+
+    protected override void OnStop()
+    {
+        program.Stop(this);
+        m_Renderer.Stop(this);
+        input.Stop(this);
+        inputSub.Stop(this);
+    }
+
+    protected override void OnPause()
+    {
+        program.Pause(this);
+        m_Renderer.Pause(this);
+        input.Pause(this);
+        inputSub.Pause(this);
+    }
+
+    protected override void OnResume()
+    {
+        program.Resume(this);
+        m_Renderer.Resume(this);
+        input.Resume(this);
+        inputSub.Resume(this);
+    }
+
+    protected override void OnSetTempo(float tempo) => m_Renderer.OnSetTempo(this, tempo);
+
+    protected override void OnNotifyPlayEvent(TrackInfomation track, ScoreEventBase scoreEvent, long delay) =>
+        m_Renderer.PlayNotifyEvent((VLScoreEvent)scoreEvent);
+
+    protected override void OnUpdate(bool mainLoop)
+    {
+        if (State == STATE.Paused) m_Renderer.Render(this);
+        if (State != STATE.Playing) return;
+
+        input.Run(this);
+        inputSub.Run(this);
+        m_Renderer.PreRenderer(this);
+        RemovePastChains();
+        PrepareViewNotes();
+        UpdateJudgement();
+        if (mainLoop)
+        {
+            program.Run(this);
+            m_Renderer.Render(this);
+        }
+        if (CurTick < Score.EndTick && !End) return;
+        End = true;
+        program.OnEndSong();
+        Stop();
+    }
+}

@@ -1,0 +1,112 @@
+using Orrik.Foundation;
+using Velmora.Data.Charts;
+
+namespace Velmora;
+
+/// <summary>An opened chart: its events in the order in which they come, and its sounds.</summary>
+public abstract class ScoreBase
+{
+    // Events are used again for the next chart. No chart comes near this number: whatever does is broken.
+    readonly FixedPool<ScoreEventBase> eventPool;
+    readonly List<ScoreEventBase> events = new(ScoreDefine.EVENT_MAX_NUM);
+    readonly ScoreSoundBase?[] sounds = new ScoreSoundBase?[ScoreDefine.SOUND_MAX_NUM];
+    readonly List<ScoreSoundBase> openSounds = [];
+
+    protected ScoreBase() => eventPool = new(2 * ScoreDefine.EVENT_MAX_NUM, 0, _ => OnAllocEvent());
+
+    public string Name { get; private set; } = "";
+    public string PatternPath { get; private set; } = "";
+    public string AudioFolderPath { get; private set; } = "";
+
+    /// <summary>All events, by tick, track and place in the file.</summary>
+    public IReadOnlyList<ScoreEventBase> Events => events;
+
+    /// <summary>By number of the instrument; null for one without a sound.</summary>
+    public IReadOnlyList<ScoreSoundBase?> Sounds => sounds;
+
+    /// <summary>Beats per minute at the start.</summary>
+    public float Tempo { get; private set; } = 120;
+
+    /// <summary>Ticks of a measure and of a beat.</summary>
+    public uint TPM { get; private set; } = ScoreDefine.TPM_DEF_NUM;
+    public uint TPB { get; private set; } = ScoreDefine.TPB_DEF_NUM;
+
+    public uint EndTick { get; private set; }
+    public float PlayTimeSec { get; private set; }
+
+    public ScoreSoundBase? GetSound(uint insNo) =>
+        insNo < sounds.Length ? sounds[insNo] : throw new ArgumentException($"ERROR: Invalid Sound({insNo})");
+
+    internal void Open(ScoreLoadData loadData)
+    {
+        (Name, PatternPath, AudioFolderPath) = (loadData.Name, loadData.PatternPath, loadData.AudioFolderPath);
+        (TPM, Tempo) = (loadData.Score.TicksPerMeasure, loadData.Score.InitialTempo);
+        TPB = TPM / ScoreDefine.BPM_DEF_NUM;
+        (EndTick, PlayTimeSec) = (loadData.Score.PlayTick, loadData.Score.PlayTime);
+
+        foreach (var instrument in loadData.Instruments.Values)
+            if (instrument.Name != "") OpenSound(instrument);
+        foreach (var (index, track) in loadData.Tracks) OpenTrack(index, track);
+        events.Sort(static (a, b) => (a.Tick, a.TrackIdx, a.EventIdx).CompareTo((b.Tick, b.TrackIdx, b.EventIdx)));
+        OnOpen(loadData);
+        Debug.Log($"Opened the chart {Name}: tempo {Tempo}, {TPM} ticks a measure, {PlayTimeSec} s, {loadData.Tracks.Count} tracks.");
+    }
+
+    internal void Reset()
+    {
+        foreach (var thing in events) thing.Reset(this);
+        foreach (var sound in openSounds) sound.Reset(this);
+        OnReset();
+    }
+
+    internal void Close()
+    {
+        foreach (var thing in events) thing.Close(this);
+        events.Clear();
+        eventPool.Clear();
+        foreach (var sound in openSounds) sound.Close(this);
+        openSounds.Clear();
+        Array.Clear(sounds);
+        OnClose();
+    }
+
+    internal void Update(long currentTimeMs)
+    {
+        foreach (var sound in openSounds) sound.Update(currentTimeMs);
+        OnUpdate(currentTimeMs);
+    }
+
+    protected abstract void OnOpen(ScoreLoadData loadData);
+    protected abstract void OnReset();
+    protected abstract void OnClose();
+    protected abstract void OnUpdate(long currentTimeMs);
+    protected abstract ScoreEventBase OnAllocEvent();
+    protected abstract ScoreSoundBase OnAllocSound();
+
+    /// <summary>Whether all that the chart loads on its own has arrived.</summary>
+    public virtual bool OnLoading() => true;
+
+    void OpenSound(Instrument instrument)
+    {
+        if (GetSound(instrument.InsNo) is { } old)
+            throw new InvalidDataException($"ERROR: already In Sound({instrument.InsNo}) File({instrument.Name}) Old File({old.SoundName})");
+        var sound = OnAllocSound();
+        if (!sound.Open(this, instrument.InsNo, instrument.Name, isStream: false, isForceCreate: false))
+            throw new InvalidDataException($"ERROR: Load Failed. Sound({instrument.InsNo}) File({instrument.Name})");
+        sounds[instrument.InsNo] = sound;
+        openSounds.Add(sound);
+    }
+
+    void OpenTrack(int index, Track track)
+    {
+        if (index >= ScoreDefine.TRACK_MAX_NUM) Debug.LogWarning($"The chart {Name} has a track {index}, which nobody knows.");
+        if (ScoreDefine.GetTrackEventCapacitySize(index) == 0) return;
+        for (int i = 0; i < track.Events.Count; i++)
+        {
+            var thing = eventPool.Alloc();
+            if (!thing.Open(this, (uint)index, (uint)i, track.Events[i]))
+                throw new InvalidDataException($"ERROR: Load Failed. Track({index}) Event({events.Count})");
+            events.Add(thing);
+        }
+    }
+}

@@ -1,0 +1,72 @@
+using Velmora.Data.Charts;
+
+namespace Velmora;
+
+/// <summary>An event of the chart as a play keeps it.</summary>
+public abstract class ScoreEventBase
+{
+    static readonly Event nothing = new();
+
+    uint chartTrack;
+
+    public Event RawEvent { get; private set; } = nothing;
+    public uint TrackIdx { get; private set; }
+
+    /// <summary>Its place among the events of its track.</summary>
+    public uint EventIdx { get; private set; }
+
+    public uint Tick { get; private set; }
+
+    /// <summary>The same moment in milliseconds from the start of the chart.</summary>
+    public uint MsTime { get; internal set; }
+
+    /// <summary>In ticks.</summary>
+    public ushort Duration { get; private set; }
+
+    public EventType Type => RawEvent.Type;
+    public EventData EventData => RawEvent.Data;
+    public ushort InsNo => Type == EventType.Note ? EventData.Ins : (ushort)0;
+    public byte Velocity => Type == EventType.Note ? EventData.Vel : (byte)0;
+    public byte Pan => Type == EventType.Note ? EventData.Pan : (byte)0;
+    public byte Attribute => Type == EventType.Note ? EventData.Attr : (byte)0;
+    public float Tempo => Type == EventType.Tempo ? EventData.Tempo : 0;
+    public byte Volume => Type == EventType.Volume ? EventData.Volume : (byte)0;
+
+    public float Velocityf => Velocity / (float)ScoreDefine.VOLUME_MAX_NUM;
+    public float Volumef => Volume / (float)ScoreDefine.VOLUME_MAX_NUM;
+
+    /// <summary>-1 is left, 1 is right.</summary>
+    public float Panf => (Pan - ScoreDefine.PAN_CENTER_NUM) / (Pan > ScoreDefine.PAN_CENTER_NUM ? 63f : 64f);
+
+    public bool IsLongNote => Duration > ScoreDefine.DUR_DEF_NUM;
+    public uint EndTick => Tick + Duration - 1;
+
+    /// <summary>Moves it to another track until the next reset.</summary>
+    public void ChangeTrack(uint trackIndex) => TrackIdx = trackIndex;
+
+    internal bool Open(ScoreBase score, uint trackIdx, uint eventIdx, Event eventRawData)
+    {
+        RawEvent = eventRawData;
+        Tick = (uint)eventRawData.Tick;
+        Duration = Type == EventType.Note ? EventData.Dur : (ushort)0;
+        (TrackIdx, chartTrack, EventIdx) = (trackIdx, trackIdx, eventIdx);
+        return OnOpen(score, trackIdx, eventIdx, eventRawData);
+    }
+
+    internal void Reset(ScoreBase score)
+    {
+        TrackIdx = chartTrack;
+        OnReset(score);
+    }
+
+    internal void Close(ScoreBase score)
+    {
+        OnClose(score);
+        RawEvent = nothing;
+    }
+
+    /// <summary>False rejects the event.</summary>
+    protected abstract bool OnOpen(ScoreBase score, uint trackIdx, uint eventIdx, Event eventRawData);
+    protected abstract void OnReset(ScoreBase score);
+    protected abstract void OnClose(ScoreBase score);
+}

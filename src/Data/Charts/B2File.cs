@@ -1,0 +1,145 @@
+using System.IO.Hashing;
+using System.Text;
+using Orrik.Foundation;
+
+namespace Velmora.Data.Charts;
+
+/// <summary>
+/// The ".orrik" file of a chart: a clear head with two key words, then the scrambled body. Names of instruments and
+/// what events do are stored once, in code books; the lists that refer to them are a few bits an entry.
+/// </summary>
+public static class B2File
+{
+    // The keys are masked by two outputs of a generator of our own.
+    const ulong Seed0 = 0x6C8E9CF570932BD5, Seed1 = 0x1D8E4E27C47D124F;
+    const int SkippedOutputs = 15;
+
+    public static MasterScore Read(Stream file)
+    {
+        using var head = new BinaryReader(file, Encoding.ASCII, leaveOpen: true);
+        for (int i = 0; i < 3; i++) head.ReadUInt32();
+        var (key1, key2) = Mask(head.ReadUInt64(), head.ReadUInt64());
+        using var body = new BinaryReader(new EncryptedStream(file, key1, key2), Encoding.ASCII, leaveOpen: true);
+        return ReadBody(body);
+    }
+
+    public static void Write(Stream file, MasterScore score)
+    {
+        var plain = new MemoryStream();
+        using (var body = new BinaryWriter(plain, Encoding.ASCII, leaveOpen: true)) WriteBody(body, score);
+        var content = plain.GetBuffer().AsSpan(0, (int)plain.Length);
+
+        // The same chart gives the same file.
+        var hash = XxHash128.HashToUInt128(content);
+        var (key1, key2) = ((ulong)hash, (ulong)(hash >> 64));
+        var (word1, word2) = Mask(key1, key2);
+
+        using var head = new BinaryWriter(file, Encoding.ASCII, leaveOpen: true);
+        for (int i = 0; i < 3; i++) head.Write(0u);
+        head.Write(word1);
+        head.Write(word2);
+        head.Flush();
+        new EncryptedStream(file, key1, key2).Write(content);
+    }
+
+    /// <summary>A tempo that a clock can run by.</summary>
+    internal static float Tempo(float value) =>
+        value > 0 && float.IsFinite(value) ? value : throw new InvalidDataException($"A chart can't have the tempo {value}.");
+
+    static MasterScore ReadBody(BinaryReader reader)
+    {
+        reader.ReadUInt32();
+        var score = new MasterScore
+        {
+            TicksPerMeasure = reader.ReadUInt16(),
+            InitialTempo = Tempo(reader.ReadSingle()),
+            PlayTick = reader.ReadUInt32(),
+            PlayTime = reader.ReadSingle(),
+        };
+        if (score.TicksPerMeasure < ScoreDefine.BPM_DEF_NUM) throw new InvalidDataException($"A measure can't have {score.TicksPerMeasure} ticks.");
+        ReadInstruments(reader, score.Instruments);
+        ReadTracks(reader, score.Tracks);
+        return score;
+    }
+
+    static void WriteBody(BinaryWriter writer, MasterScore score)
+    {
+        writer.Write(0u);
+        writer.Write(score.TicksPerMeasure);
+        writer.Write(score.InitialTempo);
+        writer.Write(score.PlayTick);
+        writer.Write(score.PlayTime);
+        WriteInstruments(writer, score.Instruments);
+        WriteTracks(writer, score.Tracks);
+    }
+
+    static void ReadInstruments(BinaryReader reader, Dictionary<int, Instrument> instruments)
+    {
+        var names = new B2InstrumentCodeBook();
+        names.Read(reader);
+        int count = reader.ReadUInt16();
+        reader.Require(count);
+        foreach (string name in names.ReadList(reader, count))
+        {
+            var instrument = new Instrument { InsNo = reader.ReadUInt16(), Streamed = reader.ReadByte() != 0 };
+            instrument.Name = StringTokenizer.Merge(name, (int)reader.ReadVarUInt());
+            instruments.Add(instrument.InsNo, instrument);
+        }
+    }
+
+    static void WriteInstruments(BinaryWriter writer, Dictionary<int, Instrument> instruments)
+    {
+        var names = new B2InstrumentCodeBook();
+        var parts = instruments.Values.Select(static instrument => StringTokenizer.Tokenize(instrument.Name)).ToList();
+        foreach (var part in parts) names.Count(part.Token);
+        names.Write(writer);
+        writer.Write(checked((ushort)parts.Count));
+        names.WriteList(writer, parts.Select(static part => part.Token));
+        foreach (var (instrument, part) in instruments.Values.Zip(parts))
+        {
+            writer.Write(instrument.InsNo);
+            writer.Write(instrument.Streamed);
+            writer.WriteVarUInt((uint)part.Number);
+        }
+    }
+
+    static void ReadTracks(BinaryReader reader, Dictionary<int, Track> tracks)
+    {
+        var payloads = new B2EventCodeBook();
+        payloads.Read(reader);
+        int trackCount = reader.ReadByte();
+        for (int i = 0; i < trackCount; i++)
+        {
+            var track = new Track();
+            tracks.Add(reader.ReadByte(), track);
+            uint count = reader.ReadUInt32();
+            reader.Require(count);
+            foreach (var (type, data) in payloads.ReadList(reader, (int)count))
+                track.Events.Add(new() { Tick = checked((int)reader.ReadVarUInt()), Type = type, Data = data with { } });
+        }
+    }
+
+    static void WriteTracks(BinaryWriter writer, Dictionary<int, Track> tracks)
+    {
+        var payloads = new B2EventCodeBook();
+        foreach (var track in tracks.Values)
+            foreach (var thing in track.Events) payloads.Count(B2EventCodeBook.Payload(thing));
+        payloads.Write(writer);
+        writer.Write(checked((byte)tracks.Count));
+        foreach (var (index, track) in tracks)
+        {
+            writer.Write(checked((byte)index));
+            writer.Write(track.Events.Count);
+            payloads.WriteList(writer, track.Events.Select(B2EventCodeBook.Payload));
+            foreach (var thing in track.Events) writer.WriteVarUInt((uint)thing.Tick);
+        }
+    }
+
+    static (ulong, ulong) Mask(ulong word1, ulong word2)
+    {
+        var generator = new XSP();
+        generator.Initialize(Seed0, Seed1);
+        for (int i = 0; i < SkippedOutputs; i++) generator.Next();
+        return (word1 ^ generator.Next(), word2 ^ generator.Next());
+    }
+}
