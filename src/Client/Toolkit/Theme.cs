@@ -74,7 +74,7 @@ public static class Theme
     /// <summary>A message over a screen: the picture below is blurred and goes dark.</summary>
     public static class Popups
     {
-        public const float Width = 900, Height = 444, Radius = 44, PaddingTop = 88, PaddingSide = 60, PaddingBottom = 52, ButtonGap = 32;
+        public const float Width = 900, Height = 444, Radius = 44, PaddingTop = 88, PaddingSide = 60, PaddingBottom = 52, Gap = 18, ButtonGap = 32, ButtonWidth = 374;
         public const float Disc = 120, DiscRing = 8, DiscIcon = 64, Close = 64, CloseIcon = 32, CloseMargin = 28;
         public const float Blur = 16;
         public static readonly SKColor Veil = Night.WithAlpha(0x99);
@@ -83,7 +83,8 @@ public static class Theme
     /// <summary>Buttons stand on a hard edge and sink when they are pressed.</summary>
     public static class Buttons
     {
-        public const float Height = 84, MainHeight = 96, LargestHeight = 178, Padding = 44, Icon = 28, IconGap = 12;
+        public const float Height = 84, MainHeight = 96, LargestHeight = 178, Padding = 44, LeastPadding = 20, Icon = 28, IconGap = 12;
+        public const float Tile = 68, TileRadius = 24, TileIcon = 42, TileGap = 8, LargeRadius = 34;
 
         static readonly Shadow ground = new(16, 26, Rgb(0x0b0624, 0x66)), pressed = Rim(4, SKColors.Black.WithAlpha(0x26));
         static readonly SKColor coolEdge = Rgb(0x3d2aa3), goEdge = Rgb(0xa91d5f), plainEdge = Rgb(0xd4cdec);
@@ -117,6 +118,13 @@ public static class Theme
             new(Box, Ink, Edge(1, plainEdge)) { Sink = 5 },
             new(Rgb(0xddd6ee), Rgb(0x968bb9), Edge(6, Rgb(0xc3badb))),
             new(Rgb(0x4c4078), Rgb(0xcfc6ee), Edge(6, Rgb(0x32285a))));
+
+        /// <summary>For what is only there on the side of a screen.</summary>
+        public static readonly ButtonLook Dark = new(
+            new(Marks.Pill, SKColors.White),
+            new(Night, Line) { Sink = 3 },
+            new(Marks.Pill.WithAlpha(0x60), White(0x60)),
+            new(Marks.Pill, White(0x80)));
 
         static Shadow Edge(float height, SKColor color) => new(height, 0, color);
         static Shadow Rim(float height, SKColor color) => new(height, 0, color) { Inside = true };

@@ -5,8 +5,8 @@ namespace Velmora;
 
 partial class LoadingIndicator
 {
-    /// <summary>Over popups and covers, below toasts.</summary>
-    const int Depth = 5500;
+    /// <summary>Over popups, covers and toasts.</summary>
+    const int Depth = 9000;
     const float Disc = 200, Star = 112, WordsDown = 136;
     const double FadeSeconds = 0.3;
 

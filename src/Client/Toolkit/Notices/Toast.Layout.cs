@@ -5,7 +5,7 @@ namespace Velmora;
 partial class Toast
 {
     /// <summary>Over popups and covers.</summary>
-    const int Depth = 6000;
+    const int Depth = 8000;
     const float MiddleTop = 118, BottomTop = 890;
 
     Column MiddleToastTable = null!;
