@@ -10,7 +10,6 @@ namespace Velmora.Tests;
 /// </summary>
 sealed class TestPlay : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
     readonly double frame;
     double now;
 
@@ -27,6 +26,7 @@ sealed class TestPlay : IDisposable
         Player.Open(new() { Name = "test", Score = chart });
     }
 
+    public GameHost Host { get; } = GameHost.ForTests();
     public MasterScore Chart { get; }
     public TestScore Score { get; } = new();
     public TestConfig Config { get; } = new();
@@ -73,7 +73,7 @@ sealed class TestPlay : IDisposable
     public void Step(double ms)
     {
         now += ms;
-        host.Step(ms / 1000);
+        Host.Step(ms / 1000);
         Player.Update(mainLoop: true);
     }
 
@@ -102,7 +102,7 @@ sealed class TestPlay : IDisposable
 
     public void Tap(double ms, uint track) => Release(ms + 2 * frame, Press(ms, track));
 
-    public void Dispose() => host.Dispose();
+    public void Dispose() => Host.Dispose();
 }
 
 sealed class TestScore : VLScore
