@@ -11,12 +11,7 @@ sealed class Contents : Component
     protected override void Build()
     {
         var buttons = new Grid { PerLine = 4, Gap = 32 };
-        foreach (var page in Page.All)
-        {
-            var button = new Button(Page.NameOf(page), Theme.Buttons.Plain, 420);
-            button.Clicked.Add(() => Show(page));
-            buttons.With(button);
-        }
+        foreach (var page in Page.All) buttons.With(Button(Page.NameOf(page), width: 420).Then(() => Show(page)));
         Object.With(new NightSky(), list.With(buttons));
     }
 

@@ -15,6 +15,7 @@ public static class Theme
         Night = Rgb(0x140d33),
         LightNight = Rgb(0x3b2380),
         Gold = Rgb(0xffc83d),
+        Gem = Rgb(0xb06bff),
         Pink = Rgb(0xff4f9a),
         Good = Rgb(0x2fc48d),
         Bad = Rgb(0xff4268),
@@ -24,7 +25,8 @@ public static class Theme
     public static readonly Gradient
         Go = new(180, (0, Rgb(0xff8cc6)), (0.55f, Pink), (1, Rgb(0xe63487))),
         Cool = new(180, (0, Rgb(0x8c7bff)), (1, Rgb(0x6246ea))),
-        Progress = new(90, (0, Rgb(0xff8cc6)), (1, Pink));
+        Progress = new(90, (0, Rgb(0xff8cc6)), (1, Pink)),
+        Finished = new(90, (0, Rgb(0x7be0b4)), (1, Good));
 
     // Places on the field.
     public const float Margin = 48, Gap = 24, ListGap = 14;
@@ -47,6 +49,9 @@ public static class Theme
             new(0, (0, Rgb(0x7b4fe0)), (0.38f, Rgb(0x4a2aa8)), (0.7f, Rgb(0x4a2aa8, 0))) { Around = (0.72f, 0.18f, 1200, 800) },
         ];
 
+        /// <summary>The same in one layer, for covers that move.</summary>
+        public static readonly Gradient Cover = new(0, (0, Rgb(0x6a3fc4)), (0.35f, Rgb(0x44288f)), (0.75f, Rgb(0x1f1250)), (1, Theme.Night)) { Around = (0.5f, 0.42f, 1150, 720) };
+
         /// <summary>Stars in a tile that repeats over the whole sky.</summary>
         public const float TileWidth = 1100, TileHeight = 700;
         public static readonly (float X, float Y, float Radius, SKColor Color)[] Stars =
@@ -58,7 +63,7 @@ public static class Theme
     /// <summary>What a screen puts its contents on.</summary>
     public static class Cards
     {
-        public const float Radius = 28, LargeRadius = 44, Padding = 28;
+        public const float Radius = 28, LargeRadius = 44, Padding = 28, Gap = 14, BoxRadius = 24, BoxPadding = 18;
         public static readonly Shadow Shadow = new(14, 40, Rgb(0x0b0624, 0x55));
 
         /// <summary>The ring around what is selected, and around the leader.</summary>
@@ -120,26 +125,27 @@ public static class Theme
     /// <summary>Small things that tell a value: a pill on the sky, a chip on a card, a count at a corner, a price, a gift.</summary>
     public static class Marks
     {
-        public const float PillHeight = 56, PillPaddingLeft = 8, PillPaddingRight = 22, PillGap = 12, Dot = 42;
+        public const float PillHeight = 56, PillPaddingLeft = 8, PillPaddingRight = 22, PillGap = 12, Dot = 42, DotIcon = 0.6f;
         public static readonly SKColor Pill = Rgb(0x0e0828, 0xb0), Toast = Rgb(0x0e0828, 0xe0);
         public const float ToastHeight = 68, ToastPaddingLeft = 14, ToastPaddingRight = 34, ToastGap = 14;
 
-        public const float ChipHeight = 38, ChipPaddingLeft = 10, ChipPaddingRight = 16, ChipGap = 8;
-        public const float Badge = 34, CountHeight = 40, CountPadding = 11, BadgeRing = 4;
+        public const float ChipHeight = 38, ChipPaddingLeft = 10, ChipPaddingRight = 16, ChipGap = 8, ChipIcon = 22;
+        public const float Badge = 34, CountHeight = 40, CountPadding = 15, BadgeRing = 4;
         public static readonly Shadow CountShadow = new(3, 8, Ink.WithAlpha(0x40));
 
-        public const float PriceHeight = 52, PricePaddingLeft = 8, PricePaddingRight = 20, PriceGap = 10;
-        public const float Gift = 112, GiftRadius = 28;
+        public const float PriceHeight = 52, PricePaddingLeft = 7, PricePaddingRight = 18, PriceGap = 10, PriceDot = 38;
+        public static readonly SKColor Free = Rgb(0xd9f7ea), FreeInk = Rgb(0x0e7d54);
+        public const float Gift = 112, GiftRadius = 28, GiftPictureUp = 12, GiftCountDown = 34, GiftPlus = 40, GiftCheck = 64;
         public static readonly SKColor GiftTaken = Ink.WithAlpha(0x99);
 
-        public const float BarHeight = 14;
+        public const float BarHeight = 14, Gauge = 104;
         public static readonly SKColor Track = Rgb(0xe4def6);
     }
 
     /// <summary>What a player sets.</summary>
     public static class Controls
     {
-        public const float Check = 48, CheckRadius = 15, CheckRing = 4;
+        public const float Check = 48, CheckRadius = 15, CheckRing = 4, CheckIcon = 34;
         public static readonly SKColor CheckOn = Pink, CheckLine = Rgb(0xcfc6e6), Disabled = Rgb(0xece8f6), DisabledLine = Rgb(0xddd6ee);
 
         public const float SwitchWidth = 92, SwitchHeight = 52, SwitchPadding = 6, SwitchKnob = 40;
@@ -153,13 +159,15 @@ public static class Theme
         public const float SliderHeight = 16, SliderKnob = 44, SliderKnobRing = 5;
         public static readonly Shadow SliderShadow = new(4, 8, Ink.WithAlpha(0x40));
 
-        public const float InputHeight = 72, InputRadius = 22, InputPadding = 22;
+        public const float InputHeight = 72, InputRadius = 22, InputPadding = 22, InputIcon = 26;
+        public static readonly SKColor InputHint = Rgb(0xa79dc6), InputOffInk = Rgb(0xb9b0d3), InputCaret = Rgb(0x7a5cff);
         public static readonly Face
             Input = new(Rgb(0xf4f1fc), Ink) { Ring = new(3, Rgb(0xe2dcf3)) },
-            InputFocused = new(SKColors.White, Ink) { Ring = new(4, Rgb(0x7a5cff)) },
-            InputBad = new(Rgb(0xfff3f5), Ink) { Ring = new(4, Bad) };
+            InputFocused = new(SKColors.White, Ink) { Ring = new(4, InputCaret) },
+            InputBad = new(Rgb(0xfff3f5), Ink) { Ring = new(4, Bad) },
+            InputOff = new(Disabled, InputOffInk) { Ring = new(3, Rgb(0xe2dcf3)) };
 
-        public const float MenuRadius = 28, MenuPadding = 10, MenuLine = 60, MenuLineRadius = 20, MenuLinePadding = 20;
+        public const float MenuRadius = 28, MenuPadding = 10, MenuLine = 60, MenuLineRadius = 20, MenuLinePadding = 20, MenuArrow = 24;
         public static readonly SKColor MenuChosen = Rgb(0xffe3f0), MenuChosenInk = Rgb(0xd81f74);
         public static readonly Shadow MenuShadow = new(16, 40, Rgb(0x0b0624, 0x55));
     }
@@ -170,6 +178,14 @@ public static class Theme
         public const float StarWidth = 180, StarHeight = 236, StarRadius = 30, StarFrame = 7, CastingScale = 1.25f, DeckWidth = 312, DeckHeight = 596;
         public const float SongHeight = 122, ChosenSongHeight = 138, ChosenSongExtra = 42;
         public static readonly SKColor LockedSong = White(31);
+
+        public const float LineHeight = 100, LineRadius = 24, LinePaddingLeft = 12, LinePaddingRight = 20, LineGap = 18, LinePicture = 76, LinePictureRadius = 18, LineIcon = 32;
+        public const float LockedPicture = 0.45f;
+        public static readonly SKColor Arrow = Rgb(0xb9b0d3), LockedWords = Rgb(0xa99fd0);
+        public static readonly Face
+            Line = new(Rgb(0xf4f1fc), Ink),
+            SelectedLine = new(Rgb(0xffe9f3), Ink, new Shadow(0, 0, Rgb(0xff5fa8)) { Spread = Cards.ThinRing }),
+            LockedLine = new(Rgb(0x4c4078), Rgb(0xcfc6ee));
     }
 
     public static class Elements

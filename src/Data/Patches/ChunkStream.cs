@@ -9,7 +9,7 @@ public static class ChunkStream
     public const string Extension = ".lz4";
 
     const ulong CompressedFlag = 1, HighFlag = 2, ExtraPasses = 0x1C;
-    const int ChunkSize = 1 << 20;
+    const int ChunkSize = 256 << 10; // stays in the processor's cache
 
     /// <summary>Writes the content to the target. An <see cref="InvalidDataException"/> tells of corrupt chunks and of content longer than the most bytes.</summary>
     public static void Decode(ReadOnlySpan<byte> chunks, Stream target, long mostBytes)

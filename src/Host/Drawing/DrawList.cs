@@ -94,7 +94,7 @@ sealed class DrawList(Camera camera)
         return below;
     }
 
-    bool IsSeen(SceneObject thing) => thing.Active && (thing.SeenBy == null || thing.SeenBy == camera);
+    bool IsSeen(SceneObject thing) => thing.Active && !thing.Unseen && (thing.SeenBy == null || thing.SeenBy == camera);
 
     static Panel? PanelOf(SceneObject thing)
     {

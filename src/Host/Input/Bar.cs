@@ -15,6 +15,17 @@ public partial class Bar : Widget
     /// <summary>From the bottom to the top, in place of left to right.</summary>
     public bool Upright { get; set { field = value; Show(); } }
 
+    /// <summary>Reaches over the whole bar, behind the rest.</summary>
+    public Widget? Track
+    {
+        get;
+        set
+        {
+            Take(field = value);
+            value?.Object.Index = 0;
+        }
+    }
+
     /// <summary>Reaches from the start of the bar to the value.</summary>
     public Widget? Fill { get; set => Take(field = value); }
 
@@ -39,6 +50,8 @@ public partial class Bar : Widget
     private protected virtual void Show()
     {
         float length = (Upright ? Height : Width) * (value > 0 ? Math.Min(value, 1) : 0);
+        if (Upright) Track?.Height = Height;
+        else Track?.Width = Width;
         if (Upright)
         {
             Fill?.Height = length;

@@ -11,6 +11,9 @@ public partial class DropDown : Component
     SceneObject? layer;
 
     public HandlerList Changed { get; } = new();
+
+    /// <summary>The list has opened, or gone.</summary>
+    public HandlerList OpenedOrClosed { get; } = new();
     public List<string> Items { get; } = [];
 
     /// <summary>Makes an entry of the open list: its text, and whether it is the chosen one.</summary>
@@ -42,12 +45,15 @@ public partial class DropDown : Component
         var panel = new Panel { SortingOrder = int.MaxValue, Depth = int.MaxValue }.Named("Open List").With(outside, MakeCard());
         layer = panel.Object;
         layer.Parent = host.Ui;
+        OpenedOrClosed.Run(this);
     }
 
     public void Close()
     {
-        layer?.Destroy();
+        if (layer == null) return;
+        layer.Destroy();
         layer = null;
+        OpenedOrClosed.Run(this);
     }
 
     protected override void Created() => Object.Need<Trigger>().Clicked.Add(Open);

@@ -24,6 +24,21 @@ public abstract partial class Container : Widget
     /// <summary>Room between its edges and the children.</summary>
     public SKRect Padding { get; set => Set(ref field, value); }
 
+    /// <summary>Lies behind the children and is always as large as the container.</summary>
+    public Widget? Back
+    {
+        get;
+        set
+        {
+            field?.Object.Destroy();
+            field = value;
+            if (value == null) return;
+            value.Object.Parent = Object;
+            value.Object.Index = 0;
+            Changes();
+        }
+    }
+
     /// <summary>The objects that it places, in their order.</summary>
     public IEnumerable<SceneObject> Cells => Object.Children.Where(Takes);
 
@@ -50,6 +65,8 @@ public abstract partial class Container : Widget
             Collect();
             content = Measure(cells) + Borders;
             TakeRoom();
+            Back?.Pivot = Pivot;
+            Back?.SetSize(Width, Height);
             var room = Box;
             Place(cells, new(room.Left + Padding.Left, room.Top + Padding.Top, room.Right - Padding.Right, room.Bottom - Padding.Bottom));
         }
@@ -101,7 +118,7 @@ public abstract partial class Container : Widget
     Vector2 Borders => new(Padding.Left + Padding.Right, Padding.Top + Padding.Bottom);
 
     bool Takes(SceneObject child) =>
-        child.Active && child.Get<Anchors>() == null && (TakesAll || child.Get<Widget>() != null || child.Get<Panel>() != null);
+        child.Active && child != Back?.Object && child.Get<Anchors>() == null && (TakesAll || child.Get<Widget>() != null || child.Get<Panel>() != null);
 
     void Collect()
     {

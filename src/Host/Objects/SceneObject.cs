@@ -26,6 +26,9 @@ public sealed partial class SceneObject
     /// <summary>Whether it survives a restart, with all that stands below it.</summary>
     public bool Stays { get; set; }
 
+    /// <summary>No camera draws it or what stands below it, though all of that lives on.</summary>
+    public bool Unseen { get; set; }
+
     /// <summary>The template it came from, if any.</summary>
     public Template? Template { get; internal set; }
 

@@ -52,7 +52,7 @@ partial class Label
     void SetLines()
     {
         float border = 2 * Border;
-        float width = WidthFollows ? float.PositiveInfinity : Math.Max(0, Width - border);
+        float width = !WidthFollows ? Math.Max(0, Width - border) : MaxWidth > 0 ? MaxWidth - border : float.PositiveInfinity;
         float height = HeightFollows ? float.PositiveInfinity : Math.Max(0, Height - border);
         bool wraps = Overflow == Overflow.GrowDown || !HeightFollows;
         float room = wraps ? width : float.PositiveInfinity;

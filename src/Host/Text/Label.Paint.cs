@@ -94,7 +94,7 @@ partial class Label
         var box = Box;
         box.Inflate(-border, -border);
         typesetting.Place(box, Align, PivotY);
-        runs.Build(typesetting);
+        runs.Build(typesetting, Struck);
         runsChanged = false;
         MakeShader();
     }

@@ -33,6 +33,12 @@ public partial class Label : Widget
     /// <summary>0 for as many as fit.</summary>
     public int MaxLines { get; set => Change(ref field, value); }
 
+    /// <summary>A width that follows the text goes no further than this; 0 for as far as it likes.</summary>
+    public float MaxWidth { get; set => Change(ref field, value); }
+
+    /// <summary>A line goes through the words: they no longer hold.</summary>
+    public bool Struck { get; set => Change(ref field, value); }
+
     /// <summary>Whether [RRGGBB], [RRGGBBAA], [-], [u] and [url=...] are read; any other bracket is text.</summary>
     public bool Markup { get; set => Change(ref field, value); }
 

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>The letters of one text as the canvas takes them: one blob for each colour, and the lines below words.</summary>
+/// <summary>The letters of one text as the canvas takes them: one blob for each colour, and the lines below and through words.</summary>
 sealed class TextRuns : IDisposable
 {
-    const float UnderlineDown = 0.12f, UnderlineWidth = 0.07f;
+    const float UnderlineDown = 0.12f, StrikeDown = -0.32f, LineWidth = 0.07f;
 
     // All labels are built on the main thread, one after another.
     static readonly SKTextBlobBuilder builder = new();
@@ -13,12 +13,13 @@ sealed class TextRuns : IDisposable
     static readonly List<SKPoint> points = [];
 
     readonly List<(SKTextBlob Blob, SKColor? Color)> runs = [];
-    readonly List<(SKRect Area, SKColor? Color)> underlines = [];
+    readonly List<(SKRect Area, SKColor? Color)> lines = [];
     Face? face;
     float size;
     bool started;
 
-    public void Build(Typesetting text)
+    /// <param name="struck">With a line through all words.</param>
+    public void Build(Typesetting text, bool struck = false)
     {
         Dispose();
         size = text.Size;
@@ -32,7 +33,8 @@ sealed class TextRuns : IDisposable
                 if (style.Color != color) EndRun(color);
                 color = style.Color;
                 Add(letter.Glyph, origin + new SKPoint(letter.X, 0));
-                if (style.Underlined) Underline(origin, letter, color);
+                if (style.Underlined) AddLine(origin, letter, color, UnderlineDown);
+                if (struck) AddLine(origin, letter, color, StrikeDown);
             }
             if (line.Dots) Add(text.Dot, origin + new SKPoint(line.Width - text.Dot.Advance * size, 0));
         }
@@ -48,7 +50,7 @@ sealed class TextRuns : IDisposable
             Choose(color);
             canvas.DrawText(blob, 0, 0, pen);
         }
-        foreach (var (area, color) in underlines)
+        foreach (var (area, color) in lines)
         {
             Choose(color);
             canvas.DrawRect(area, pen);
@@ -66,7 +68,7 @@ sealed class TextRuns : IDisposable
     {
         foreach (var (blob, _) in runs) blob.Dispose();
         runs.Clear();
-        underlines.Clear();
+        lines.Clear();
     }
 
     void Add(Glyph glyph, SKPoint at)
@@ -96,13 +98,13 @@ sealed class TextRuns : IDisposable
         started = false;
     }
 
-    void Underline(SKPoint origin, in Letter letter, SKColor? color)
+    void AddLine(SKPoint origin, in Letter letter, SKColor? color, float down)
     {
-        float left = origin.X + letter.X, top = origin.Y + UnderlineDown * size;
-        var area = new SKRect(left, top, left + letter.Advance * size, top + UnderlineWidth * size);
-        if (underlines is [.., var last] && last.Color == color && last.Area.Top == top && left - last.Area.Right < size / 2)
-            underlines[^1] = (new(last.Area.Left, top, area.Right, area.Bottom), color);
+        float left = origin.X + letter.X, top = origin.Y + down * size;
+        var area = new SKRect(left, top, left + letter.Advance * size, top + LineWidth * size);
+        if (lines is [.., var last] && last.Color == color && last.Area.Top == top && left - last.Area.Right < size / 2)
+            lines[^1] = (new(last.Area.Left, top, area.Right, area.Bottom), color);
         else
-            underlines.Add((area, color));
+            lines.Add((area, color));
     }
 }

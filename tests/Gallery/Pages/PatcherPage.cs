@@ -1,10 +1,7 @@
-using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Hosting;
-using Microsoft.Extensions.Logging;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
-using Velmora.Server;
+using Velmora.Tests;
 
 namespace Velmora.Gallery;
 
@@ -18,11 +15,10 @@ public sealed class PatcherPage : Page, IPatchReporter
     readonly Label message = new() { Size = Theme.Text.Title, Color = Theme.Ink, Width = BarWidth, Height = 60 };
     readonly Label detail = new() { Size = Theme.Text.Body, Color = Theme.SoftInk, Width = BarWidth, Height = 40 };
     readonly Bar bar = new() { Width = BarWidth, Height = Theme.Marks.BarHeight };
-    readonly Button fetch = new("Fetch them", Theme.Buttons.Go), leave = new("Leave the game", Theme.Buttons.Plain);
-    readonly Button again = new("Start again", Theme.Buttons.Cool), fresh = new("Forget all files", Theme.Buttons.Plain);
+    readonly VL2ButtonDirection fetch = new("Fetch them", Theme.Buttons.Go), leave = new("Leave the game", Theme.Buttons.Plain);
+    readonly VL2ButtonDirection again = new("Start again", Theme.Buttons.Cool), fresh = new("Forget all files", Theme.Buttons.Plain);
     readonly Resources usual = Machine.Resources;
 
-    WebApplication? server;
     Action<bool>? answer;
 
     string Folder => Path.Combine(usual.PlayerFolder, "patcher-page");
@@ -53,21 +49,12 @@ public sealed class PatcherPage : Page, IPatchReporter
 
         Template.Create<RoutineTaskManager>(Object);
         Machine.Resources = new FolderResources(content, Folder);
-        var builder = WebApplication.CreateSlimBuilder();
-        builder.WebHost.UseUrls("http://127.0.0.1:0");
-        builder.Logging.ClearProviders();
-        server = builder.Build();
-        server.MapFiles(Path.Combine(content, ContentFolders.ServedName));
-        server.StartAsync().Wait();
-        PatchManager.Instance.FileServerUrl = server.Urls.Single();
+        var server = Own(new RunningFileServer(Path.Combine(content, ContentFolders.ServedName)));
+        PatchManager.Instance.FileServerUrl = server.Url;
         Begin();
     }
 
-    protected override void Destroyed()
-    {
-        Machine.Resources = usual;
-        _ = server?.StopAsync();
-    }
+    protected override void Destroyed() => Machine.Resources = usual;
 
     void Begin()
     {
@@ -85,8 +72,8 @@ public sealed class PatcherPage : Page, IPatchReporter
 
     void Offer(bool question, bool end)
     {
-        foreach (var button in (Button[])[fetch, leave]) button.SetActive(question);
-        foreach (var button in (Button[])[again, fresh]) button.SetActive(end);
+        foreach (var button in (ReadOnlySpan<VL2ButtonDirection>)[fetch, leave]) button.SetActive(question);
+        foreach (var button in (ReadOnlySpan<VL2ButtonDirection>)[again, fresh]) button.SetActive(end);
     }
 
     public void OnPatchMessage(PatchProgressMessageType messageType, int step) => message.Text = messageType switch

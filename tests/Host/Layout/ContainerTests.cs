@@ -54,6 +54,19 @@ public sealed class ContainerTests : IDisposable
     }
 
     [Fact]
+    public void APlateLiesBehindTheChildrenAndFollowsTheirSize()
+    {
+        var (plate, child) = (new Widget(), Box(100, 20));
+        var row = Show(new Row { Pivot = Pivot.TopLeft, Padding = new(10, 5, 10, 5), Back = plate }, child);
+        Assert.Equal((0, 0, 120, 30), At(plate));
+        Assert.Equal((10, 5, 100, 20), At(child));
+        Assert.Equal(0, plate.Object.Index);
+        child.Width = 200;
+        host.Step();
+        Assert.Equal((0, 0, 220, 30), At(plate));
+    }
+
+    [Fact]
     public void NestedOnesSettleInOneFrameAndThenRest()
     {
         var label = Box(100, 20);

@@ -53,6 +53,18 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void AWidthThatFollowsTheTextEndsAtTheMost()
+    {
+        var label = new Label("Noa") { MaxWidth = 120 };
+        float free = label.Width;
+        Assert.True(free < 120);
+        label.Text = Long;
+        Assert.InRange(label.Width, 60, 121);
+        label.Text = "Noa";
+        Assert.Equal(free, label.Width);
+    }
+
+    [Fact]
     public void ATextThatFitsIsNotShrunk()
     {
         var free = new Label("1,234").PrintedSize;

@@ -1,38 +1,32 @@
 using System.Net;
 using System.Security.Cryptography;
-using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Hosting;
 using Velmora.Data;
 using Velmora.Server;
 
 namespace Velmora.Tests;
 
-public sealed class FileRoutesTests : IAsyncLifetime
+public sealed class FileRoutesTests : IDisposable
 {
     static readonly byte[] banner = [1, 2, 3];
 
     readonly TestFolder folder = new();
     readonly HttpClient client = new();
-    WebApplication app = null!;
+    readonly RunningFileServer server;
 
-    public async Task InitializeAsync()
+    public FileRoutesTests()
     {
         foreach (var name in (string[])[ContentFolders.PatchName, ContentFolders.ImagesName]) Directory.CreateDirectory(folder.File(name));
         File.WriteAllText(folder.File("secret"), "x");
         File.WriteAllText(folder.File($"{ContentFolders.PatchName}/a b#星.opus"), "song");
         File.WriteAllBytes(folder.File($"{ContentFolders.ImagesName}/banner.png"), banner);
 
-        var builder = WebApplication.CreateSlimBuilder();
-        builder.WebHost.UseUrls("http://127.0.0.1:0");
-        app = builder.Build();
-        app.MapFiles(folder.Path);
-        await app.StartAsync();
-        client.BaseAddress = new(app.Urls.Single());
+        server = new(folder.Path);
+        client.BaseAddress = new(server.Url);
     }
 
-    public async Task DisposeAsync()
+    public void Dispose()
     {
-        await app.DisposeAsync();
+        server.Dispose();
         client.Dispose();
         folder.Dispose();
     }

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 
 namespace Velmora;
 
@@ -41,7 +42,20 @@ public sealed partial class SoundSettingData
     public bool Key { get; set; } = true;
     public bool Preview { get; set; } = true;
 
-    public void LoadFromPrefs() => throw new NotImplementedException();
+    public void LoadFromPrefs()
+    {
+        var stored = Machine.Preferences;
+        LobbyBGMVolume = stored.GetFloat("SETTING_LOBBY_BGM_VOL", 1);
+        LobbySFXVolume = stored.GetFloat("SETTING_LOBBY_SFX_VOL", 1);
+        SongVolume = stored.GetFloat("SETTING_SONG_VOL", 1);
+        KeyVolume = stored.GetFloat("SETTING_KEY_VOL", 0.5f);
+        PreviewVolume = stored.GetFloat("SETTING_PREVIEW_VOL", 1);
+        LobbyBGM = stored.GetInt("SETTING_LOBBY_BGM", 1) == 1;
+        LobbySFX = stored.GetInt("SETTING_LOBBY_SFX", 1) == 1;
+        Song = stored.GetInt("SETTING_SONG", 1) == 1;
+        Key = stored.GetInt("SETTING_KEY", 1) == 1;
+        Preview = stored.GetInt("SETTING_PREVIEW", 1) == 1;
+    }
     public void SaveToPrefs() => throw new NotImplementedException();
     public void CopyFrom(SoundSettingData other) => throw new NotImplementedException();
 }

@@ -1,4 +1,43 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
 namespace Velmora;
 
 /// <summary>What a placeholder shows.</summary>
-public sealed partial class PlaceholderSceneConfig : SceneVL2Config;
+public sealed partial class PlaceholderSceneConfig : SceneVL2Config
+{
+    public override void OnStart()
+    {
+        var scene = m_Scene!;
+        nameLabel.Text = $"{PlaceholderScene.NameOf(scene.SceneId)}  {scene.SceneId}";
+        dataLabel.Text = (SceneVL2?.InitData as PlaceholderInitData)?.OpenedWith ?? "";
+        sceneGrid.Object.DestroyAllChildren();
+        foreach (var other in SceneManager.Scenes) sceneGrid.With(SceneButton(other.SceneId));
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        oneButton.Clicked.Add(() => ScenePopupTrack.Show(Message("One message")));
+        threeButton.Clicked.Add(ShowThree);
+        nestedButton.Clicked.Add(() => ScenePopupTrack.Show(MessageWithAnother("A message that opens another")));
+        failButton.Clicked.Add(() => m_Scene!.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY, [new PlaceholderSceneParam { Fails = true }]));
+        backButton.Clicked.Add(() => m_Scene!.OnEvent(Scene.EVENT_BACK));
+    }
+
+    void ShowThree()
+    {
+        ScenePopupTrack.Show(Message("The first of three"));
+        ScenePopupTrack.Show(MessageWithAnother("The second, which opens one more"));
+        ScenePopupTrack.Show(Message("The third, which waited"));
+    }
+
+    static NewCommonPopup Message(string text) => NewCommonPopup.CreateOneEx("Message", text, "", enableCloseButton: false);
+
+    static NewCommonPopup MessageWithAnother(string text)
+    {
+        var outer = Message(text);
+        outer.SetOpenListener(() => outer.NestedTrack.Show(Message("The inner one")));
+        return outer;
+    }
+}

@@ -6,8 +6,6 @@ namespace Velmora;
 /// <summary>A scene with a layout on the screen, whose root is its config.</summary>
 public abstract partial class SceneHost : Scene
 {
-    InputLock? opening;
-
     protected SceneHost() { }
     protected SceneHost(int sceneId) : base(sceneId) { }
 
@@ -30,7 +28,6 @@ public abstract partial class SceneHost : Scene
 
     protected override void OnOpen(object?[] param)
     {
-        opening = InputLock.Take();
         var ui = WidgetScreen.Inst.CameraTrans;
         SceneConfig = (SceneHostConfig)new Template(ConfigType, VariantIn(param)).Create(ui);
         FullScreenAnchorUpdater.UpdateAnchor(SceneConfig.Object);
@@ -40,11 +37,7 @@ public abstract partial class SceneHost : Scene
         SceneConfig.m_Scene = this;
     }
 
-    protected override void OnStart(object?[] param)
-    {
-        SceneConfig?.StartCompleted();
-        opening?.Dispose();
-    }
+    protected override void OnStart(object?[] param) => SceneConfig?.StartCompleted();
 
     protected override void OnStop() => SceneConfig?.OnStop();
 
@@ -52,7 +45,6 @@ public abstract partial class SceneHost : Scene
     {
         var config = SceneConfig;
         SceneConfig = null;
-        opening?.Dispose();
         try
         {
             config?.OnClose();

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
@@ -9,6 +10,7 @@ partial class SceneManager
     sealed record Standing(int PrevSceneId, int CurrentSceneId, object?[] SceneParam, SceneStackContext[] History);
 
     static Standing? before;
+    static InputLock? opening; // from a scene's opening to its start
     static int preloadFrameCount;
 
     public enum CHANGE_STATE { None, Preload, OpenStart, /* the new layout starts */ WaitEnd, EndAfter }
@@ -48,6 +50,7 @@ partial class SceneManager
         IsStarted = true;
         ChangeState = CHANGE_STATE.EndAfter;
         if (!Guard(scene, () => scene.Start(SceneParam))) Uncover();
+        opening?.Dispose();
     }
 
     /// <summary>Takes back a change that failed: the player stands again where he was, and can go on.</summary>
@@ -63,6 +66,7 @@ partial class SceneManager
             SceneStack.Instance.Restore(before.History);
         }
         if (broken != null) Guard(broken, broken.Close);
+        opening?.Dispose();
 
         if (GetCurrentScene() is not { } scene)
         {
@@ -102,11 +106,12 @@ partial class SceneManager
         ChangeState = CHANGE_STATE.WaitEnd;
         if (PrevSceneId == CurrentSceneId)
         {
-            Orrik.Foundation.Debug.Log("OnChangeSceneBegin():: isChange == false\n");
+            Debug.Log("OnChangeSceneBegin():: isChange == false\n");
             CloseScene();
             return;
         }
         IsStarted = false;
+        opening = InputLock.Take();
         next.Open(SceneParam);
     }
 

@@ -63,6 +63,7 @@ public static partial class SceneManager
             }
             Guard(scene, () => scene.UpdateGC(false));
         }
+        if (ChangeState == CHANGE_STATE.WaitEnd && GetScene(PrevSceneId) is { } last) Guard(last, last.Close); // in the middle of a change both stand
         sceneList = null;
         globalTasks.Clear();
         PrevSceneId = CurrentSceneId = NextSceneId = GameDefine.ENUM_SCENE_EMPTY;
@@ -70,6 +71,7 @@ public static partial class SceneManager
         IsSuspended = isResumeStart = IsUpdateGC = IsStarted = false;
         SceneParam = [];
         before = null;
+        opening?.Dispose();
     }
 
     /// <summary>One step of the frame.</summary>
@@ -103,6 +105,9 @@ public static partial class SceneManager
 
     /// <summary>It goes on with the next main run.</summary>
     public static void Resume() => isResumeStart |= IsSuspended;
+
+    /// <summary>All that it knows.</summary>
+    public static IReadOnlyCollection<Scene> Scenes => sceneList?.Values ?? (IReadOnlyCollection<Scene>)[];
 
     public static Scene? GetScene(int sceneId) => sceneList?.GetValueOrDefault(sceneId);
     public static Scene? GetCurrentScene() => GetScene(CurrentSceneId);

@@ -6,7 +6,7 @@ namespace Velmora;
 [TemplatePath("/Scenes/Common/FadeOutPanel2")]
 public sealed class FadeTransition : SceneTransition
 {
-    readonly Shape night = new() { Fill = Theme.Sky.Night };
+    readonly Shape night = new() { Fill = Theme.Sky.Cover };
 
     public override void OnBeginState(SceneTransitionState state)
     {

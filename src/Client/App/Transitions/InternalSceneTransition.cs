@@ -9,7 +9,7 @@ public static class InternalSceneTransition
     public const string Default = "DEFAULT";
 
     static readonly SceneTransitionManager sceneTransitionManager = new();
-    static SceneObject? root;
+    static FadeTransition? fade;
 
     /// <summary>Whether a cover stands, comes or goes.</summary>
     public static bool IsFadeOut => sceneTransitionManager.Running;
@@ -20,11 +20,10 @@ public static class InternalSceneTransition
     /// <summary>Makes the covers, unless they are there.</summary>
     public static void Open()
     {
-        var ui = WidgetScreen.Inst.CameraTrans;
-        if (root == ui) return;
+        if (fade is { Alive: true }) return;
         CleanUp();
-        root = ui;
-        sceneTransitionManager.AddTransition(Default, Template.Create<FadeTransition>(ui, active: false));
+        var ui = WidgetScreen.Inst.CameraTrans;
+        sceneTransitionManager.AddTransition(Default, fade = Template.Create<FadeTransition>(ui, active: false));
         sceneTransitionManager.AddTransition("TYPE_A", Template.Create<TransitionTypeA>(ui, active: false));
         sceneTransitionManager.AddTransition("TYPE_B", Template.Create<TransitionTypeB>(ui, active: false));
     }
@@ -33,7 +32,6 @@ public static class InternalSceneTransition
     {
         sceneTransitionManager.Cleanup();
         InputLock.ClearLockInput();
-        root = null;
     }
 
     /// <summary>An unknown key changes nothing.</summary>

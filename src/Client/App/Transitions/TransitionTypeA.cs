@@ -1,3 +1,5 @@
+using System.Numerics;
+using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
 
@@ -9,17 +11,18 @@ public sealed class TransitionTypeA : SceneTransition
 {
     const float Slant = 170, Half = Screen.Width / 2f + Slant + 10, Way = Screen.Width + 2 * Slant + 40;
 
-    readonly Widget stage = new(), title = new();
-    readonly Label sceneNameLabel = new()
-    {
-        Size = 176, Gradient = (SKColors.White, Theme.Rgb(0xffb3d9)), Outline = (Theme.Rgb(0x5a23c4), 14), Rim = (Theme.Rgb(0x1a0a45), 8),
-        Shadow = (Theme.Rgb(0x0b0624, 0xaa), 0, 14, 0),
-    };
+    readonly Widget bands = new(), title = new();
     ClipPlayer? cameraClips;
     bool leaves; // the bands are gone, the screen settles
 
+    public Label SceneNameLabel { get; } = new()
+    {
+        Size = 220, Gradient = (SKColors.White, Theme.Rgb(0xffb3d9)), Outline = (Theme.Rgb(0x5a23c4), 14), Rim = (Theme.Rgb(0x1a0a45), 8),
+        Shadow = (Theme.Rgb(0x0b0624, 0xaa), 0, 14, 0),
+    };
+
     /// <param name="param">The key of the name in the UI strings.</param>
-    public override void SetParameter(object? param) => sceneNameLabel.Text = param is string key ? Orrik.Foundation.StringExtension.UiLocalize(key) : "";
+    public override void SetParameter(object? param) => SceneNameLabel.Text = (param as string)?.UiLocalize() ?? "";
 
     public override void OnBeginState(SceneTransitionState state)
     {
@@ -27,7 +30,7 @@ public sealed class TransitionTypeA : SceneTransition
         {
             case SceneTransitionState.Opening:
                 Object.Active = true;
-                title.Object.Active = sceneNameLabel.Text != "";
+                title.Object.Active = SceneNameLabel.Text != "";
                 Clips.Play("ani_change_screen_01");
                 break;
             case SceneTransitionState.Closing:
@@ -52,18 +55,23 @@ public sealed class TransitionTypeA : SceneTransition
         base.Build();
         var first = Band(Theme.Cool);
         var second = Band(Theme.Go);
-        var sky = Band(Theme.Sky.Night).With(new Sparkles());
-        var line = new Shape(760, 10, new Gradient(90, (0, Theme.Pink.WithAlpha(0)), (0.5f, Theme.Pink), (1, Theme.Pink.WithAlpha(0))), Shape.Round);
-        var star = new Icon("star", 84, Theme.Gold);
-        Object.With(stage.With(first, second, sky, title.With(sceneNameLabel.At(0, 40), line.At(0, -120), star.At(0, -120))));
-        sceneNameLabel.SetSize(1640, 240);
+        var sky = Band(Theme.Sky.Cover).With(new Sparkles());
+        var ground = new Mountains();
+        var line = new Shape(900, 12, new Gradient(90, (0, Theme.Pink.WithAlpha(0)), (0.5f, Theme.Pink), (1, Theme.Pink.WithAlpha(0))), Shape.Round);
+        var star = new Icon("star", 96, Theme.Gold);
+        Object.With(bands.With(first, second, sky), ground, title.With(SceneNameLabel.At(0, 90), line.At(0, -90), star.At(0, -90)));
+        SceneNameLabel.SetSize(1680, 300);
 
         Clips.Add(new Clip("ani_change_screen_01", 0.75)
             .Move(first, Left, Middle, Ease.InOutCubic, (0, 0.36)).Move(second, Left, Middle, Ease.InOutCubic, (0.06, 0.42)).Move(sky, Left, Middle, Ease.InOutCubic, (0.12, 0.48))
-            .Fade(title, 0, 1, during: (0.34, 0.46)).Slide(sceneNameLabel, new(-260, 0), default, Ease.OutBack, (0.34, 0.66)).Scale(sceneNameLabel, 0.8f, 1, Ease.OutBack, (0.34, 0.66))
+            .Hide(first, 0.48).Hide(second, 0.48) // nobody sees them behind the sky
+            .Fade(ground, 0, 1, during: (0.38, 0.5)).Slide(ground, new(0, -240), default, Ease.OutCubic, (0.36, 0.72))
+            .Fade(title, 0, 1, during: (0.34, 0.46)).Slide(SceneNameLabel, new(-260, 0), default, Ease.OutBack, (0.34, 0.66)).Scale(SceneNameLabel, 0.8f, 1, Ease.OutBack, (0.34, 0.66))
             .Scale(star, 0, 1, Ease.OutBack, (0.46, 0.72)).Turn(star, 200, 0, during: (0.46, 0.75)).Scale(line, 0, 1, during: (0.42, 0.7)));
         Clips.Add(new Clip("ani_change_screen_02", 0.5)
-            .Slide(sceneNameLabel, default, new(420, 0), Ease.InCubic, (0, 0.24)).Fade(title, 1, 0, during: (0.08, 0.22))
+            .Slide(SceneNameLabel, default, new(420, 0), Ease.InCubic, (0, 0.18)).Fade(title, 1, 0, during: (0.04, 0.16))
+            .Fade(ground, 1, 0, during: (0, 0.12)).Slide(ground, default, new(0, -160), Ease.InCubic, (0, 0.12))
+            .Show(first).Show(second)
             .Move(sky, Middle, Right, Ease.InOutCubic, (0.04, 0.38)).Move(second, Middle, Right, Ease.InOutCubic, (0.1, 0.44)).Move(first, Middle, Right, Ease.InOutCubic, (0.16, 0.5)));
     }
 
@@ -82,13 +90,13 @@ public sealed class TransitionTypeA : SceneTransition
         cameraClips.Destroy();
     }
 
-    /// <summary>All of it grows with windows that are wider or higher than the field.</summary>
+    /// <summary>The bands grow with windows that are wider or higher than the field.</summary>
     protected override void LateFrame() =>
-        stage.Object.Scale = new(MathF.Max(Screen.VisibleWidth / Screen.Width, Screen.VisibleHeight / Screen.Height));
+        bands.Object.Scale = new(MathF.Max(Screen.VisibleWidth / Screen.Width, Screen.VisibleHeight / Screen.Height));
 
-    static System.Numerics.Vector3 Left => new(-Way, 0, 0);
-    static System.Numerics.Vector3 Middle => default;
-    static System.Numerics.Vector3 Right => new(Way, 0, 0);
+    static Vector3 Left => new(-Way, 0, 0);
+    static Vector3 Middle => default;
+    static Vector3 Right => new(Way, 0, 0);
 
     /// <summary>Covers the whole field, with slanted sides.</summary>
     static Shape Band(Gradient fill)

@@ -1,7 +1,9 @@
+using Orrik.Host;
+
 namespace Velmora;
 
 /// <summary>The loading screen as a cover.</summary>
-[Orrik.Host.TemplatePath("/Scenes/Common/TransitionTypeB")]
+[TemplatePath("/Scenes/Common/TransitionTypeB")]
 public sealed class TransitionTypeB : SceneTransition
 {
     readonly LoadingController controller = new();
@@ -30,6 +32,6 @@ public sealed class TransitionTypeB : SceneTransition
     protected override void Build()
     {
         base.Build();
-        Orrik.Host.ComponentExtensions.With(this, controller);
+        Object.With(controller);
     }
 }

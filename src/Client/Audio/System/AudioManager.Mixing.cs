@@ -33,6 +33,8 @@ partial class AudioManager
         foreach (var channel in musicChannels) UpdateChannelVolume(channel);
     }
 
+    internal float GetMixingGroupVolume(int mixGroup) => mixingGroupVolumes[mixGroup];
+
     /// <summary>Counts at once, without the group's volume until the next play.</summary>
     public void SetMusicVolume(int channel, float volume)
     {

@@ -7,7 +7,11 @@ public sealed partial class LoadingController : Component
 {
     readonly StarIris iris = new();
     readonly Widget scene = new();
-    readonly Icon star = new("star", 190, Theme.Gold);
+    readonly Shape star = new(230, 230, new(180, (0, Theme.Rgb(0xfff6c2)), (0.9f, Theme.Rgb(0xffb52e))))
+    {
+        Path = Icons.Find("star"), PathBox = SkiaSharp.SKRect.Create(Icons.Size, Icons.Size), Stroke = new(14, SkiaSharp.SKColors.White),
+        Shadows = [new(0, 0, Theme.Rgb(0x5a23c4)) { Spread = 18 }, new(0, 120, Theme.Pink) { Spread = 30 }],
+    };
     ClipPlayer clips = null!, hops = null!;
 
     /// <summary>The cover stands.</summary>

@@ -7,8 +7,9 @@ namespace Velmora;
 public sealed class StarIris : Widget
 {
     static readonly SKPath star = SKPath.ParseSvgPathData("M0 -1 L0.3 -0.42 L0.95 -0.31 L0.49 0.16 L0.59 0.81 L0 0.52 L-0.59 0.81 L-0.49 0.16 L-0.95 -0.31 L-0.3 -0.42 Z");
-    static readonly SKPaint paint = new() { IsAntialias = true, IsDither = true }, line = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 0.06f, StrokeJoin = SKStrokeJoin.Round, Color = Theme.Pink };
+    static readonly SKPaint paint = new() { IsAntialias = true, IsDither = true }, line = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, Color = Theme.Pink };
 
+    readonly SKPath around = new(); // all but the star
     SKShader? sky;
     SKRect skyOver;
 
@@ -23,29 +24,33 @@ public sealed class StarIris : Widget
 
     protected override void Created() => Fit();
     protected override void LateFrame() => Fit();
-    protected override void Destroyed() => sky?.Dispose();
+
+    protected override void Destroyed()
+    {
+        sky?.Dispose();
+        around.Dispose();
+    }
 
     protected override void Paint(SKCanvas canvas)
     {
         if (skyOver != Box)
         {
             sky?.Dispose();
-            (sky, skyOver) = (Theme.Sky.Night.Over(Box), Box);
-        }
-        int saved = canvas.Save();
-        if (Hole > 1)
-        {
-            var plane = canvas.TotalMatrix44;
-            canvas.RotateDegrees(Turn);
-            canvas.Scale(Hole);
-            canvas.DrawPath(star, line);
-            canvas.ClipPath(star, SKClipOperation.Difference, antialias: true);
-            canvas.SetMatrix(plane);
+            (sky, skyOver) = (Theme.Sky.Cover.Over(Box), Box);
         }
         paint.Shader = sky;
         paint.Color = Shade;
-        canvas.DrawRect(Box, paint);
-        canvas.RestoreToCount(saved);
+        if (Hole <= 1)
+        {
+            canvas.DrawRect(Box, paint);
+            return;
+        }
+        star.Transform(SKMatrix.CreateScale(Hole, Hole).PostConcat(SKMatrix.CreateRotationDegrees(Turn)), around);
+        around.FillType = SKPathFillType.InverseWinding;
+        canvas.DrawPath(around, paint);
+        around.FillType = SKPathFillType.Winding;
+        line.StrokeWidth = Hole * 0.04f;
+        canvas.DrawPath(around, line);
     }
 
     void Fit() => SetSize(Screen.VisibleWidth, Screen.VisibleHeight);

@@ -1,10 +1,95 @@
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora;
 
 /// <summary>The background of a popup or page: what the screen showed before, blurred and darkened.</summary>
-public sealed partial class BlurredScreen : Component
+public sealed class BlurredScreen : Component
 {
-    /// <summary>Takes the picture for the background below this object, and calls back once it can be shown. Without a background that is at once.</summary>
-    public static void Prepare(SceneObject root, Action onPreparedCallback) => onPreparedCallback();
+    const double FadeDelay = 0.01, FadeSeconds = 0.1;
+    const float FirstAlpha = 0.1f;
+
+    Action? onPreparedCallback;
+    bool initialized;
+    Image? tex;
+
+    public int DownsamplingFactor { get; set; } = 8;
+    public int BlurRadius { get; set; } = 16;
+    public int IterationCount { get; set; } = 2;
+
+    /// <summary>Fades in.</summary>
+    public bool UseTween { get; set; } = true;
+    public SKColor ColorTint { get; set; } = new(64, 64, 64);
+
+    /// <summary>
+    /// Takes the picture for the background of this object, and calls back once it is there; without a background that is at once.
+    /// The object itself isn't in the picture; it may still be switched off.
+    /// </summary>
+    public static void Prepare(SceneObject root, Action onPreparedCallback)
+    {
+        if (Find(root) is { IsEnabled: true } background) background.Do(root, onPreparedCallback);
+        else onPreparedCallback();
+    }
+
+    public void Prepare(Action onPreparedCallback) => Do(Object.Parent, onPreparedCallback);
+
+    protected override void Enabled()
+    {
+        if (!initialized) Do(Object.Parent, null);
+    }
+
+    /// <summary>The next time it shows another picture.</summary>
+    protected override void Disabled()
+    {
+        initialized = false;
+        tex?.IsEnabled = false;
+    }
+
+    /// <summary>The first one that will be there when the object is.</summary>
+    static BlurredScreen? Find(SceneObject root)
+    {
+        if (root.Get<BlurredScreen>() is { } own) return own;
+        foreach (var child in root.Children)
+            if (child.Active && Find(child) is { } found) return found;
+        return null;
+    }
+
+    void Do(SceneObject? without, Action? callback)
+    {
+        initialized = true;
+        onPreparedCallback += callback;
+        if (SoftwareBlur.Instance is not { } blur)
+        {
+            TellPrepared();
+            return;
+        }
+        var locked = InputLock.Take(this);
+        blur.RequestBlurTexture(new()
+        {
+            DownsamplingFactor = DownsamplingFactor, BlurRadius = BlurRadius, IterationCount = IterationCount, Without = without,
+            OnCompleteHandler = picture =>
+            {
+                using (locked)
+                    if (Alive) Show(picture);
+            },
+        });
+    }
+
+    void Show(Picture picture)
+    {
+        tex ??= Object.Get<Image>() ?? Object.Add<Image>();
+        tex.IsEnabled = true;
+        tex.Picture = picture;
+        Object.Need<Anchors>().To(GameHost.Current!.Ui); // as large as the window, also after that changed
+        tex.Color = UseTween ? ColorTint.WithAlpha((byte)(255 * FirstAlpha)) : ColorTint;
+        TellPrepared();
+        if (UseTween && Alive) tex.TintTo(ColorTint, FadeSeconds, FadeDelay);
+    }
+
+    void TellPrepared()
+    {
+        var callback = onPreparedCallback;
+        onPreparedCallback = null;
+        callback?.Invoke();
+    }
 }

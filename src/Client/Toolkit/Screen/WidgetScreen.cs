@@ -13,6 +13,8 @@ public sealed class WidgetScreen : Component
 
     static WidgetScreen? inst;
 
+    (int Width, int Height) window;
+
     /// <summary>The latest one. Where none lives, the UI's root gets one.</summary>
     public static WidgetScreen Inst
     {
@@ -78,6 +80,20 @@ public sealed class WidgetScreen : Component
             (OriginalWidth, OriginalHeight) = (Screen.DrawWidth, Screen.DrawHeight);
             TakeSize(OriginalWidth, OriginalHeight);
         }
+        UpdateResolutions();
+        window = (Screen.PixelWidth, Screen.PixelHeight);
+        Screen.Changed += Follow;
+        RootTrans.Need<SoftwareBlur>();
+    }
+
+    protected override void Destroyed() => Screen.Changed -= Follow;
+
+    /// <summary>The player has made the window larger or smaller. When only the drawing gets finer or coarser, the size stays as it was set.</summary>
+    void Follow()
+    {
+        if (window == (Screen.PixelWidth, Screen.PixelHeight)) return;
+        window = (Screen.PixelWidth, Screen.PixelHeight);
+        TakeSize(Screen.DrawWidth, Screen.DrawHeight);
         UpdateResolutions();
     }
 

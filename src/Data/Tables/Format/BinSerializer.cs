@@ -3,6 +3,9 @@ namespace Velmora.Data;
 /// <summary>Reads and writes the binary form of a table: the schema, the number of records, and the records under a keystream.</summary>
 public static class BinSerializer
 {
+    /// <summary>From so many records on, a reader of their own pays.</summary>
+    const int LongTable = 20_000;
+
     /// <summary>Null when the table was made for records of another shape.</summary>
     public static List<T>? DeserializeList<T>(BufferStream stream) where T : class, new()
     {
@@ -13,7 +16,8 @@ public static class BinSerializer
 
         TableMask.Apply(stream.Rest, count);
         var records = new List<T>(count);
-        for (int i = 0; i < count; i++) records.Add(format.Read(stream));
+        var read = count < LongTable ? format.Read : format.CompiledReader;
+        for (int i = 0; i < count; i++) records.Add(read(stream));
         return records;
     }
 

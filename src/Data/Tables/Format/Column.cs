@@ -1,3 +1,4 @@
+using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Velmora.Data;
@@ -21,6 +22,10 @@ abstract class Column<TRecord>(string name, string type)
     public abstract void Read(BufferStream stream, TRecord record);
     public abstract void Write(BufferStream stream, TRecord record);
 
+    /// <summary><see cref="Read"/> as a part of a compiled reader.</summary>
+    public virtual Expression Reading(Expression stream, Expression record) =>
+        Expression.Call(Expression.Constant(this, typeof(Column<TRecord>)), nameof(Read), null, stream, record);
+
     /// <summary>Gives a new record what its cells are put into.</summary>
     public virtual void Prepare(TRecord record) { }
 }
@@ -32,7 +37,7 @@ abstract class Column<TRecord, TValue>(PropertyInfo property, string type) : Col
     protected readonly Action<TRecord, TValue> Set = property.SetMethod!.CreateDelegate<Action<TRecord, TValue>>();
 }
 
-sealed class ValueColumn<TRecord, TValue>(PropertyInfo property, CsvColumnAttribute column)
+class ValueColumn<TRecord, TValue>(PropertyInfo property, CsvColumnAttribute column)
     : Column<TRecord, TValue>(property, property.PropertyType.Name)
 {
     readonly ValueForm<TValue> form = ValueForm.Of<TValue>(property.PropertyType);
@@ -43,6 +48,15 @@ sealed class ValueColumn<TRecord, TValue>(PropertyInfo property, CsvColumnAttrib
 
     public override void Read(BufferStream stream, TRecord record) => Set(record, form.Read(stream));
     public override void Write(BufferStream stream, TRecord record) => form.Write(stream, Get(record));
+}
+
+/// <summary>Most columns are numbers. A compiled reader takes them without a detour.</summary>
+sealed class NumberColumn<TRecord>(PropertyInfo property, CsvColumnAttribute column) : ValueColumn<TRecord, int>(property, column)
+{
+    readonly PropertyInfo property = property;
+
+    public override Expression Reading(Expression stream, Expression record) => Expression.Assign(Expression.Property(record, property),
+        Expression.Convert(Expression.Call(stream, nameof(BufferStream.ReadS32), null), property.PropertyType));
 }
 
 sealed class ListColumn<TRecord, TItem>(PropertyInfo property, CsvListAttribute list)

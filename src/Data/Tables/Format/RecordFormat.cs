@@ -1,3 +1,4 @@
+using System.Linq.Expressions;
 using System.Reflection;
 using System.Text;
 
@@ -51,6 +52,16 @@ public sealed class RecordFormat<TRecord> where TRecord : class, new()
         return record;
     }
 
+    /// <summary>A reader made for this record alone. It is several times as fast, but takes milliseconds to make.</summary>
+    public Func<BufferStream, TRecord> CompiledReader => field ??= CompileReader();
+
+    Func<BufferStream, TRecord> CompileReader()
+    {
+        var (stream, record) = (Expression.Parameter(typeof(BufferStream)), Expression.Variable(typeof(TRecord)));
+        Expression[] steps = [Expression.Assign(record, Expression.New(typeof(TRecord))), .. columns.Select(column => column.Reading(stream, record)), record];
+        return Expression.Lambda<Func<BufferStream, TRecord>>(Expression.Block([record], steps), stream).Compile();
+    }
+
     public void Write(BufferStream stream, TRecord record)
     {
         foreach (var column in columns) column.Write(stream, record);
@@ -65,7 +76,8 @@ public sealed class RecordFormat<TRecord> where TRecord : class, new()
             CsvCompoundListAttribute => New(typeof(CompoundListColumn<,>), type.GetElementType()!, property, column),
             CsvCompoundTypeAttribute => New(typeof(CompoundColumn<,>), type, property),
             _ when type.IsArray => throw new InvalidCsvFormatException("List is not defined"),
-            _ => New(typeof(ValueColumn<,>), type.IsEnum ? typeof(int) : type, property, column),
+            _ when type.IsEnum || type == typeof(int) => new NumberColumn<TRecord>(property, column),
+            _ => New(typeof(ValueColumn<,>), type, property, column),
         };
 
         static Column<TRecord> New(Type kind, Type value, params object[] arguments) =>

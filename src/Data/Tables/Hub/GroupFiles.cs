@@ -1,24 +1,22 @@
-using Orrik.Foundation;
-
 namespace Velmora.Data;
 
 /// <summary>The files of one table group. Its packs are mounted until this is disposed.</summary>
 public sealed class GroupFiles : IDisposable
 {
-    const string Stored = ".bsv", Text = ".csv", Pack = ".fpk";
-
-    readonly string suffix = "_" + TableSource.Language;
+    public const string Stored = ".bsv", Text = ".csv", Pack = ".fpk";
 
     readonly TableSource source;
-    readonly int common = -1, localized = -1;
+    readonly Dictionary<string, int> packs = [];
 
     internal GroupFiles(TableSource source, string group)
     {
         this.source = source;
         if (source.Form != TableForm.Packs) return;
-        common = Mount(group + Pack);
-        localized = Mount(group + suffix + Pack);
+        foreach (var pack in new[] { group, $"{group}_{TableSource.Language}" }) packs[pack] = Mount(pack + Pack);
     }
+
+    // What comes with the program stands in for what was never downloaded.
+    static string BuiltInFolder => $"{ContentFolders.BuiltIn}{PathHelper.DocumentSubPath}/{TableSource.FolderName}";
 
     /// <summary>The bytes of a table such as "Shop/vl2_bt_shop", and whether they are a stored table or its text. Null when there is none.</summary>
     public byte[]? Read(string table, out bool isStored)
@@ -27,9 +25,8 @@ public sealed class GroupFiles : IDisposable
         switch (source.Form)
         {
             case TableForm.Packs:
-                var path = table[(table.IndexOf('/') + 1)..];
-                int pack = table.Contains(suffix, StringComparison.Ordinal) ? localized : common;
-                return pack < 0 ? null : VirtualFileSystem.LoadFileBytesFromUri($"{FPKFile.Protocol}{pack}:/{path}{Stored}");
+                var (pack, path) = TableSource.PlaceOf(table);
+                return VirtualFileSystem.LoadFileBytesFromUri($"{FPKFile.Protocol}{packs.GetValueOrDefault(pack, -1)}:/{path}{Stored}");
             case TableForm.Files:
                 return ReadFile($"{source.Folder}/{table}{Stored}") ?? ReadFile($"{BuiltInFolder}/{table}{Stored}");
             default:
@@ -41,12 +38,8 @@ public sealed class GroupFiles : IDisposable
 
     public void Dispose()
     {
-        VirtualFileSystem.UnmountFpk(common);
-        VirtualFileSystem.UnmountFpk(localized);
+        foreach (int pack in packs.Values) VirtualFileSystem.UnmountFpk(pack);
     }
-
-    // What comes with the program stands in for what was never downloaded.
-    static string BuiltInFolder => $"{ContentFolders.BuiltIn}{PathHelper.DocumentSubPath}/Table";
 
     int Mount(string pack)
     {

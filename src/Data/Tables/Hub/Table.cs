@@ -9,6 +9,9 @@ public abstract class Table(string name)
     public bool IsLoaded { get; private protected set; }
 
     internal abstract void Load(GroupFiles files);
+
+    /// <summary>The stored form of a table that people edit as text.</summary>
+    public abstract byte[] Store(byte[] text);
 }
 
 /// <summary>A table whose rows are walked in their order.</summary>
@@ -27,18 +30,30 @@ public class Table<TRow>(string name) : Table(name) where TRow : class, new()
         return new(Name, $"{key.Title} {key.Get(row)}: {message}");
     }
 
+    public override byte[] Store(byte[] text)
+    {
+        var records = new BufferStream();
+        BinSerializer.SerializeList(records, NamingErrors(() => new CsvSerializer<TRow>().Deserialize(text)));
+        return BCCFileWriter.Write(records.Bytes.AsSpan(..records.Length), text);
+    }
+
     internal override void Load(GroupFiles files)
     {
         var bytes = files.Read(Name, out bool isStored) ?? throw new TableException(Name, "the table is missing");
+        Take(NamingErrors(() => isStored ? Restore(bytes) : new CsvSerializer<TRow>().Deserialize(bytes)));
+        IsLoaded = true;
+    }
+
+    List<TRow> NamingErrors(Func<List<TRow>> read)
+    {
         try
         {
-            Take(isStored ? Restore(bytes) : new CsvSerializer<TRow>().Deserialize(bytes));
+            return read();
         }
-        catch (Exception error) when (error is not TableException)
+        catch (Exception error)
         {
             throw new TableException(Name, error.Message, error);
         }
-        IsLoaded = true;
     }
 
     private protected virtual void Take(List<TRow> rows)

@@ -36,6 +36,9 @@ public abstract class TableManager(string name)
     /// <summary>A routine that loads tables of the group, all that <see cref="Waves"/> names or others. An error in a table reaches whoever waits for it.</summary>
     protected IEnumerator<object?> Loading(IEnumerable<Table[]> waves) => InFrames(Steps(waves, TableSource.Current));
 
+    /// <summary>The same for the first wave alone, with what stands behind it.</summary>
+    public IEnumerator<object?> LoadingFirstWave() => Loading(FirstWave());
+
     /// <summary>Goes on in the next frame when the steps took long enough.</summary>
     internal static IEnumerator<object?> InFrames(IEnumerable<Table> steps)
     {
@@ -58,5 +61,13 @@ public abstract class TableManager(string name)
                 table.Load(files);
                 yield return table;
             }
+    }
+
+    IEnumerable<Table[]> FirstWave()
+    {
+        using var waves = Waves().GetEnumerator();
+        if (!waves.MoveNext()) yield break;
+        yield return waves.Current;
+        waves.MoveNext();
     }
 }

@@ -17,14 +17,29 @@ public enum TableForm
 /// <summary>Where the tables lie, and in which form.</summary>
 public sealed record TableSource(TableForm Form, string Folder)
 {
-    /// <summary>The one that holds for the game. Whoever brings the tables onto this machine sets it.</summary>
-    public static TableSource Current { get; set; } = new(TableForm.Packs, "");
+    /// <summary>The folder's name below those that are patched and below the built-in assets.</summary>
+    public const string FolderName = "Table";
+
+    /// <summary>The one that holds for the game: the patched packs, unless a developer reads other tables.</summary>
+    public static TableSource Current
+    {
+        get => field ?? new(TableForm.Packs, PathHelper.GetLocalPathForRemoteFolder(FolderName, isTempFile: false));
+        set;
+    }
 
     /// <summary>The country that the player registered in, for pages that differ by country.</summary>
     public static Func<string> Nation { get; set; } = () => "";
 
     /// <summary>The part of file names that names the player's language.</summary>
     public static string Language => GameDefine.LangStr;
+
+    /// <summary>The pack that holds a table such as "String/ui_strings_cn", and the table's path in it.</summary>
+    public static (string Pack, string Path) PlaceOf(string table)
+    {
+        int group = table.IndexOf('/');
+        var suffix = "_" + Language;
+        return (table[..group] + (table.Contains(suffix, StringComparison.Ordinal) ? suffix : ""), table[(group + 1)..]);
+    }
 
     public GroupFiles Open(string group) => new(this, group);
 }

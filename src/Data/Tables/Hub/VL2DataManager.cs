@@ -56,6 +56,9 @@ public sealed class VL2DataManager
     /// <summary>How many tables are loaded.</summary>
     public int LoadCount { get; private set; }
 
+    /// <summary>Loads the texts of screens and message boxes, which are needed before all other tables.</summary>
+    public static IEnumerator<object?> OpenStringTable() => new VLMStringManager().LoadingFirstWave();
+
     /// <summary>Makes the manager of every group anew, without its tables.</summary>
     public void ResetAll()
     {

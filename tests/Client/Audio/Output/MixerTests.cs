@@ -1,4 +1,5 @@
 using Orrik.Host;
+using SDL;
 using Velmora.Data;
 
 namespace Velmora.Tests;
@@ -37,6 +38,31 @@ public sealed class MixerTests : IDisposable
             }
         }
         Assert.True(last > 5);
+    }
+
+    /// <summary>The same with a device that asks on its own thread.</summary>
+    [Fact]
+    public void The_position_keeps_to_a_device_that_runs_by_itself()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
+        using var device = SdlSoundDevice.Open();
+        using var running = new TrillDevice(device, 1);
+        var source = running.Sources[0];
+        var buffer = new TrillBuffer();
+        buffer.LoadAudioData(AUDELFormat.Mono48k, new short[5 * Rate]);
+        source.AttachBuffer(buffer);
+        Thread.Sleep(50);
+        source.Play();
+        Thread.Sleep(50);
+
+        double last = source.GetOffset(), start = device.Progress.FramesHeard / Rate - last;
+        while (last < 1)
+        {
+            double before = device.Progress.FramesHeard / Rate, told = source.GetOffset(), after = device.Progress.FramesHeard / Rate;
+            Assert.True(told >= last, $"{last} s is followed by {told} s.");
+            Assert.InRange(told, before - start - 0.001, after - start + 0.001);
+            last = told;
+        }
     }
 
     /// <summary>A click is a step that the wave itself doesn't have.</summary>

@@ -1,13 +1,9 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Text;
-using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Hosting;
-using Microsoft.Extensions.Logging;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
-using Velmora.Server;
 
 namespace Velmora.Tests;
 
@@ -15,27 +11,22 @@ namespace Velmora.Tests;
 sealed class PatchWorld : IDisposable
 {
     readonly TestFolder folder = new();
-    readonly WebApplication server;
+    readonly RunningFileServer server;
     GameHost host = null!;
 
     public PatchWorld()
     {
-        var builder = WebApplication.CreateSlimBuilder();
-        builder.WebHost.UseUrls("http://127.0.0.1:0");
-        builder.Logging.ClearProviders();
-        server = builder.Build();
-        server.MapFiles(folder.File("served"), async path =>
+        server = new(folder.File("served"), async path =>
         {
             var name = path[(path.IndexOf('/') + 1)..];
             Requests.Enqueue(name);
             return await Before(name);
         });
-        server.StartAsync().Wait();
         Patcher.SetupDocumentPath();
         StartGame();
     }
 
-    public string Url => server.Urls.Single();
+    public string Url => server.Url;
 
     /// <summary>The files that were asked for, by their path in the list.</summary>
     public ConcurrentQueue<string> Requests { get; } = [];
@@ -112,7 +103,7 @@ sealed class PatchWorld : IDisposable
     public void Dispose()
     {
         host.Dispose();
-        server.DisposeAsync().AsTask().Wait();
+        server.Dispose();
         Machine.Resources = new MemoryResources();
         Machine.Http = new ScriptedHttp();
         Machine.Device = new MemoryDevice();

@@ -1,0 +1,24 @@
+namespace Velmora;
+
+// Scenes that have a cover of their own, but no screen yet. Each moves into its room when that is built.
+
+[Scene(20), TransitionOverride("TYPE_B")]
+public sealed class CastingScene : PlaceholderScene;
+
+[Scene(24), TransitionOverride("TYPE_B")]
+public sealed class CharacterCollectionScene : PlaceholderScene;
+
+[Scene(32), TransitionOverride("TYPE_B")]
+public sealed class StarRoomScene : PlaceholderScene;
+
+[Scene(33), TransitionOverride("TYPE_A", "SCENE_STARDECKSETTING")]
+public sealed class StarDeckSettingScene : PlaceholderScene;
+
+[Scene(36), TransitionOverride("TYPE_B", "SCENE_QUICKPLAY")]
+public sealed class QuickPlayScene : PlaceholderScene;
+
+[Scene(40), TransitionOverride("TYPE_B", "SCENE_RANKPLAY")]
+public sealed class RankPlayScene : PlaceholderScene;
+
+[Scene(43), TransitionOverride("TYPE_B")]
+public sealed class MainQuestScene : PlaceholderScene;

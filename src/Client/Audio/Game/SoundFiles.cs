@@ -1,0 +1,44 @@
+namespace Velmora;
+
+/// <summary>Which file a sound key has: its own name in small letters, but for a few.</summary>
+public static class SoundFiles
+{
+    const string MusicPrefix = "BGM_", EffectPrefix = "SFX_";
+
+    static readonly Dictionary<eSoundList, string> otherNames = new()
+    {
+        [eSoundList.BGM_Story01] = "Scenario/bgm_story01",
+        [eSoundList.BGM_Story02] = "Scenario/bgm_story02",
+        [eSoundList.BGM_Story04] = "Scenario/bgm_story04",
+        [eSoundList.BGM_Story06] = "Scenario/bgm_story06",
+        [eSoundList.BGM_Theater01] = "Theater/bgm_theater01",
+        [eSoundList.BGM_Adventure_Main01] = "Adventure/bgm_adventure_main01",
+        [eSoundList.SFX_Note_def_1] = "sfx_note_def_01",
+        [eSoundList.SFX_Game_LineChange] = "sfx_game_change",
+        [eSoundList.SFX_Buy_Cash] = "sfx_buy_cash_01",
+        [eSoundList.SFX_Training_Effect] = "sfx_trainning_effect",
+        [eSoundList.SFX_Training_Success] = "sfx_trainning_success",
+        [eSoundList.SFX_Star_Awake] = "sfx_awake",
+        [eSoundList.SFX_Whisper] = "sfx_whisper_01",
+        [eSoundList.SFX_Adv_Char_Appear] = "sfx_adventure_char_appear",
+        [eSoundList.SFX_Adv_Char_Disappear] = "sfx_adventure_char_disappear",
+        [eSoundList.SFX_Adv_Char_Move_1] = "sfx_adventure_char_move_1",
+        [eSoundList.SFX_Adv_Char_Move_2] = "sfx_adventure_char_move_2",
+        [eSoundList.SFX_Adv_Legend_Clear] = "sfx_adventure_legend_clear",
+    };
+
+    /// <summary>The keys that have music, and those that have an effect.</summary>
+    public static IReadOnlyList<eSoundList> Music { get; } = Keys(MusicPrefix);
+    public static IReadOnlyList<eSoundList> Effects { get; } = Keys(EffectPrefix);
+
+    /// <summary>The key's file among the built-in assets, without its extension; null for a key without one.</summary>
+    public static string? Find(eSoundList key)
+    {
+        string name = key.ToString(), file = otherNames.GetValueOrDefault(key) ?? name.ToLowerInvariant();
+        return name.StartsWith(MusicPrefix) ? $"BGM/{file}" : name.StartsWith(EffectPrefix) ? EffectFile(file) : null;
+    }
+
+    public static string EffectFile(string name) => $"SFX/{name}";
+
+    static eSoundList[] Keys(string prefix) => [.. Enum.GetValues<eSoundList>().Where(key => key.ToString().StartsWith(prefix))];
+}

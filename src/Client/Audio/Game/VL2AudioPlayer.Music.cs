@@ -1,0 +1,134 @@
+namespace Velmora;
+
+partial class VL2AudioPlayer
+{
+    /// <summary>What each channel plays, or will once it is loaded.</summary>
+    static readonly Title?[] titles = new Title?[mixingGroups.Length];
+
+    sealed record Title(string Name, bool Looping);
+
+    /// <summary>Plays a registered title over and over. A title that a lobby channel holds already goes on.</summary>
+    public static void PlayBGM(eSoundList key, VL2MusicChannelType channel) => PlayBGMAsync(key, looping: true, channel);
+    public static void PlayBGM(int key, VL2MusicChannelType channel) => PlayBGM((eSoundList)key, channel);
+
+    public static void PlayBGMAsync(eSoundList key, bool looping, VL2MusicChannelType channel)
+    {
+        if (SoundFiles.Music.Contains(key)) PlayBGMAsync(SoundFiles.Find(key)!, looping, channel);
+    }
+
+    public static void PlayBGMAsync(string audioPath, bool looping, VL2MusicChannelType channel)
+    {
+        int number = (int)channel;
+        if (IsLobby(number) && titles[number]?.Name == audioPath) return;
+        var title = titles[number] = new(audioPath, looping);
+        LoadMusicAsync(channel, audioPath, audioPath, AudioLoadType.Streaming, OnLoaded, OnFailed);
+
+        void OnLoaded(int _)
+        {
+            if (ReferenceEquals(titles[number], title)) Manager.PlayMusic(number, looping, 0);
+        }
+
+        void OnFailed(int _)
+        {
+            if (ReferenceEquals(titles[number], title)) StopTitle(number);
+        }
+    }
+
+    /// <summary>Plays an effect over and over, on the second lobby channel only.</summary>
+    public static void PlayBGMSync(eSoundList key, VL2MusicChannelType channel)
+    {
+        const int number = (int)VL2MusicChannelType.OutgameBgm2;
+        string name = $"{(int)key}";
+        if ((int)channel != number || !useOutgameBGM || titles[number]?.Name == name) return;
+        var title = titles[number] = new(name, Looping: true);
+        WhenFree(number, () =>
+        {
+            if (!ReferenceEquals(titles[number], title)) return;
+            if (Manager.LoadMusic(number, (int)key)) Manager.PlayMusic(number, looping: true, 0);
+            else StopTitle(number);
+        }, refuse: null);
+    }
+
+    public static void PlayBGMSync(int key, VL2MusicChannelType channel) => PlayBGMSync((eSoundList)key, channel);
+
+    /// <summary>Stops the music of every channel but the voice, and forgets its titles.</summary>
+    public static void StopBGM()
+    {
+        for (var channel = VL2MusicChannelType.OutgameBgm1; channel < VL2MusicChannelType.Voice; channel++) StopBGM(channel);
+    }
+
+    /// <summary>Also what still loads for the channel stays silent.</summary>
+    public static void StopBGM(VL2MusicChannelType channel)
+    {
+        StopTitle((int)channel);
+        DropWaiting((int)channel);
+    }
+
+    public static void StopOutgameBGM()
+    {
+        StopBGM(VL2MusicChannelType.OutgameBgm1);
+        StopBGM(VL2MusicChannelType.OutgameBgm2);
+    }
+
+    /// <summary>The lobby and the previews.</summary>
+    public static void PauseBGM()
+    {
+        PauseOutgameBGM();
+        PauseBGM(VL2MusicChannelType.PreviewBgm);
+    }
+
+    public static void ResumeBGM()
+    {
+        ResumeOutgameBGM();
+        ResumeBGM(VL2MusicChannelType.PreviewBgm);
+    }
+
+    public static void PauseBGM(VL2MusicChannelType channel) => Manager.PauseMusic((int)channel);
+    public static void ResumeBGM(VL2MusicChannelType channel) => Manager.ResumeMusic((int)channel);
+    public static bool IsPlayingBGM(VL2MusicChannelType channel) => Manager.IsMusicPlaying((int)channel);
+
+    /// <summary>In seconds.</summary>
+    public static float GetBGMPlayPosition(VL2MusicChannelType channel) => Manager.GetCurrentMusicPosition((int)channel);
+
+    /// <summary>A fraction of the length.</summary>
+    public static float GetBGMNormalizedPosition(VL2MusicChannelType channel) => Manager.GetNormalizedMusicPosition((int)channel);
+
+    static void PauseOutgameBGM()
+    {
+        PauseBGM(VL2MusicChannelType.OutgameBgm1);
+        PauseBGM(VL2MusicChannelType.OutgameBgm2);
+    }
+
+    static void ResumeOutgameBGM()
+    {
+        ResumeBGM(VL2MusicChannelType.OutgameBgm1);
+        ResumeBGM(VL2MusicChannelType.OutgameBgm2);
+    }
+
+    static void StopTitle(int channel)
+    {
+        titles[channel] = null;
+        Manager.StopMusic(channel);
+    }
+
+    static void ForgetMusic()
+    {
+        Array.Clear(titles);
+        Array.Clear(waiting);
+        Array.Clear(loading);
+        loadedPreviewSongName = loadedIngameSongName = "";
+    }
+
+    /// <summary>The lobby's titles, after all music has been lost.</summary>
+    static void PlayTitlesAgain()
+    {
+        for (var channel = VL2MusicChannelType.OutgameBgm1; channel <= VL2MusicChannelType.OutgameBgm2; channel++)
+        {
+            if (titles[(int)channel] is not { } title) continue;
+            titles[(int)channel] = null;
+            if (int.TryParse(title.Name, out int effect)) PlayBGMSync(effect, channel);
+            else PlayBGMAsync(title.Name, title.Looping, channel);
+        }
+        loadedPreviewSongName = loadedIngameSongName = "";
+    }
+}

@@ -1,0 +1,59 @@
+namespace Velmora;
+
+partial class VL2AudioPlayer
+{
+    static float sfxVolume = 1, keyVolume = 1;
+    static bool sfxUse = true, keyUse = true;
+    static bool useOutgameBGM = true, useIngameBGM = true, usePreviewBGM = true;
+
+    /// <summary>The music of the lobby, which pauses and goes on, or that of the plays.</summary>
+    public static void SetActiveBGM(bool active, bool ingame)
+    {
+        if (ingame)
+        {
+            useIngameBGM = active;
+            return;
+        }
+        useOutgameBGM = active;
+        if (active) ResumeBGM();
+        else PauseBGM();
+    }
+
+    /// <summary>All effects but the key sound, or the key sound alone.</summary>
+    public static void SetActiveSFX(bool active, bool ingame)
+    {
+        if (ingame) keyUse = active;
+        else sfxUse = active;
+    }
+
+    public static void SetActivePreview(bool active) => usePreviewBGM = active;
+
+    public static void SetVolume(VL2MusicChannelType channel, float volume) =>
+        Manager.SetMusicVolume((int)channel, IsLobby((int)channel) && !useOutgameBGM ? 0 : Math.Clamp(volume, 0, 1));
+
+    /// <summary>Of all effects but the key sound, or of the key sound alone.</summary>
+    public static void SetVolume(float volume, bool ingameKey)
+    {
+        if (ingameKey) keyVolume = volume;
+        else sfxVolume = volume;
+    }
+
+    static bool IsLobby(int channel) => channel is (int)VL2MusicChannelType.OutgameBgm1 or (int)VL2MusicChannelType.OutgameBgm2;
+
+    static void ApplySettings()
+    {
+        var stored = new SoundSettingData();
+        stored.LoadFromPrefs();
+        SetActiveBGM(stored.LobbyBGM, ingame: false);
+        SetActiveSFX(stored.LobbySFX, ingame: false);
+        SetActiveBGM(stored.Song, ingame: true);
+        SetActiveSFX(stored.Key, ingame: true);
+        SetActivePreview(stored.Preview);
+        SetVolume(VL2MusicChannelType.OutgameBgm1, stored.LobbyBGMVolume);
+        SetVolume(VL2MusicChannelType.OutgameBgm2, stored.LobbyBGMVolume);
+        SetVolume(VL2MusicChannelType.IngameBgm, stored.SongVolume);
+        SetVolume(VL2MusicChannelType.PreviewBgm, stored.PreviewVolume);
+        SetVolume(stored.LobbySFXVolume, ingameKey: false);
+        SetVolume(stored.KeyVolume, ingameKey: true);
+    }
+}

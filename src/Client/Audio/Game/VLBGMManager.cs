@@ -1,0 +1,34 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>Plays one sound by its path, beside the channels and settings of the game.</summary>
+public sealed class VLBGMManager : Singleton<VLBGMManager>
+{
+    AUDELUAudioClip? clip;
+    AUDELUAudioChannel? channel;
+
+    public void LoadBGM(string path)
+    {
+        Stop();
+        clip?.Dispose();
+        clip = new(new(AUDELAudioDriver.MakePathType(path)), AudioLoadType.Normal);
+        bool loaded = clip.PrepareLoad();
+        if (!loaded) clip = null;
+        Debug.Log($"LoadAudio() - {(loaded ? "success" : "failed")}!\nPath : {path}");
+    }
+
+    /// <summary>Once, from so many seconds on.</summary>
+    public void Play(float time)
+    {
+        Stop();
+        channel = new();
+        if (channel.AttachClip(clip)) channel.Play(loop: false, volume: 1, time, pan: 0);
+    }
+
+    public void Stop() => channel?.Release();
+    public void Pause() => channel?.Pause();
+    public void Resume() => channel?.Resume();
+    public void Seek(int time) => channel?.Seek(time);
+    public bool IsBGMPlaying() => channel is { IsPlaying: true };
+}

@@ -1,0 +1,132 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Plays spoken lines, one at a time. While one plays, the lobby's music gives way.</summary>
+public sealed class VoiceController
+{
+    const VL2MusicChannelType VoiceChannel = VL2MusicChannelType.Voice;
+    const int MusicGroup = 0;
+
+    /// <summary>Above the 1 of all other sounds: a line reaches the player at its full level.</summary>
+    const float VoiceVolume = 1.4285f;
+
+    const float FullMusicVolume = 1, DuckedMusicVolume = 0.2f;
+
+    /// <summary>Seconds for a fall, or a rise, from one end to the other.</summary>
+    const float DuckInTime = 0.14f, DuckOutTime = 0.3f;
+
+    Line? line; // the newest one, until it ends
+    bool playStarted;
+    float musicVolume = FullMusicVolume;
+    DuckingState duckingState;
+
+    enum DuckingState { Inactive, In, Active, Out }
+
+    /// <summary>One line and who waits for its end.</summary>
+    sealed class Line(Action? whenStopped)
+    {
+        Action? waiting = whenStopped;
+
+        public void End()
+        {
+            var told = waiting;
+            waiting = null;
+            told?.Invoke();
+        }
+    }
+
+    public bool IsPaused { get; private set; }
+    public bool IsPlaying => VL2AudioPlayer.IsPlayingBGM(VoiceChannel);
+
+    /// <summary>In seconds.</summary>
+    public float PlayTimeInSec => VL2AudioPlayer.GetBGMPlayPosition(VoiceChannel);
+
+    /// <summary>A fraction of the line's length.</summary>
+    public float NormalizedTime => VL2AudioPlayer.GetBGMNormalizedPosition(VoiceChannel);
+
+    /// <summary>Plays a line from a mounted voice pack.</summary>
+    public void Play(int voicePackMountId, int key)
+    {
+        string path = $"fpk://{voicePackMountId}:/{key}.opus";
+        Debug.Log($"Voice: {path}");
+        LoadAndPlay(path, null, null);
+    }
+
+    /// <summary>The second callback comes once: when the line ends, is stopped, gives way to another or can't be played.</summary>
+    public void LoadAndPlay(string? voicePath, Action? onStartPlaying, Action? onStopPlaying)
+    {
+        var last = line;
+        var next = line = new(onStopPlaying);
+        IsPaused = playStarted = false;
+        last?.End();
+        if (string.IsNullOrEmpty(voicePath)) next.End();
+        else VL2AudioPlayer.LoadMusicAsync(VoiceChannel, voicePath, voicePath, AudioLoadType.Normal, OnLoaded, OnFailed);
+
+        void OnLoaded(int channel)
+        {
+            if (line != next) return; // stopped while it was loaded
+            playStarted = true;
+            onStartPlaying?.Invoke();
+            duckingState = DuckingState.In;
+            AudioManager.Instance.SetMusicVolume(channel, VoiceVolume);
+            AudioManager.Instance.PlayMusic(channel, looping: false, 0);
+        }
+
+        void OnFailed(int channel)
+        {
+            if (line == next) AudioManager.Instance.StopMusic(channel);
+            next.End();
+        }
+    }
+
+    public void Stop()
+    {
+        var last = line;
+        line = null;
+        IsPaused = playStarted = false;
+        VL2AudioPlayer.StopBGM(VoiceChannel);
+        duckingState = DuckingState.Out;
+        last?.End();
+    }
+
+    public void Pause()
+    {
+        VL2AudioPlayer.PauseBGM(VoiceChannel);
+        IsPaused = true;
+    }
+
+    public void Resume()
+    {
+        VL2AudioPlayer.ResumeBGM(VoiceChannel);
+        IsPaused = false;
+    }
+
+    /// <summary>Once a frame.</summary>
+    public void Update()
+    {
+        if (playStarted && !IsPaused && !IsPlaying) Stop();
+        switch (duckingState)
+        {
+            case DuckingState.In: Duck(-1 / DuckInTime, DuckedMusicVolume, DuckingState.Active); break;
+            case DuckingState.Out: Duck(1 / DuckOutTime, FullMusicVolume, DuckingState.Inactive); break;
+        }
+    }
+
+    /// <summary>Brings the music back at once.</summary>
+    public void ResetMusicVolume()
+    {
+        duckingState = DuckingState.Inactive;
+        SetMusicVolume(FullMusicVolume);
+    }
+
+    void Duck(float speed, float goal, DuckingState then)
+    {
+        float volume = musicVolume + speed * (float)Clock.Delta;
+        if (speed < 0 ? volume <= goal : volume >= goal) (volume, duckingState) = (goal, then);
+        SetMusicVolume(volume);
+    }
+
+    void SetMusicVolume(float volume) => AudioManager.Instance.SetMixingGroupVolume(MusicGroup, musicVolume = volume);
+}

@@ -1,0 +1,90 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>On or off, changed by a click, and kept under a key: for good among the player's preferences, or until the game starts afresh.</summary>
+public partial class VL2Checkbox : Component
+{
+    /// <summary>What is shown in one state, and what a click does that ends in it.</summary>
+    public sealed class State
+    {
+        public List<SceneObject> HostObjectList { get; } = [];
+        public Action? OnClick { get; set; }
+
+        internal void Show(bool shown)
+        {
+            foreach (var thing in HostObjectList) thing.Active = shown;
+        }
+    }
+
+    bool activeValue = true;
+
+    public State Checked { get; } = new();
+    public State Unchecked { get; } = new();
+
+    /// <summary>While it takes no clicks.</summary>
+    public new State Disabled { get; } = new();
+
+    /// <summary>Without one the value is kept nowhere.</summary>
+    public string Key { get; set; } = "";
+    public bool UseUserPrefs { get; set; }
+    public bool defaultValue { get; set; }
+
+    public bool CheckValue { get; private set; }
+
+    /// <summary>Takes the value that is kept under this key.</summary>
+    public void Init(string key)
+    {
+        Key = key;
+        activeValue = true;
+        CheckValue = key == "" ? defaultValue : Load();
+        ApplyComponents();
+    }
+
+    public bool GetCheck() => CheckValue;
+
+    public void SetCheck(bool value)
+    {
+        CheckValue = value;
+        ApplyComponents();
+        if (Key != "") Save(value);
+    }
+
+    public bool GetActive() => activeValue;
+
+    public void SetActive(bool value)
+    {
+        activeValue = value;
+        ApplyComponents();
+    }
+
+    public void OnClick()
+    {
+        if (activeValue) SetCheck(!CheckValue);
+        var state = !activeValue ? Disabled : CheckValue ? Checked : Unchecked;
+        state.OnClick?.Invoke();
+    }
+
+    public bool Load() => UseUserPrefs ? new UserPrefsWrapBool(Key).Get(defaultValue) : LocalSettingHolder.GetBool(Key, defaultValue);
+
+    public void Save(bool value)
+    {
+        if (UseUserPrefs) new UserPrefsWrapBool(Key).Set(value);
+        else LocalSettingHolder.SetBool(Key, value);
+    }
+
+    protected override void Created()
+    {
+        Object.Need<Trigger>().Clicked.Add(OnClick);
+        Init(Key);
+    }
+
+    // Hidden ones first: an object may belong to several states.
+    void ApplyComponents()
+    {
+        var shown = !activeValue ? Disabled : CheckValue ? Checked : Unchecked;
+        foreach (var state in (ReadOnlySpan<State>)[Checked, Unchecked, Disabled]) state.Show(false);
+        shown.Show(true);
+    }
+}

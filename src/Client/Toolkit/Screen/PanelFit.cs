@@ -1,0 +1,89 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Stretches widgets over the width of the panel around them, whenever that changes.</summary>
+public class UIWidgetResizerInPanel : Component
+{
+    float width = -1;
+
+    public List<Widget> m_widgetResize { get; } = [];
+
+    protected override void LateFrame()
+    {
+        if (Object.Parent?.Above<Panel>() is not { } panel || panel.Region.Width == width) return;
+        width = panel.Region.Width;
+        foreach (var widget in m_widgetResize)
+        {
+            var anchors = widget.Object.Need<Anchors>();
+            (anchors.Left, anchors.Right) = (new(panel.Object), new(panel.Object, 1, 1));
+            anchors.Apply();
+        }
+        Object.Get<Anchors>()?.Apply();
+        panel.Object.Get<ScrollView>()?.ResetPosition();
+    }
+}
+
+/// <summary>Lets its own panel cover the one around it.</summary>
+public class UIWidgetResizerInPanel2 : Component
+{
+    protected override void Started()
+    {
+        if (Object.Get<Panel>() is not { } panelCur || Object.Parent?.Above<Panel>() is not { } panelParent) return;
+        panelCur.Clipping = Clipping.ConstrainOnly;
+        Object.Need<Anchors>().To(panelParent.Object);
+    }
+}
+
+/// <summary>Holds chosen sides of its widget where those of the panel are held: both move together.</summary>
+public class VL2SlotAnchor : Component
+{
+    public bool left { get; set; }
+    public bool top { get; set; }
+    public bool right { get; set; }
+    public bool bottom { get; set; }
+    public Panel? parentPanel { get; set; }
+
+    protected override void Started()
+    {
+        parentPanel ??= Object.Above<Panel>();
+        if (parentPanel?.Object.Get<Anchors>() is not { } source)
+        {
+            IsEnabled = false;
+            return;
+        }
+        Object.Need<Widget>();
+        var own = Object.Need<Anchors>();
+        own.When = source.When;
+        if (left) own.Left = source.Left;
+        if (top) own.Top = source.Top;
+        if (right) own.Right = source.Right;
+        if (bottom) own.Bottom = source.Bottom;
+        own.Apply();
+    }
+}
+
+/// <summary>Shares what a widget has grown beyond the field among the cells of its grid and some of their pictures.</summary>
+public class ZQ2_AnchorResizer : Component
+{
+    public List<Widget> l_widget { get; } = [];
+
+    /// <summary>How many share it.</summary>
+    public int i_ItemVaule { get; set; } = 1;
+
+    protected override void Started() => Run(Resize());
+
+    IEnumerator<object?> Resize()
+    {
+        yield return Wait.EndOfFrame; // by then the layout has its size
+        if (Object.Get<Grid>() is not { } grid) yield break;
+        bool upright = grid.PerLine != 0;
+        int gap = (int)(upright ? grid.Height - Screen.Height : grid.Width - Screen.Width);
+        float share = Math.Clamp(1f / i_ItemVaule, 0.1f, 1) * gap;
+        if (upright) grid.CellHeight += share;
+        else grid.CellWidth += share;
+        foreach (var widget in l_widget)
+            if (upright) widget.Height += gap / i_ItemVaule;
+            else widget.Width += gap / i_ItemVaule;
+    }
+}

@@ -1,0 +1,23 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Numbers by name, to put widgets and panels in front or behind. False, and no change, for an unknown name.</summary>
+public class VL2WidgetDepthSet : Component
+{
+    public readonly record struct DepthSet(string Name, int Depth);
+
+    /// <summary>Of two with the same name the first counts.</summary>
+    public DepthSet[] depthSet { get; set; } = [];
+
+    public bool ApplyDepth(Widget widget, string name) => Apply(name, depth => widget.Depth = depth);
+    public bool ApplyDepth(Panel panel, string name) => Apply(name, depth => panel.Depth = depth);
+    public bool ApplyRenderQueue(Panel panel, string name) => Apply(name, depth => panel.StartQueue = depth);
+
+    bool Apply(string name, Action<int> set)
+    {
+        int at = Array.FindIndex(depthSet, entry => entry.Name == name);
+        if (at >= 0) set(depthSet[at].Depth);
+        return at >= 0;
+    }
+}

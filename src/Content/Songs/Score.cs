@@ -1,0 +1,149 @@
+using System.Globalization;
+
+namespace Velmora.Content.Songs;
+
+/// <summary>A score as its text says it: settings, parts, and the rows of each section. <see cref="Arranger"/> makes the notes.</summary>
+public sealed class Score
+{
+    static readonly string[] channelOptions = ["octave", "level", "pan", "room", "echo", "duck", "chorus", "low"];
+    readonly string name;
+
+    internal sealed record PartLine(Part Part, IReadOnlyDictionary<string, double> Options);
+
+    internal sealed record SectionLine(string Name, int Bars, Key Key, int Up, double Level, Dictionary<string, Row> Rows, Dictionary<string, (double From, double To)> Filters);
+
+    public string Title { get; private set; } = "";
+    public double Tempo { get; private set; } = 120;
+
+    /// <summary>Where the second of two sixteenths falls between the eighths, in percent; 50 is straight.</summary>
+    public double Swing { get; private set; } = 50;
+
+    /// <summary>Seconds that the room rings.</summary>
+    public double Room { get; private set; } = 2;
+
+    /// <summary>The echo's distance in sixteenths.</summary>
+    public double Echo { get; private set; } = 3;
+
+    /// <summary>The section that is played as the song's preview, and how many of its bars.</summary>
+    public (string Section, int Bars)? Preview { get; private set; }
+
+    internal List<PartLine> Parts { get; } = [];
+    internal List<SectionLine> Sections { get; } = [];
+
+    Score(string name) => this.name = name;
+
+    public static Score Read(string path) => Parse(Path.GetFileName(path), File.ReadAllText(path));
+
+    public static Score Parse(string name, string text)
+    {
+        var score = new Score(name);
+        var key = new Key(0, Key.Major);
+        var written = new HashSet<string>();
+        int line = 0;
+        foreach (var raw in text.Split('\n'))
+        {
+            line++;
+            var content = raw.Trim();
+            if (content == "" || content.StartsWith("# ") || content == "#") continue;
+            var words = content.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var rest = content[words[0].Length..].Trim();
+            switch (words[0])
+            {
+                case "title": score.Title = rest; break;
+                case "tempo": score.Tempo = score.Number(line, rest); break;
+                case "swing": score.Swing = score.Number(line, rest); break;
+                case "room": score.Room = score.Number(line, rest); break;
+                case "echo": score.Echo = score.Number(line, rest); break;
+                case "key": key = Key.Parse(rest) ?? throw score.Wrong(line, rest, "key"); break;
+                case "preview": score.Preview = (words[1], (int)score.Number(line, words[^1])); break;
+                case "section":
+                    written.Clear();
+                    score.Sections.Add(score.ReadSection(line, words, ref key));
+                    break;
+                case var word when score.Sections.Count == 0 && Enum.TryParse<PartRole>(word, true, out var role):
+                    if (words.Length < 3) throw score.Wrong(line, content, "part: it needs a name and an instrument");
+                    score.Parts.Add(new(new(words[1], role, words[2]), score.Options(line, words[3..], channelOptions)));
+                    break;
+                case var word:
+                    if (score.Sections.Count == 0) throw score.Wrong(line, word, "setting or kind of part");
+                    score.AddRow(line, score.Sections[^1], word, rest, written);
+                    break;
+            }
+        }
+        if (score.Sections.Count == 0) throw new InvalidDataException($"{name}: there is no section.");
+        return score;
+    }
+
+    SectionLine ReadSection(int line, string[] words, ref Key key)
+    {
+        if (words.Length < 3) throw Wrong(line, string.Join(' ', words), "section: it needs a name and its bars");
+        SectionLine? like = null;
+        int up = 0;
+        double level = 0;
+        for (int i = 3; i + 1 < words.Length; i += 2)
+        {
+            switch (words[i])
+            {
+                case "like": like = Sections.Find(s => s.Name == words[i + 1]) ?? throw Wrong(line, words[i + 1], "section above"); break;
+                case "up": up = (int)Number(line, words[i + 1]); break;
+                case "level": level = Number(line, words[i + 1]); break;
+                case "key": key = Key.Parse(string.Join(' ', words.Skip(i + 1).Take(2))) ?? throw Wrong(line, words[i + 1], "key"); i++; break;
+                default: throw Wrong(line, words[i], "word of a section: like, up, level or key");
+            }
+        }
+        return new(words[1], (int)Number(line, words[2]), like?.Key ?? key, up, level, like is null ? [] : new(like.Rows), like is null ? [] : new(like.Filters));
+    }
+
+    void AddRow(int line, SectionLine section, string word, string rest, HashSet<string> written)
+    {
+        var words = rest.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (word == "filter" && words.Length == 3)
+        {
+            section.Filters[Known(line, words[0])] = (Number(line, words[1]), Number(line, words[2]));
+            return;
+        }
+        bool melodic = word == "chords" || Parts.Find(p => p.Part.Name == Known(line, word))!.Part.Role is PartRole.Melody or PartRole.Answer;
+        var row = Row.Read(line, rest, melodic);
+        if (row.Bars.Count == 0) throw Wrong(line, word, "row with bars");
+        // A second line of the same name goes on where the first one ended.
+        section.Rows[word] = written.Add(word) ? row : section.Rows[word].With(row);
+    }
+
+    string Known(int line, string part) => Parts.Exists(p => p.Part.Name == part) ? part : throw Wrong(line, part, "part above");
+
+    Dictionary<string, double> Options(int line, string[] words, string[] known)
+    {
+        var options = new Dictionary<string, double>();
+        for (int i = 0; i < words.Length; i += 2)
+        {
+            if (!known.Contains(words[i]) || i + 1 == words.Length) throw Wrong(line, words[i], "option: " + string.Join(", ", known));
+            options[words[i]] = Number(line, words[i + 1]);
+        }
+        return options;
+    }
+
+    double Number(int line, string text) => double.TryParse(text, CultureInfo.InvariantCulture, out double value) ? value : throw Wrong(line, text, "number");
+
+    internal InvalidDataException Wrong(int line, string text, string what) => new($"{name}, line {line}: '{text}' is no {what}.");
+}
+
+/// <summary>A scale and the note that it begins with, 0 for C.</summary>
+public sealed record Key(int Root, IReadOnlyList<int> Scale)
+{
+    public static readonly IReadOnlyList<int> Major = [0, 2, 4, 5, 7, 9, 11], Minor = [0, 2, 3, 5, 7, 8, 10], Dorian = [0, 2, 3, 5, 7, 9, 10];
+
+    /// <summary>Reads "F major" or "C# minor".</summary>
+    public static Key? Parse(string text)
+    {
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length != 2 || Chord.ReadNote(words[0], out int length) is not { } root || length != words[0].Length) return null;
+        return words[1] switch { "major" => new(root, Major), "minor" => new(root, Minor), "dorian" => new(root, Dorian), _ => null };
+    }
+
+    /// <summary>Semitones above the root of a degree: 1 is the root, 8 the next one, 0 the note below.</summary>
+    public int Semitones(int degree)
+    {
+        int octave = (int)Math.Floor((degree - 1) / 7.0);
+        return octave * 12 + Scale[degree - 1 - octave * 7];
+    }
+}

@@ -1,0 +1,39 @@
+namespace Velmora.Content.Sound;
+
+/// <summary>A filter with two poles that can be tuned while it runs. One call gives what lies below, at and above its frequency.</summary>
+struct Filter
+{
+    float g, k, a, first, second;
+
+    public float Low, Band, High;
+
+    /// <param name="resonance">0.7 is flat; higher values ring.</param>
+    public void Tune(double frequency, double resonance = 0.7)
+    {
+        g = (float)Math.Tan(Math.PI * Math.Clamp(frequency, 10, Stereo.Rate * 0.45) / Stereo.Rate);
+        k = (float)(1 / resonance);
+        a = 1 / (1 + g * (g + k));
+    }
+
+    public void Run(float input)
+    {
+        float band = a * (first + g * (input - second));
+        Low = second + g * band;
+        first = 2 * band - first;
+        second = 2 * Low - second;
+        Band = k * band;
+        High = input - Band - Low;
+    }
+
+    /// <summary>Takes away what lies below a frequency.</summary>
+    public static void CutLows(float[] samples, double frequency)
+    {
+        var filter = new Filter();
+        filter.Tune(frequency);
+        for (int i = 0; i < samples.Length; i++)
+        {
+            filter.Run(samples[i]);
+            samples[i] = filter.High;
+        }
+    }
+}

@@ -1,0 +1,49 @@
+namespace Velmora.Content.Sound;
+
+/// <summary>Loudness as ears judge it, in LUFS: highs count more, pauses don't count (ITU-R BS.1770).</summary>
+sealed class Loudness
+{
+    const int step = Stereo.Rate / 10;
+
+    // The energy of each tenth of a second, after the filter of the ear.
+    readonly double[] energies;
+
+    public Loudness(Stereo sound)
+    {
+        energies = new double[Math.Max(1, sound.Length / step)];
+        foreach (var samples in new[] { sound.Left, sound.Right })
+        {
+            double a1 = 0, a2 = 0, b1 = 0, b2 = 0;
+            for (int i = 0; i < energies.Length * step && i < samples.Length; i++)
+            {
+                // A shelf that lifts the highs by 4 dB, then one that takes away the lows.
+                double a0 = samples[i] + 1.69065929318241 * a1 - 0.73248077421585 * a2;
+                double head = 1.53512485958697 * a0 - 2.69169618940638 * a1 + 1.19839281085285 * a2;
+                (a2, a1) = (a1, a0);
+                double b0 = head + 1.99004745483398 * b1 - 0.99007225036621 * b2;
+                double value = b0 - 2 * b1 + b2;
+                (b2, b1) = (b1, b0);
+                energies[i / step] += value * value / step;
+            }
+        }
+    }
+
+    /// <summary>Of the whole sound: blocks of 0.4 s, without those that are much quieter than the rest.</summary>
+    public double Whole => Between(0, double.MaxValue);
+
+    /// <summary>Of a stretch, from one second to another.</summary>
+    public double Between(double from, double to)
+    {
+        var blocks = new List<double>();
+        for (int i = (int)(from * 10); i + 4 <= energies.Length && i + 4 <= to * 10; i++) blocks.Add(energies.AsSpan(i, 4).ToArray().Average());
+        var loud = blocks.Where(e => Level(e) > -70).ToList();
+        if (loud.Count == 0) return Level(energies.Average());
+        double gate = Level(loud.Average()) - 10;
+        return Level(loud.Where(e => Level(e) > gate).Average());
+    }
+
+    /// <summary>Of each tenth of a second.</summary>
+    public IEnumerable<double> Curve => energies.Select(Level);
+
+    static double Level(double energy) => -0.691 + 10 * Math.Log10(energy + 1e-12);
+}

@@ -1,0 +1,82 @@
+namespace Velmora.Content.Sound;
+
+/// <summary>What stands around the instruments: a room, an echo in time with the song, a chorus that widens.</summary>
+static class Space
+{
+    /// <summary>A room: eight paths of different lengths that feed each other, duller with each round.</summary>
+    public static void Room(Stereo sound, double seconds)
+    {
+        int[] lengths = [1423, 1657, 1931, 2179, 2503, 2819, 3109, 3511];
+        int early = (int)(0.018 * Stereo.Rate);
+        var lines = lengths.Select(length => new float[length + 16]).ToArray();
+        var keeps = lengths.Select(length => (float)Math.Pow(0.001, length / (seconds * Stereo.Rate))).ToArray();
+        var dull = new float[8];
+        var outs = new float[8];
+        var wait = new float[early * 2];
+        var at = new int[8];
+        for (int i = 0; i < sound.Length; i++)
+        {
+            int late = i % early * 2;
+            (float left, wait[late]) = (wait[late], sound.Left[i]);
+            (float right, wait[late + 1]) = (wait[late + 1], sound.Right[i]);
+            float sum = 0;
+            for (int p = 0; p < 8; p++)
+            {
+                dull[p] += (lines[p][at[p]] * keeps[p] - dull[p]) * 0.62f;
+                outs[p] = dull[p];
+                sum += dull[p];
+            }
+            sum *= 0.25f;
+            for (int p = 0; p < 8; p++)
+            {
+                lines[p][at[p]] = (p % 2 == 0 ? left : right) + outs[p] - sum;
+                at[p] = at[p] + 1 == lengths[p] ? 0 : at[p] + 1;
+            }
+            sound.Left[i] = (outs[0] - outs[2] + outs[4] - outs[6]) * 0.4f;
+            sound.Right[i] = (outs[1] - outs[3] + outs[5] - outs[7]) * 0.4f;
+        }
+        Filter.CutLows(sound.Left, 220);
+        Filter.CutLows(sound.Right, 220);
+    }
+
+    /// <summary>An echo that goes from side to side, thinner each time.</summary>
+    public static void Echo(Stereo sound, double seconds, float keep = 0.42f)
+    {
+        int length = Math.Max(1, (int)(seconds * Stereo.Rate)), at = 0;
+        float[] left = new float[length], right = new float[length];
+        Filter high = new(), low = new();
+        high.Tune(350);
+        low.Tune(4800);
+        for (int i = 0; i < sound.Length; i++)
+        {
+            float l = left[at], r = right[at];
+            high.Run((sound.Left[i] + sound.Right[i]) * 0.5f + r * keep);
+            low.Run(high.High);
+            left[at] = low.Low;
+            right[at] = l * 0.9f;
+            (sound.Left[i], sound.Right[i]) = (l, r);
+            if (++at == length) at = 0;
+        }
+    }
+
+    /// <summary>Mixes each side with a copy of itself whose delay sways, so that one instrument sounds like several.</summary>
+    public static void Chorus(Stereo sound, float amount)
+    {
+        Sway(sound.Left, 0);
+        Sway(sound.Right, 0.25);
+
+        void Sway(float[] samples, double phase)
+        {
+            const int size = 2048;
+            var line = new float[size];
+            for (int i = 0; i < samples.Length; i++)
+            {
+                line[i & size - 1] = samples[i];
+                double delay = 620 + 190 * Wave.ReadSine(phase + i * 0.55 / Stereo.Rate), whole = Math.Floor(delay);
+                int from = i - (int)whole;
+                float near = line[from & size - 1], far = line[from - 1 & size - 1];
+                samples[i] = samples[i] * (1 - amount * 0.3f) + (near + (far - near) * (float)(delay - whole)) * amount * 0.7f;
+            }
+        }
+    }
+}

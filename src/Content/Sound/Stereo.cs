@@ -1,0 +1,73 @@
+namespace Velmora.Content.Sound;
+
+/// <summary>Sound in the making: two channels at 48,000 frames a second.</summary>
+sealed class Stereo(int frames)
+{
+    public const int Rate = 48000;
+
+    public readonly float[] Left = new float[frames], Right = new float[frames];
+
+    public int Length => Left.Length;
+
+    public void Clear()
+    {
+        Array.Clear(Left);
+        Array.Clear(Right);
+    }
+
+    public bool IsSilent(int start, int count)
+    {
+        count = Math.Min(count, Length - start);
+        return !Left.AsSpan(start, count).ContainsAnyExcept(0f) && !Right.AsSpan(start, count).ContainsAnyExcept(0f);
+    }
+
+    /// <summary>Adds another sound, which may be shorter or longer.</summary>
+    public void Add(Stereo other, float left, float right)
+    {
+        int count = Math.Min(Length, other.Length);
+        for (int i = 0; i < count; i++)
+        {
+            Left[i] += other.Left[i] * left;
+            Right[i] += other.Right[i] * right;
+        }
+    }
+
+    public void Scale(float gain)
+    {
+        for (int i = 0; i < Length; i++)
+        {
+            Left[i] *= gain;
+            Right[i] *= gain;
+        }
+    }
+
+    /// <summary>Cuts the sound to a loop: what rings on after its end is mixed into its start.</summary>
+    public Stereo Wrap(int length)
+    {
+        var loop = new Stereo(length);
+        for (int i = 0; i < Length; i++)
+        {
+            loop.Left[i % length] += Left[i];
+            loop.Right[i % length] += Right[i];
+        }
+        return loop;
+    }
+
+    public float Peak => Math.Max(Left.Max(Math.Abs), Right.Max(Math.Abs));
+
+    /// <summary>The sound as a file holds it: 16 bit, left and right in turn.</summary>
+    public short[] ToSamples()
+    {
+        var samples = new short[Length * 2];
+        for (int i = 0; i < Length; i++)
+        {
+            samples[2 * i] = ToSample(Left[i]);
+            samples[2 * i + 1] = ToSample(Right[i]);
+        }
+        return samples;
+
+        static short ToSample(float value) => (short)Math.Round(Math.Clamp(value, -1, 1) * short.MaxValue);
+    }
+
+    public static double Gain(double decibels) => Math.Pow(10, decibels / 20);
+}

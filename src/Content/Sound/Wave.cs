@@ -1,0 +1,81 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Velmora.Content.Sound;
+
+/// <summary>One period of a tone, kept once for each reach of its overtones: none is ever above what a sample can hold, so high notes stay clean.</summary>
+sealed class Wave
+{
+    const int bits = 11, size = 1 << bits, rest = 32 - bits;
+    const double highest = 20000;
+
+    static readonly int[] reaches = [1, 2, 3, 4, 6, 8, 12, 16, 24, 32, 48, 64, 96, 128, 192, 256, 384, 512];
+    static readonly float[] sine = [.. Enumerable.Range(0, size + 1).Select(i => (float)Math.Sin(i * Math.Tau / size))];
+
+    public static readonly Wave
+        Sine = new(n => n == 1 ? 1 : 0),
+        Saw = new(n => 0.6 / n),
+        Square = new(n => n % 2 == 1 ? 0.8 / n : 0),
+        Triangle = new(n => n % 2 == 1 ? (n % 4 == 1 ? 0.9 : -0.9) / (n * n) : 0),
+        Organ = new(n => n switch { 1 => 0.5, 2 => 0.35, 3 => 0.2, 4 => 0.15, 6 => 0.08, 8 => 0.05, _ => 0 }),
+        // A narrow pulse, as of a reed.
+        Reed = new(n => 0.7 / n * Math.Sin(n * Math.PI * 0.22));
+
+    readonly float[][] tables;
+
+    Wave(Func<int, double> overtone) => tables = [.. reaches.Select(reach => Build(reach, overtone))];
+
+    static float[] Build(int reach, Func<int, double> overtone)
+    {
+        var table = new float[size + 1];
+        var sine = Wave.sine; // static fields are slow while the class is still being set up
+        for (int n = 1; n <= reach; n++)
+        {
+            float strength = (float)overtone(n);
+            if (strength != 0) for (int i = 0; i < size; i++) table[i] += strength * sine[i * n & size - 1];
+        }
+        table[size] = table[0];
+        return table;
+    }
+
+    /// <summary>The table for a tone of so many periods a second.</summary>
+    public float[] For(double frequency)
+    {
+        int i = reaches.Length - 1;
+        while (i > 0 && reaches[i] * frequency > highest) i--;
+        return tables[i];
+    }
+
+    /// <summary>How far a phase moves in a frame; a whole period is the whole range of the number.</summary>
+    public static uint Step(double frequency) => (uint)(long)(frequency / Stereo.Rate * 4294967296);
+
+    public static float Read(float[] table, uint phase)
+    {
+        int at = (int)(phase >> rest);
+        float part = (int)(phase & (1u << rest) - 1) * (1f / (1u << rest));
+        return table[at] + (table[at + 1] - table[at]) * part;
+    }
+
+    /// <summary>The sine of a phase that counts periods.</summary>
+    public static float ReadSine(double periods) => Read(sine, (uint)(long)(periods * 4294967296));
+
+    /// <summary>The sine of a phase that another one pushes by so many periods.</summary>
+    public static float ReadSine(uint phase, float push) => Read(sine, phase + (uint)(long)(push * 4294967296f));
+
+    /// <summary>Adds a tone to both sides and moves its phase on. Most of the time is spent here.</summary>
+    public static void Add(float[] table, ref uint phase, uint step, Span<float> left, float toLeft, Span<float> right, float toRight)
+    {
+        const float unit = 1f / (1u << rest);
+        ref float first = ref MemoryMarshal.GetArrayDataReference(table);
+        uint now = phase;
+        for (int i = 0; i < left.Length && i < right.Length; i++, now += step)
+        {
+            // A phase has no more bits than the table has values, so no bound needs checking.
+            ref float at = ref Unsafe.Add(ref first, (int)(now >> rest));
+            float value = at + (Unsafe.Add(ref at, 1) - at) * ((int)(now & (1u << rest) - 1) * unit);
+            left[i] += value * toLeft;
+            right[i] += value * toRight;
+        }
+        phase = now;
+    }
+}

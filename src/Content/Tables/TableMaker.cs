@@ -1,0 +1,54 @@
+using Velmora.Data;
+
+namespace Velmora.Content.Tables;
+
+/// <summary>Makes the packs of all table groups from the tables that people edit.</summary>
+public sealed class TableMaker : IMaker
+{
+    const string Folder = "tables", Judgements = "judgement", Texts = "String";
+
+    public string Name => "Tables";
+    public int Version => 1;
+    public IEnumerable<string> Inputs => [Folder];
+
+    public void Make(IOutput output)
+    {
+        var folder = Path.Combine(output.Source, Folder);
+        var tables = new VL2DataManager().Groups.SelectMany(group => group.Waves()).SelectMany(wave => wave).ToDictionary(table => table.Name);
+        var packs = new SortedDictionary<string, PackWriter>(StringComparer.Ordinal);
+
+        foreach (var file in Directory.EnumerateFiles(folder, "*" + GroupFiles.Text, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            var name = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
+            var text = File.ReadAllBytes(file);
+            if (name == Judgements)
+            {
+                output.AddBuiltIn($"Tables/{Judgements}{GroupFiles.Text}", text);
+                continue;
+            }
+            var (pack, path) = TableSource.PlaceOf(name);
+            if (!packs.TryGetValue(pack, out var writer)) packs.Add(pack, writer = new());
+            writer.Add(path + GroupFiles.Stored, (tables.GetValueOrDefault(name) ?? WantedLater(name)).Store(text));
+        }
+
+        foreach (var (name, writer) in packs)
+        {
+            var (path, pack) = ($"{TableSource.FolderName}/{name}{GroupFiles.Pack}", writer.ToArray());
+            output.AddPatchFile(path, pack);
+            // The first screens have texts before anything is patched.
+            if (name.StartsWith(Texts, StringComparison.Ordinal)) output.AddBuiltIn("vl2_res/" + path, pack);
+        }
+    }
+
+    /// <summary>The tables that no group loads at the start.</summary>
+    static Table WantedLater(string name) => name.Split('/') switch
+    {
+        [_, "Sequence", _] => new Table<SequenceInfo>(name),
+        [_, ['T', 'a', 'l', 'k', '_', ..], _] => new Table<TalkInfo>(name),
+        ["Scenario", "Scenario"] or ["Adventure", "AdventureTalk"] => new Table<ScenarioInfo>(name),
+        ["Theater", _, _] => new Table<TheaterScript>(name),
+        ["Adventure", "Map", _] => new Table<AdventureMapPos>(name),
+        ["String", "nicknames_recommend"] => new Table<NicknameRecommendBase>(name),
+        _ => throw new InvalidDataException($"No part of the game reads the table '{name}'."),
+    };
+}

@@ -1,0 +1,178 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+/// <summary>A running game with scenes that write down what happens to them.</summary>
+sealed class SceneWorld : IDisposable
+{
+    public SceneWorld(params int[] scenes)
+    {
+        Told = [];
+        Host = GameHost.ForTests();
+        SceneObject.Root.Add<RoutineTaskManager>();
+        SceneObject.Root.Add<Driver>();
+        SceneStack.Restart();
+        Log.Sink = (level, text) =>
+        {
+            if (level == LogLevel.Error) Errors.Add(text);
+        };
+        Scenes = scenes.ToDictionary(static id => id, static id => new TestScene(id));
+        SceneManager.Open(Scenes.Values, scenes[0]);
+        UntilFree();
+        Told.Clear();
+    }
+
+    /// <summary>All that has happened, in order.</summary>
+    public static List<string> Told { get; private set; } = [];
+
+    /// <summary>Called in the middle of what is told.</summary>
+    public static Action<string>? Hears { get; set; }
+
+    public List<string> Errors { get; } = [];
+    public GameHost Host { get; }
+    public Dictionary<int, TestScene> Scenes { get; }
+    public TestScene Current => (TestScene)SceneManager.GetCurrentScene()!;
+
+    /// <summary>Lets frames go by until no cover stands, and answers how long that took.</summary>
+    public double UntilFree()
+    {
+        double start = Clock.Time;
+        for (int i = 0; i < 600; i++)
+        {
+            Host.Step();
+            if (!InternalSceneTransition.IsFadeOut && !SceneManager.IsChanging && SceneManager.IsStarted) return Clock.Time - start;
+        }
+        throw new TimeoutException("The cover never went.");
+    }
+
+    public void Go(int sceneId, params object?[] param)
+    {
+        Current.OpenScene(sceneId, param);
+        UntilFree();
+    }
+
+    public static void Tell(string line)
+    {
+        Told.Add(line);
+        Hears?.Invoke(line);
+    }
+
+    public void Steps(int frames)
+    {
+        for (int i = 0; i < frames; i++) Host.Step();
+    }
+
+    public void Dispose()
+    {
+        SceneHost.CleanUp();
+        SceneManager.Close();
+        SceneManager.Stranded = null;
+        Hears = null;
+        SceneStack.Restart();
+        Log.Sink = null;
+        Host.Dispose();
+    }
+
+    /// <summary>Drives the scenes as the running game does.</summary>
+    sealed class Driver : Component
+    {
+        protected override void Frame()
+        {
+            SceneHost.UpdateBackBtn();
+            SceneManager.Run(SceneManager.RUN_T.Main);
+        }
+
+        protected override void LateFrame() => SceneManager.Run(SceneManager.RUN_T.Post);
+    }
+}
+
+/// <summary>Opened with one of these, a scene fails or waits.</summary>
+sealed class Wish : SceneParam
+{
+    public int Preloads { get; init; } = 1;
+    public bool FailsToPreload { get; init; }
+    public bool FailsToBuild { get; init; }
+    public bool FailsToStart { get; init; }
+}
+
+[LoadingBlockDefinition(typeof(Block))]
+sealed class TestScene(int id) : SceneVL2(id)
+{
+    public sealed class Data : SceneInitData;
+
+    public sealed class Block : SceneLoadingBlock
+    {
+        public override SceneInitData MakeSceneInitData(object?[] param)
+        {
+            SceneWorld.Tell($"{currentSceneId} loads");
+            return param is [Wish { FailsToPreload: true }] ? throw new InvalidOperationException("no data") : new Data();
+        }
+    }
+
+    public object?[] StartedWith { get; private set; } = [];
+
+    protected override Type ConfigType => typeof(TestConfig);
+
+    protected override bool OnPreload(bool isChange, int frameCount, object?[] param)
+    {
+        SceneWorld.Tell($"{SceneId} preload {frameCount}");
+        return frameCount + 1 >= (param is [Wish wish] ? wish.Preloads : 1) && base.OnPreload(isChange, frameCount, param);
+    }
+
+    protected override void OnOpen(object?[] param)
+    {
+        SceneWorld.Tell($"{SceneId} open");
+        TestConfig.Fails = param is [Wish { FailsToBuild: true }];
+        base.OnOpen(param);
+    }
+
+    protected override void OnStart(object?[] param)
+    {
+        SceneWorld.Tell($"{SceneId} start");
+        StartedWith = param;
+        if (param is [Wish { FailsToStart: true }]) throw new InvalidOperationException("no start");
+        base.OnStart(param);
+    }
+
+    protected override void OnStop()
+    {
+        SceneWorld.Tell($"{SceneId} stop");
+        base.OnStop();
+    }
+
+    protected override void OnClose()
+    {
+        SceneWorld.Tell($"{SceneId} close");
+        base.OnClose();
+    }
+
+    protected override void OnUpdateGC(bool isUpdateGC) => SceneWorld.Tell($"{SceneId} gc {isUpdateGC}");
+}
+
+sealed class TestConfig : SceneVL2Config
+{
+    public static bool Fails { get; set; }
+
+    public override void OnStart() => SceneWorld.Tell($"{m_Scene!.SceneId} screen starts");
+
+    public override IEnumerator<object?> OnStart_Async()
+    {
+        yield return null;
+        SceneWorld.Tell($"{m_Scene!.SceneId} screen ready");
+    }
+
+    public override void OnFadeOutComplete() => SceneWorld.Tell($"{m_Scene!.SceneId} uncovered");
+
+    public override bool OnPressedBackButton()
+    {
+        m_Scene!.BackScene();
+        return true;
+    }
+
+    protected override void Build()
+    {
+        if (Fails) throw new InvalidOperationException("no layout");
+        Object.With(new Shape(100, 100, Theme.Pink));
+    }
+}

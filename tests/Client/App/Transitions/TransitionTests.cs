@@ -1,0 +1,76 @@
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+public sealed class TransitionTests : IDisposable
+{
+    readonly SceneWorld world = new(4, 36);
+
+    public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData("DEFAULT")]
+    [InlineData("TYPE_A")]
+    [InlineData("TYPE_B")]
+    [InlineData("UNKNOWN")]
+    public void ACoverComesStaysAndGoes(string key)
+    {
+        bool covered = false, uncovered = false;
+        InternalSceneTransition.SelectTransition(key, "SCENE_QUICKPLAY");
+        InternalSceneTransition.OpenFadeOut(() => covered = true);
+        while (!covered) world.Host.Step();
+        world.Steps(100);
+        Assert.True(InternalSceneTransition.IsFadeOut && !Touches.ReachWidgets);
+
+        double closes = Clock.Time;
+        InternalSceneTransition.CloseFadeOut(() => uncovered = true);
+        while (!uncovered) world.Host.Step();
+        Assert.True(Clock.Time - closes >= 0.1);
+        Assert.True(!InternalSceneTransition.IsFadeOut && Touches.ReachWidgets);
+        Assert.DoesNotContain(world.Host.Ui.Children, static child => child.Active && child.Get<SceneTransition>() != null);
+    }
+
+    [Fact]
+    public void ACoverOverACoverStartsAnew()
+    {
+        int first = 0, second = 0;
+        InternalSceneTransition.OpenFadeOut(() => first++);
+        world.Steps(3);
+        InternalSceneTransition.OpenFadeOut(() => second++);
+        world.Steps(60);
+        Assert.Equal((0, 1), (first, second));
+
+        InternalSceneTransition.CloseFadeOut();
+        world.UntilFree();
+        Assert.False(InputLock.LockInputState);
+    }
+
+    [Fact]
+    public void ACoverThatIsLiftedAsSoonAsItStandsGoes()
+    {
+        world.Current.FadeOut(world.Current.FadeIn);
+        world.UntilFree();
+        Assert.False(InputLock.LockInputState);
+    }
+
+    [Theory]
+    [InlineData(1_800_000, true)]
+    [InlineData(1_800_001, false)]
+    public void AfterHalfAnHourOfSleepTheSceneDropsWhatItDid(int milliseconds, bool goesOn)
+    {
+        int runs = 0;
+        world.Current.Tasks.Add(() => runs++);
+        InternalSceneTransition.OpenFadeOut();
+        SceneManager.Suspend();
+        Clock.Scale = milliseconds / 1000.0 * 20; // a frame counts no more than a tenth of a second
+        world.Host.Step(0.05);
+        Clock.Scale = 1;
+        SceneManager.Resume();
+        world.Host.Step(0);
+        runs = 0;
+        world.Host.Step();
+
+        Assert.Equal((goesOn, goesOn), (runs > 0, InternalSceneTransition.IsFadeOut));
+        Assert.Equal(goesOn, InputLock.LockInputState);
+    }
+}

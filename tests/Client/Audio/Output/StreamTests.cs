@@ -1,0 +1,194 @@
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+public sealed class StreamTests : IDisposable
+{
+    const int ChunkFrames = 65_536 / sizeof(short); // of one channel
+
+    readonly SilentSoundDevice device = new();
+    readonly AUDEL output = AUDEL.Instance;
+    int released;
+
+    /// <summary>A reader of silence that fails after so many reads.</summary>
+    sealed class FailingReader(int reads) : IAudioLoader
+    {
+        public AUDELFormat Format => AUDELFormat.Mono48k;
+        public bool IsValid => true;
+        public long LengthInBytes => 100 << 20;
+        public double LengthInSeconds => 1000;
+        public bool IsLoopingStream { get; private set; }
+        public void OpenBuffer(ReadOnlyMemory<byte> bytes, bool looping) { }
+        public void OpenStream(Stream stream, bool looping) { }
+        public void Close() { }
+        public void SetLooping(bool looping) => IsLoopingStream = looping;
+        public bool Seek(double seconds) => false;
+        public void Rewind() { }
+        public int Read(Span<byte> bytes) => reads-- > 0 ? bytes.Length : throw new InvalidDataException("It ends in the middle.");
+    }
+
+    public StreamTests()
+    {
+        Machine.Sound = device;
+        output.Initialize();
+    }
+
+    public void Dispose() => output.Cleanup();
+
+    [Theory]
+    [InlineData(3 * ChunkFrames)]
+    [InlineData(3 * ChunkFrames + 1)]
+    [InlineData(1)]
+    [InlineData(10 * ChunkFrames)]
+    public void A_stream_plays_to_its_last_frame_and_gives_all_back_once(int frames)
+    {
+        var source = Stream(frames);
+        Assert.Equal("BufferManager - Free: 1018", output.GetBufferManagerStatString());
+        source.Play(loop: false, volume: 1);
+        Assert.Equal(frames / 48_000.0, PlayToEnd(), 0.03);
+        Assert.Equal(1, released);
+        AssertAllFree();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_reader_that_fails_in_the_middle_ends_the_sound(bool looping)
+    {
+        var source = Attach(new FailingReader(reads: 4));
+        source.Play(looping, volume: 1);
+        Assert.Equal(4 * ChunkFrames / 48_000.0, PlayToEnd(), 0.03);
+        AssertAllFree();
+    }
+
+    [Fact]
+    public void A_loop_of_five_seconds_is_at_half_a_second_after_five_and_a_half()
+    {
+        var source = Stream(5 * 48_000);
+        source.Play(loop: true, volume: 1);
+        Step(330);
+        Assert.Equal(0.5, source.SecOffset, 0.012);
+    }
+
+    [Fact]
+    public void A_stream_plays_on_after_a_seek_back_from_its_end_and_refuses_one_beyond()
+    {
+        var source = Stream(2 * 48_000);
+        source.Play(loop: false, volume: 1);
+        Step(114);
+        Assert.False(source.Seek(2.5));
+        Assert.Equal(1.9, source.SecOffset, 0.012);
+        Assert.True(source.Seek(1));
+        Assert.Equal(1, PlayToEnd(), 0.03);
+    }
+
+    [Fact]
+    public void A_stream_of_which_nobody_plays_gives_its_buffers_and_its_thread_back()
+    {
+        int threads = AUDELStreamer.ThreadCount;
+        var streamer = output.CreateStreamer(Sounds.Reader(Sounds.Wav(Sounds.Rising(48_000))));
+        streamer.Dispose();
+        streamer.Dispose();
+        Assert.Equal(threads, AUDELStreamer.ThreadCount);
+        AssertAllFree();
+    }
+
+    [Fact]
+    public void A_pause_of_the_owner_outlives_one_of_the_whole_output()
+    {
+        foreach (bool streaming in new[] { false, true })
+        {
+            var source = streaming ? Stream(48_000) : Whole(48_000);
+            source.Play(loop: true, volume: 1);
+            Step(5);
+            output.Pause();
+            source.Pause(global: false);
+            output.Resume();
+            double paused = source.SecOffset;
+            Step(30);
+            Assert.Equal(paused, source.SecOffset, 0.011);
+            Assert.True(source.Paused);
+            source.Resume(global: false);
+            Step(30);
+            Assert.Equal(paused + 0.5, source.SecOffset, 0.022);
+        }
+    }
+
+    [Fact]
+    public void A_seek_behind_the_end_ends_the_sound()
+    {
+        var source = Whole(48_000);
+        source.Play(loop: false, volume: 1);
+        Step(2);
+        source.Seek(3);
+        Assert.Equal(0, PlayToEnd(), 0.05);
+        Assert.Equal(1, released);
+    }
+
+    [Fact]
+    public void The_device_goes_on_with_the_next_frame_unless_all_is_paused()
+    {
+        var source = Whole(48_000);
+        source.Play(loop: true, volume: 1);
+        output.Pause();
+        Assert.True(output.PauseDevice());
+        output.Resume();
+        Assert.True(source.Paused);
+        output.Update();
+        Assert.False(source.Paused);
+    }
+
+    AUDELSource Stream(int frames) => Attach(Sounds.Reader(Sounds.Wav(Sounds.Rising(frames))));
+
+    AUDELSource Attach(IAudioLoader reader)
+    {
+        var source = NewSource();
+        source.AttachStreamer(output.CreateStreamer(reader));
+        return source;
+    }
+
+    AUDELSource Whole(int frames)
+    {
+        var source = NewSource();
+        var buffer = output.AllocBuffer();
+        buffer.Buffer.LoadAudioData(AUDELFormat.Mono48k, Sounds.Rising(frames));
+        source.AttachBuffer(buffer);
+        return source;
+    }
+
+    AUDELSource NewSource()
+    {
+        var source = output.AllocSource()!;
+        source.OnReleaseEvent += () => released++;
+        return source;
+    }
+
+    /// <summary>Steps until the source is free again. Answers the seconds that it took.</summary>
+    double PlayToEnd()
+    {
+        int frames = 0, before = released;
+        for (; released == before; frames++)
+        {
+            Assert.True(frames < 1000, "It never ends.");
+            Step(1);
+        }
+        return frames / 60.0;
+    }
+
+    void Step(int frames)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            device.Advance(1 / 60.0);
+            output.Update();
+            Thread.Sleep(i % 8 == 0 ? 1 : 0); // the frames run faster than the sound's own threads
+        }
+    }
+
+    void AssertAllFree()
+    {
+        Assert.Equal("BufferManager - Free: 1024", output.GetBufferManagerStatString());
+        Assert.StartsWith("SourceManager - Active: 0 Free: 32", output.GetSourceManagerStatString());
+    }
+}

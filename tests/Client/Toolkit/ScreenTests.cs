@@ -1,0 +1,126 @@
+using System.Numerics;
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+/// <summary>How the UI lies on windows of any shape.</summary>
+public sealed class ScreenTests : IDisposable
+{
+    GameHost? host;
+
+    public void Dispose() => host?.Dispose();
+
+    WidgetScreen Open(int width, int height)
+    {
+        host = GameHost.ForTests(width: width, height: height);
+        WidgetScreen.NowWidth = 0; // as at the start of the program
+        return WidgetScreen.Inst;
+    }
+
+    [Theory]
+    [InlineData(1920, 1080, 1920, 1080, false)]
+    [InlineData(1280, 720, 1920, 1080, false)]
+    [InlineData(2048, 1536, 1920, 1440, false)]
+    [InlineData(2048, 1080, 2047, 1080, false)]
+    [InlineData(2340, 1080, 2339, 1080, true)]
+    [InlineData(2160, 1080, 2159, 1080, true)]
+    [InlineData(2960, 1440, 2219, 1080, true)]
+    public void AWindowOfAnotherShapeShowsMore(int width, int height, int logicalWidth, int logicalHeight, bool oversize)
+    {
+        Open(width, height);
+        Assert.Equal((logicalWidth, logicalHeight), (WidgetScreen.LogicalWidth, WidgetScreen.LogicalHeight));
+        Assert.Equal(oversize, WidgetScreen.IsOverSizeWithOriginalScreenRatio);
+        Assert.Equal(1080f / height, WidgetScreen.RateScaleHeightReverse);
+    }
+
+    [Fact]
+    public void AnotherDrawingSizeKeepsWhatTheDeviceIs()
+    {
+        Open(2340, 1080);
+        WidgetScreen.SetResolution(1280, 720, fullScreen: true);
+        Assert.Equal((2340, 1280, 1920), (WidgetScreen.OriginalWidth, WidgetScreen.NowWidth, WidgetScreen.LogicalWidth));
+        Assert.Equal((1280, 720), (Screen.DrawWidth, Screen.DrawHeight));
+        WidgetScreen.Inst.SetLowResolution(true);
+        Assert.Equal(1280, WidgetScreen.NowWidth);
+        WidgetScreen.Inst.SetLowResolution(false);
+        WidgetScreen.SetResolution(2340, 1080, fullScreen: false);
+        Assert.Equal((2340, 2339), (Screen.DrawWidth, WidgetScreen.LogicalWidth));
+    }
+
+    [Fact]
+    public void EveryPlaceIsConvertedInItsWay()
+    {
+        Open(1600, 900); // half sizes 800 and 450, and 1.2 units for a pixel
+        (string, Vector2 Expected, Vector2 Actual)[] cases =
+        [
+            ("pixel to local", new(-700, 400), WidgetPosition.PixelPosToWidgetLocalPos(100, 50)),
+            ("game to local", new(-840, -480), WidgetPosition.GamePosToWidgetLocalPos(100, 50)),
+            ("local to pixel", new(900, 400), WidgetPosition.WidgetLocalPosToPixelPos(100, 50)),
+            ("local to game", new(900, 500), WidgetPosition.WidgetLocalPosToGamePos(100, 50)),
+            ("world to local", new(450, 225), WidgetPosition.ConvertWidgetWorldPosToLocalPos(1, 0.5f)),
+            ("local to world", new(1, 0.5f), WidgetPosition.ConvertWidgetLocalPosToWorldPos(450, 225)),
+            ("world to pixel", new(1250, 225), WidgetPosition.WidgetWorldPosToPixelPos(1, 0.5f)),
+            ("world to game", new(1250, 675), WidgetPosition.WidgetWorldPosToGamePos(new Vector2(1, 0.5f))),
+        ];
+        Assert.All(cases, static one => Assert.True((one.Expected - one.Actual).Length() < 0.001f, $"{one}"));
+    }
+
+    [Fact]
+    public void AWidgetCoversAllThatTheWindowShows()
+    {
+        Open(2340, 1080);
+        var cover = new VL2WidgetFitOutsideAnchor { widget = new Widget() };
+        host!.Ui.With(cover);
+        host.Step();
+        Assert.Equal((2341, 1318), (cover.widget.Width, cover.widget.Height));
+    }
+
+    [Theory]
+    [InlineData("SET_ratio", "Ratio_Left", 1922)]
+    [InlineData("set_Ratio2", "ratio_", 1922)]
+    [InlineData("set_ratio", "ratio_full", 1920)]
+    [InlineData("other", "ratio_left", 1920)]
+    public void WhatCoversItsFrameReachesOverTheEdges(string group, string name, float width)
+    {
+        host = GameHost.ForTests();
+        var (frame, widget) = (new Widget { Width = 1920, Height = 1080 }.Named("Frame"), new Widget().Named(name));
+        widget.Object.Add<Anchors>().To(frame.Object);
+        host.Ui.With(frame, new Widget().With(new Widget().Named(group).With(widget)));
+        host.Step();
+        FullScreenAnchorUpdater.UpdateAnchor(host.Ui);
+        host.Step();
+        Assert.Equal(width, widget.Width);
+    }
+
+    [Fact]
+    public void ATrackerHidesWithItsTargetAndComesBack()
+    {
+        host = GameHost.ForTests();
+        var (target, hint) = (new Widget().At(100, 50), new Widget());
+        host.Ui.With(target, hint);
+        VL2TargetObjectTracker.Begin(hint.Object, target.Object);
+        host.Step();
+        Assert.Equal(new(100, 50, 0), hint.Object.Position);
+        target.Object.Active = false;
+        host.Step();
+        Assert.False(hint.Object.Active);
+        target.Object.Active = true;
+        host.Step();
+        Assert.True(hint.Object.Active);
+        target.Object.Destroy();
+        host.Step();
+        host.Step();
+        Assert.False(hint.Object.Active);
+    }
+
+    [Fact]
+    public void DepthsHaveNames()
+    {
+        var depths = new VL2WidgetDepthSet { depthSet = [new("Front", 50), new("Front", 60)] };
+        var panel = new Panel { Depth = 3 };
+        Assert.False(depths.ApplyDepth(panel, "front"));
+        Assert.True(depths.ApplyRenderQueue(panel, "Front"));
+        Assert.Equal((3, 50), (panel.Depth, panel.StartQueue));
+    }
+}

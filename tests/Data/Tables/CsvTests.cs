@@ -1,0 +1,50 @@
+using System.Text;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+public class CsvTests
+{
+    [Theory]
+    [InlineData("1,\"x,y\"", "x,y")]
+    [InlineData("1,\"she said \"\"hi\"\"\"", "she said \"hi\"")]
+    [InlineData("1,\"a\"b", "a")]
+    [InlineData("1,\"no end", "\"no end")]
+    [InlineData("1,one\\ntwo", "one\ntwo")]
+    [InlineData("1,", "")]
+    [InlineData("1", "")]
+    public void A_cell(string row, string text) => Assert.Equal(text, Assert.Single(Read<UIString>("\"id\",text_kr\r\n" + row)).Text);
+
+    [Fact]
+    public void Rows_end_at_EOF_and_blank_ones_are_skipped() =>
+        Assert.Equal([1, 0, 3], Read<UserExp>("\uFEFFLevel,unknown,exp\n1,x,10\n\n  \r\n,,\n3\nEOF\n4,x,40").Select(row => row.Level));
+
+    [Fact]
+    public void Numbered_lines()
+    {
+        var reader = new CsvSerializer<UserExp> { UseLineNumbers = true };
+        Assert.Equal(7, Assert.Single(reader.Deserialize("no,level\n1,7\n2,EOF\n3,8"u8)).Level);
+    }
+
+    [Fact]
+    public void Numbered_columns_fill_lists()
+    {
+        var row = Assert.Single(Read<AchievementDetail>("reward_type_1,reward_id_1,reward_value_2\nITEM,501,9"));
+        Assert.Equal([(RewardType.RT_ITEM, 501, 0), (RewardType.RT_NONE, 0, 9)], row.Rewards.Select(reward => (reward.RewardType, reward.Id, reward.Value)));
+        Assert.Equal([0, 5, 0], Assert.Single(Read<AdventureStageBase>("star_2\n5")).StarScore);
+        Assert.Equal(GoalType.GT_GACHA, Assert.Single(Read<Achievement>("goal_type\nGACHA")).Goal.goalType);
+    }
+
+    [Theory]
+    [InlineData("level\n1,2", "row 2: the row has more cells than the table has columns")]
+    [InlineData("level,exp\n1,2\n\n3,x", "row 4, exp: 'x' is no number")]
+    [InlineData("", "The CSV File is Invalid. See Inner Exception for more inoformation.")]
+    public void What_is_wrong(string text, string message) =>
+        Assert.Equal(message, Assert.Throws<InvalidCsvFormatException>(() => Read<UserExp>(text)).Message);
+
+    [Fact]
+    public void A_list_has_no_further_columns() =>
+        Assert.Throws<InvalidCsvFormatException>(() => Read<AchievementDetail>("reward_type_3\nITEM"));
+
+    static List<T> Read<T>(string text) where T : class, new() => new CsvSerializer<T>().Deserialize(Encoding.UTF8.GetBytes(text));
+}

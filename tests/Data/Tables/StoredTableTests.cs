@@ -1,0 +1,121 @@
+using System.Text;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+public class StoredTableTests
+{
+    static readonly Table<ProductBase> products = new("Shop/vl2_bt_product");
+    static readonly byte[] text = "product_id,goods_value\n7,70\n8,80\n"u8.ToArray();
+
+    [Theory]
+    [InlineData(0, "00")]
+    [InlineData(219, "DB")]
+    [InlineData(220, "DFDC")]
+    [InlineData(255, "DFFF")]
+    [InlineData(256, "DE0001")]
+    [InlineData(65_535, "DEFFFF")]
+    [InlineData(65_536, "DD000001")]
+    [InlineData(16_777_216, "DC00000001")]
+    [InlineData(-1, "FF")]
+    [InlineData(-32, "E0")]
+    [InlineData(-33, "DCDFFFFFFF")]
+    public void Small_numbers_are_short(int number, string bytes)
+    {
+        var stream = new BufferStream();
+        int length = VarInt.WriteVarInt(stream, number);
+        Assert.Equal(bytes, Convert.ToHexString(stream.Bytes.AsSpan(..stream.Length)));
+
+        Assert.Equal((length, length), (VarInt.ReadVarInt(new(stream.Bytes, 0, length), out int read), bytes.Length / 2));
+        Assert.Equal(number, read);
+    }
+
+    [Fact]
+    public void Days_and_missing_texts()
+    {
+        var stream = new BufferStream();
+        stream.WriteCDOW(new("YNNNNNY"));
+        stream.WriteStr(null);
+        Assert.Equal("410000", Convert.ToHexString(stream.Bytes.AsSpan(..stream.Length)));
+        var days = new BufferStream(stream.Bytes, 0, 1).ReadCDOW();
+        Assert.Equal((true, false, true), (days.Monday, days.Tuesday, days.Sunday));
+    }
+
+    [Fact]
+    public void A_view_ends_where_its_part_ends()
+    {
+        var stream = new BufferStream(new byte[16], 2, 3);
+        Assert.Throws<EndOfStreamException>(() => stream.ReadS32());
+        Assert.Throws<EndOfStreamException>(() => new BufferStream(new byte[16], 8, 9));
+    }
+
+    [Fact]
+    public void An_empty_table_has_eighteen_bytes()
+    {
+        var file = BCCFileWriter.Write([], []);
+        Assert.Equal(18, file.Length);
+        var text = new BCCFile(file, 0, file.Length).GetChunk(1);
+        text.Initialize();
+        Assert.True(text.Encrypted && text.Stream!.Rest.IsEmpty);
+    }
+
+    [Fact]
+    public void The_stored_form_hides_its_text_and_is_wiped_once_read()
+    {
+        var file = products.Store(text);
+        Assert.True(file.AsSpan().IndexOf("goods"u8) < 0);
+        Assert.Equal(file, products.Store(text));
+
+        var chunk = new BCCFile(file, 0, file.Length).GetChunk(1);
+        chunk.Initialize();
+        Assert.Equal(text, chunk.Stream!.Rest.ToArray());
+        chunk.Wipe();
+        Assert.True(chunk.Stream.Bytes.AsSpan(^text.Length..).IndexOfAnyExcept((byte)0) < 0);
+    }
+
+    /// <summary>What is done to a stored table of the products 7 and 8, and what is read from it.</summary>
+    public static TheoryData<string, Func<byte[], byte[]>, string> Damages => new()
+    {
+        { "nothing", file => file, "7 8" },
+        { "another type of the last column", file => Changed(file, 9 + 2 + 6 * 8 - 1), "7 8" },
+        { "another number of columns", file => Changed(file, 9), "7 8" },
+        { "a negative number of records", file => Changed(file, 9 + 2 + 6 * 8, 0xFF), "7 8" },
+        { "more records than there are", file => Changed(file, 9 + 2 + 6 * 8, 0x03), "7 8" },
+        { "a damaged text", file => Changed(file, file.Length - 1), "7 8" },
+        { "both forms damaged", file => Changed(Changed(file, 9), file.Length - 2), "Shop/vl2_bt_product, row 3, goods_value" },
+        { "the wrong signature", file => Changed(file, 0), "Shop/vl2_bt_product, Invalid BCC" },
+        { "a first form that is too long", file => Changed(file, 7), "Shop/vl2_bt_product, The file ends" },
+        { "half of the file", file => file[..(file.Length / 2)], "Shop/vl2_bt_product, The file ends" },
+        { "an empty file", _ => [], "Shop/vl2_bt_product, Invalid BCC" },
+    };
+
+    [Theory, MemberData(nameof(Damages))]
+    public void A_damaged_table(string damage, Func<byte[], byte[]> change, string expected)
+    {
+        Assert.NotEmpty(damage);
+        using var folder = new TestFolder();
+        Directory.CreateDirectory(folder.File("Shop"));
+        File.WriteAllBytes(folder.File("Shop/vl2_bt_product.bsv"), change(products.Store(text)));
+
+        string result;
+        try
+        {
+            var table = new Table<ProductBase>(products.Name);
+            new TestGroup("Shop", table).Load(new(TableForm.Files, folder.Path));
+            Assert.Equal([70, 80], table.Rows.Select(row => row.GoodsValue));
+            result = string.Join(' ', table.Rows.Select(row => row.ProductId));
+        }
+        catch (TableException error)
+        {
+            result = error.Message;
+        }
+        Assert.StartsWith(expected, result);
+    }
+
+    static byte[] Changed(byte[] file, int at, byte? value = null)
+    {
+        var changed = file.ToArray();
+        changed[at] = value ?? (byte)~changed[at];
+        return changed;
+    }
+}

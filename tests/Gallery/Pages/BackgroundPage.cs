@@ -1,0 +1,42 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora.Gallery;
+
+/// <summary>A message over a blurred picture of its own page.</summary>
+sealed class BackgroundPage : Page
+{
+    const float inner = Theme.Popups.Disc - 2 * Theme.Popups.DiscRing;
+
+    readonly Widget message = new();
+
+    protected override void Build()
+    {
+        _ = WidgetScreen.Inst; // with it comes the blur
+        Object.With(
+            TopBar(RoundButton("back"), "Quick play", Pill("bolt", Theme.Good, "4 / 120"), Pill("gem", Theme.Gem, "2,360")),
+            Row(60,
+                Column(14, [.. Enumerable.Range(0, 6).Select(static i => ListRow(900, new Shape(76, 76, Theme.Elements.Dance, 18), $"Song {i + 1}", "Noa"))]),
+                Card(800, 680, Title("Higher Than Night"), Progress(740, 0.6f), Button("Start", Look.Go, 740, Theme.Buttons.LargestHeight).Then(Open))).At(0, -40),
+            message);
+        message.Object.Active = false;
+        message.With(
+            Backdrop(),
+            new Shape(Theme.Popups.Width, Theme.Popups.Height, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] }.With(
+                new Shape(Theme.Popups.Disc, Theme.Popups.Disc, SKColors.White, Shape.Round).At(0, Theme.Popups.Height / 2).With(Dot("bolt", Theme.Cool, inner)),
+                Column(18, Title("Out of stamina"), Message("This song needs 10 stamina and you have 4.\nRefill it for 50 gems?", 780).Sized(780, 110),
+                    Row(Theme.Popups.ButtonGap, Button("Not now", width: 374).Then(Close), Button("Refill", Look.Go, 374).Then(Close))).At(0, -20)));
+    }
+
+    protected override void Started() => Open();
+
+    void Open() => BlurredScreen.Prepare(message.Object, () => message.Object.Active = true);
+    void Close() => message.Object.Active = false;
+
+    /// <summary>The message is sharp and white, and the page behind it dark.</summary>
+    protected internal override void Check(Pixels pixels)
+    {
+        Assert.Equal(SKColors.White, pixels[-420, 0]);
+        Assert.InRange(pixels[-700, 200].Green, 60, 170);
+    }
+}

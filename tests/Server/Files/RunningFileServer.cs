@@ -1,0 +1,26 @@
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.Extensions.Logging;
+using Velmora.Server;
+
+namespace Velmora.Tests;
+
+/// <summary>The real file server on this machine, for as long as it is needed.</summary>
+sealed class RunningFileServer : IDisposable
+{
+    readonly WebApplication app;
+
+    public RunningFileServer(string served, Func<string, Task<bool>>? before = null)
+    {
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.WebHost.UseUrls("http://127.0.0.1:0");
+        builder.Logging.ClearProviders();
+        app = builder.Build();
+        app.MapFiles(served, before);
+        app.StartAsync().Wait();
+    }
+
+    public string Url => app.Urls.Single();
+
+    public void Dispose() => app.DisposeAsync().AsTask().Wait();
+}
