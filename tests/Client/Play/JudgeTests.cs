@@ -1,3 +1,4 @@
+using Orrik.Host;
 using static Velmora.VLScoreEvent;
 
 namespace Velmora.Tests;
@@ -22,6 +23,20 @@ public class JudgeTests
         play.Tap(press, 7);
         play.To(10_200);
         Assert.Equal(expected, play.Judged);
+    }
+
+    /// <summary>At 20 frames a second a press is seen up to 50 ms late, and still judged by its own time.</summary>
+    [Theory]
+    [InlineData(10_003)]
+    [InlineData(10_040)]
+    [InlineData(10_063)]
+    public void A_press_counts_at_its_own_time_within_the_frame(int press)
+    {
+        using var play = new TestPlay("7:960", framesASecond: 20).Play(900);
+        play.To(press - press % 50);
+        Touches.Press(TestGear.PlaceOf(7), Clock.FrameStart + press % 50 / 1000.0);
+        play.To(10_200);
+        Assert.Equal("7 3 1", play.Judged);
     }
 
     [Fact]

@@ -29,7 +29,7 @@ sealed class TestPlay : IDisposable
     public GameHost Host { get; } = GameHost.ForTests();
     public MasterScore Chart { get; }
     public TestScore Score { get; } = new();
-    public TestConfig Config { get; } = new();
+    public TestPlayConfig Config { get; } = new();
     public TestGear Gear { get; } = new();
     public VLScorePlayer Player { get; }
 
@@ -158,7 +158,7 @@ sealed class TestWindow(int ms) : IVLJudgement
     public void ResetMsTimeDelta() { }
 }
 
-sealed class TestConfig : IVLConfig
+sealed class TestPlayConfig : IVLConfig
 {
     public bool IsAuto { get; set; }
 

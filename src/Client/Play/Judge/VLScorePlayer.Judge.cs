@@ -78,27 +78,27 @@ partial class VLScorePlayer
         if (inputSub.IsEnabled(track)) inputSub.EnableTrack(track, false);
     }
 
-    bool Judge_Single(VLScoreEvent note) => JudgeTap(note, input.CheckBoundsSimple(note.TranslatedTrackIdx, TouchPressState.PressIn));
+    bool Judge_Single(VLScoreEvent note) => JudgeTap(note, input.GetPressMsTime(note.TranslatedTrackIdx));
 
     bool Judge_SingleDirection(VLScoreEvent note)
     {
         uint track = GetSubTouchIndexByTrackIndex(note.TranslatedTrackIdx);
-        return JudgeTap(note, inputSub.CheckBoundsSimple(track, TouchPressState.Pressing) && inputSub.Check_DirectionNote(track, note.NoteDirection));
+        return JudgeTap(note, inputSub.IsPressing(track) && inputSub.Check_DirectionNote(track, note.NoteDirection) ? CurMsTime : null);
     }
 
-    bool JudgeTap(VLScoreEvent note, bool isPress)
+    bool JudgeTap(VLScoreEvent note, long? pressMs)
     {
-        int judgement = JudgeTime(note, isPress, HandOf(note));
+        int judgement = JudgeTime(note, pressMs, HandOf(note));
         return PlayJudgement(note, judgement, judgement == ENUM_JUDGEMENT_BREAK ? 0u : 1u, CurTick, isFinished: true);
     }
 
     /// <summary>How exactly a press hits the time of the note; none when it is too early, or there is no press.</summary>
-    int CalculateJudgement(long eventMs, bool isPress, out long sync)
+    int CalculateJudgement(long eventMs, long? pressMs, out long sync)
     {
         sync = NoSyncTime;
         if (IsMissed(eventMs)) return program.CheckGoodShieldBreak() ? ENUM_JUDGEMENT_GOOD : ENUM_JUDGEMENT_BREAK;
-        if (!isPress) return ENUM_JUDGEMENT_NONE;
-        sync = CurCalibrationMsTime - (eventMs + HeardAfterMs);
+        if (pressMs is not { } time) return ENUM_JUDGEMENT_NONE;
+        sync = time + Calibration - (eventMs + HeardAfterMs);
         long distance = Math.Abs(sync);
         return distance <= Window(ENUM_JUDGEMENT_AWESOMEPERFECT) ? ENUM_JUDGEMENT_AWESOMEPERFECT
             : distance <= Window(ENUM_JUDGEMENT_AWESOME) ? ENUM_JUDGEMENT_AWESOME
