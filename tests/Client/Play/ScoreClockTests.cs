@@ -73,6 +73,30 @@ public class ScoreClockTests
         Assert.Equal(play.Player.CurMsTime / 1000f + 0.04f, song.Places[^1], 0.001f);
     }
 
+    /// <summary>The sound device starts late, reads unevenly, runs a little fast, and stumbles after ten seconds.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void The_play_follows_the_music_that_is_heard(double rate)
+    {
+        using var play = new TestPlay("", framesASecond: rate);
+        var random = new Random(1);
+        double heard = -0.012, stumble = 0;
+        play.Score.Song.Position = () => (float)(heard + random.NextDouble() * 0.004 - 0.002);
+        play.Play();
+        for (double time = 0, last = 0; time < 30; time += 1 / rate)
+        {
+            if (time > 10 && stumble == 0) stumble = 0.06;
+            heard = time * 1.0005 - 0.012 - stumble;
+            play.Step(1000 / rate);
+            double now = play.Player.TimeSection.CalcTickToPrecTime(play.Player.CurPrecTick) / 1000, away = now - heard - ScoreSound.HeardAfterMs / 1000.0;
+            if (time > 1) Assert.InRange((now - last) * rate, 0.989, 1.011);
+            if (time is > 6 and < 10 or > 22) Assert.InRange(away, -0.005 - 1 / rate, 0.005 + 1 / rate);
+            last = now;
+        }
+        Assert.Single(play.Score.Song.Places);
+    }
+
     [Fact]
     public void Events_of_a_track_come_as_early_as_its_latency_says()
     {

@@ -23,6 +23,7 @@ sealed class TestPlay : IDisposable
         {
             m_JudgementList = new Dictionary<int, IVLJudgement> { [0] = new TestWindow(150), [1] = new TestWindow(100), [2] = new TestWindow(60), [3] = new TestWindow(30) },
         };
+        Score.Song.Position = () => (Player.CurMsTime - ScoreSound.HeardAfterMs) / 1000f; // in step
         Player.Open(new() { Name = "test", Score = chart });
     }
 

@@ -7,9 +7,6 @@ namespace Velmora;
 /// <summary>The judging of a frame: which notes are asked, when a press counts, and what a judgement does.</summary>
 partial class VLScorePlayer
 {
-    /// <summary>Windows for presses open and close so many milliseconds later than the note: that is how late one hears it.</summary>
-    const int HeardAfterMs = 33;
-
     readonly bool[] judgedTracks = new bool[ENUM_SCORE_PLAY_TRACKNUM];
 
     void UpdateJudgement()
@@ -92,13 +89,13 @@ partial class VLScorePlayer
         return PlayJudgement(note, judgement, judgement == ENUM_JUDGEMENT_BREAK ? 0u : 1u, CurTick, isFinished: true);
     }
 
-    /// <summary>How exactly a press hits the time of the note; none when it is too early, or there is no press.</summary>
+    /// <summary>How exactly a press hits the moment at which the note is heard; none when it is too early, or there is no press.</summary>
     int CalculateJudgement(long eventMs, long? pressMs, out long sync)
     {
         sync = NoSyncTime;
         if (IsMissed(eventMs)) return program.CheckGoodShieldBreak() ? ENUM_JUDGEMENT_GOOD : ENUM_JUDGEMENT_BREAK;
         if (pressMs is not { } time) return ENUM_JUDGEMENT_NONE;
-        sync = time + Calibration - (eventMs + HeardAfterMs);
+        sync = time + Calibration - (eventMs + ScoreSound.HeardAfterMs);
         long distance = Math.Abs(sync);
         return distance <= Window(ENUM_JUDGEMENT_AWESOMEPERFECT) ? ENUM_JUDGEMENT_AWESOMEPERFECT
             : distance <= Window(ENUM_JUDGEMENT_AWESOME) ? ENUM_JUDGEMENT_AWESOME
