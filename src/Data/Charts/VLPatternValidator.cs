@@ -1,7 +1,7 @@
 namespace Velmora.Data.Charts;
 
-/// <summary>Finds what a play can't make sense of in the notes of a chart.</summary>
-public sealed class VLPatternValidator(MasterScore score, Action<string> onFailAction)
+/// <summary>Finds what a play can't make sense of in a chart, and what a player can't hit.</summary>
+public sealed partial class VLPatternValidator(MasterScore score, Action<string> onFailAction)
 {
     /// <summary>The lanes of each set, with the label that stands for them.</summary>
     static readonly (int First, int Last, int Label)[] twoLines = [(0, 2, 999), (3, 5, 345)], sixLines = [(6, 8, 678), (9, 11, 91011)], fourLines = [(12, 13, 1213), (14, 15, 1415)];
@@ -22,6 +22,8 @@ public sealed class VLPatternValidator(MasterScore score, Action<string> onFailA
         validator.CheckFourLineLinkedNotes();
         validator.CheckSixLineLinkedNotes();
         validator.CheckSameTickNote();
+        validator.CheckBeginningAndEnd();
+        validator.CheckPlayable();
         return isValid;
     }
 
