@@ -15,16 +15,21 @@ public sealed partial class VLPatternValidator(MasterScore score, Action<string>
             isValid = false;
             onFailAction(message);
         });
-        validator.CheckTwoLineNotCenter();
-        validator.CheckSixLineNotCenter();
-        validator.CheckFourLineNotInside();
-        validator.CheckTwoLineLinkedNotes();
-        validator.CheckFourLineLinkedNotes();
-        validator.CheckSixLineLinkedNotes();
-        validator.CheckSameTickNote();
+        validator.CheckNotes();
         validator.CheckBeginningAndEnd();
         validator.CheckPlayable();
         return isValid;
+    }
+
+    public void CheckNotes()
+    {
+        CheckTwoLineNotCenter();
+        CheckSixLineNotCenter();
+        CheckFourLineNotInside();
+        CheckTwoLineLinkedNotes();
+        CheckFourLineLinkedNotes();
+        CheckSixLineLinkedNotes();
+        CheckSameTickNote();
     }
 
     public static bool IsSlideHeadNote(Event note) => note is { Type: EventType.Note, Data.Attr: 1 or 3 or 5 or 7 };

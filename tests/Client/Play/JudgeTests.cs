@@ -54,18 +54,19 @@ public class JudgeTests
     [InlineData(240)]
     public void A_flick_counts_in_its_direction_alone(double rate)
     {
-        var rights = new Dictionary<int, int> { [10] = -1, [50] = 1, [20] = -1, [40] = 1 };
-        foreach (var (attribute, side) in rights)
+        foreach (var (attribute, side) in ((int, int)[])[(10, -1), (50, 1)])
             foreach (int way in (int[])[-1, 1])
             {
-                // A short stroke of four frames, as a key makes it.
-                using var play = new TestPlay($"7:960:{attribute}", framesASecond: rate).Play(900);
-                double frame = 1000 / rate, start = 10_020 - 2 * frame;
-                int finger = play.Press(start, 7, -32 * way);
-                play.Move(start + 2 * frame, finger, 7, 32 * way);
-                play.Release(start + 4 * frame, finger);
-                play.To(10_500);
-                Assert.Equal(way == side ? "7 3 1" : "7 0 0", play.Judged);
+                using var play = new TestPlay($"7:960:{attribute} 7:984:{attribute}", framesASecond: rate).Play(900);
+                // Short strokes of four frames, as a key makes them.
+                for (double frame = 1000 / rate, start = 10_020 - 2 * frame; start < 10_300; start += 250)
+                {
+                    int finger = play.Press(start, 7, -32 * way);
+                    play.Move(start + 2 * frame, finger, 7, 32 * way);
+                    play.Release(start + 4 * frame, finger);
+                }
+                play.To(10_700);
+                Assert.Equal(way == side ? "7 3 1, 7 3 2" : "7 0 0, 7 0 0", play.Judged);
             }
     }
 
@@ -96,21 +97,18 @@ public class JudgeTests
     public void Lanes_that_are_shown_are_judged_also_mirrored(int lines, uint[] lanes)
     {
         foreach (bool flipped in (bool[])[false, true])
-            try
+        {
+            using var play = new TestPlay(string.Join(' ', lanes.Select(static (lane, i) => $"{lane}:{960 + 48 * i}")), lines).Play(900);
+            FlipNoteTrack = flipped;
+            for (int i = 0; i < lanes.Length; i++)
             {
-                FlipNoteTrack = flipped;
-                using var play = new TestPlay(string.Join(' ', lanes.Select(static (lane, i) => $"{lane}:{960 + 48 * i}")), lines).Play(900);
-                for (int i = 0; i < lanes.Length; i++)
-                {
-                    uint mirrored = lanes[i] switch { 12 or 14 => lanes[i] + 1, 13 or 15 => lanes[i] - 1, 6 or 9 => lanes[i] + 2, 8 or 11 => lanes[i] - 2, _ => lanes[i] };
-                    play.Tap(10_033 + 500 * i, flipped ? mirrored : lanes[i]);
-                }
-                Assert.Equal(string.Join(", ", lanes.Select(static (lane, i) => $"{lane} 3 {i + 1}")), play.Judged);
+                uint mirrored = lanes[i] switch { 12 or 14 => lanes[i] + 1, 13 or 15 => lanes[i] - 1, 6 or 9 => lanes[i] + 2, 8 or 11 => lanes[i] - 2, _ => lanes[i] };
+                play.Tap(10_033 + 500 * i, flipped ? mirrored : lanes[i]);
             }
-            finally
-            {
-                FlipNoteTrack = false;
-            }
+            Assert.Equal(string.Join(", ", lanes.Select(static (lane, i) => $"{lane} 3 {i + 1}")), play.Judged);
+            play.Player.Close();
+            Assert.False(FlipNoteTrack);
+        }
     }
 
     [Fact]

@@ -20,14 +20,7 @@ public class PatternValidatorTests
     {
         var score = Chart(2, notes);
         var failures = new List<string>();
-        var validator = new VLPatternValidator(score, failures.Add);
-        validator.CheckTwoLineNotCenter();
-        validator.CheckSixLineNotCenter();
-        validator.CheckFourLineNotInside();
-        validator.CheckTwoLineLinkedNotes();
-        validator.CheckFourLineLinkedNotes();
-        validator.CheckSixLineLinkedNotes();
-        validator.CheckSameTickNote();
+        new VLPatternValidator(score, failures.Add).CheckNotes();
         Assert.Equal(expected, string.Join('\n', failures));
     }
 
