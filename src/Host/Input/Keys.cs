@@ -46,6 +46,7 @@ public static partial class Keys
     {
         told.Clear();
         held.Clear();
+        pressedAt.Clear();
         Step();
     }
 

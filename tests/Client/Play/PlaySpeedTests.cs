@@ -16,18 +16,21 @@ public class PlaySpeedTests
     }
 
     [Fact]
-    public void A_long_chart_opens_and_resets_within_three_frames()
+    public void A_long_chart_is_read_opened_and_reset_within_three_frames()
     {
-        var chart = LongChart();
-        using var play = new TestPlay(chart);
+        var file = new MemoryStream();
+        B2File.Write(file, LongChart());
+        using var play = new TestPlay("");
         var best = TimeSpan.MaxValue;
         for (int i = 0; i < 10; i++)
         {
             play.Player.Close();
+            var bytes = file.ToArray();
             var time = Stopwatch.StartNew();
-            play.Player.Open(new() { Score = chart });
+            play.Player.Open(ScoreLoadDataBytesParser.Parse(bytes, "long", "long.orrik", false, ""));
             best = TimeSpan.FromTicks(Math.Min(best.Ticks, time.Elapsed.Ticks));
         }
+        Assert.Equal(6001, play.Score.Events.Count);
         Assert.InRange(best.TotalMilliseconds, 0, 50);
     }
 

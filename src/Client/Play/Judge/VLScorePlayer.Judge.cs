@@ -11,7 +11,6 @@ partial class VLScorePlayer
 
     void UpdateJudgement()
     {
-        if (ViewNotes.Count == 0) return;
         Array.Clear(judgedTracks);
         for (uint track = 0; track < ENUM_SCORE_PLAY_TRACKNUM; track++)
             if (input.IsPressIn(track)) inputSub.EnableTrack(GetSubTouchIndexByTrackIndex(track), true);
