@@ -4,7 +4,7 @@ namespace Velmora.Data;
 public sealed partial class VLMGhostPVPManager() : TableManager("GhostPVP"),
     IGhostPVPMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public IReadOnlyDictionary<int, IRankTierRewardData> GetRewardList() => new Dictionary<int, IRankTierRewardData>();
     public IRankTierRewardData? GetRewardByTier(int tier) => null;

@@ -4,7 +4,7 @@ namespace Velmora.Data;
 public sealed partial class VLMRankManager() : TableManager("Rank"),
     IRankMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public IReadOnlyDictionary<int, IRankTierRewardData> GetRewardList(string currentDay) => new Dictionary<int, IRankTierRewardData>();
 }

@@ -6,7 +6,7 @@ public sealed partial class VLMCostumeManager(ICostumeSkillMapper costumeSkillMa
 {
     readonly ICostumeSkillMapper costumeSkillMapper = costumeSkillMapper;
 
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public IReadOnlyList<CostumeBase> GetAllCostumeBase() => [];
     public CostumeThemeBase? GetCostumeTheme(int themeId) => null;

@@ -4,7 +4,7 @@ namespace Velmora.Data;
 public sealed partial class VLMItemManager() : TableManager("Item"),
     IItemMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public ItemBase? GetItem(int id) => null;
     public IReadOnlyList<ItemBase> GetItemList() => [];

@@ -4,7 +4,7 @@ namespace Velmora.Data;
 public sealed partial class VLMQuestManager() : TableManager("Quest"),
     IQuestMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public IMissionTableMapper<DailyMission> DailyMissionMapper { get; } = new MissionTable<DailyMission>();
     public IMissionTableMapper<SongUnlockMission> SongUnlockMissionMapper { get; } = new MissionTable<SongUnlockMission>();

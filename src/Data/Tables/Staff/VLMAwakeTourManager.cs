@@ -4,7 +4,7 @@ namespace Velmora.Data;
 public sealed partial class VLMAwakeTourManager() : TableManager("Tour"),
     ITourMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public IReadOnlyList<IAwakeTourSet> GetAllTourSets() => [];
     public IAwakeTourSet? GetTourSet(int tourId) => null;

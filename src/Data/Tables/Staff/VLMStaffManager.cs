@@ -4,7 +4,7 @@ namespace Velmora.Data;
 public sealed partial class VLMStaffManager() : TableManager("Staff"),
     IStaffMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public StaffBase? GetStaffBase(int staffId) => null;
     public IReadOnlyList<StaffBase> GetReadOnlyStaffList() => [];

@@ -4,7 +4,7 @@ namespace Velmora.Data;
 public sealed partial class VLMMainQuestManager() : TableManager("MainQuest"),
     IMainQuestMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public MainQuestBase? GetMainQuest(int mainQuestId) => null;
     public IReadOnlyList<MainQuestBase> GetMainQuestList() => [];

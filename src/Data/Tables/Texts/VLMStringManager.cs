@@ -4,7 +4,7 @@ namespace Velmora.Data;
 public sealed partial class VLMStringManager() : TableManager("String"),
     INicknameRecommendMapper, IInsultWordsMapper, ILoadingTipStringMapper, ISvcPopupStringsMapper, INewContentsStringMapper, ILanguageDescriptionMapper, IMailTitleStringMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public IEnumerator<object?> CR_LoadNicknameRecommendString(Action? endEvent) => Loading([]);
     public string GetRandomNickname() => "";
