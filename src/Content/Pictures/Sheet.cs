@@ -26,6 +26,8 @@ public sealed class Sheet
     /// <summary>One row; a missing column or cell reads as an empty text.</summary>
     public sealed class Row(Sheet sheet, int line, string[] cells)
     {
+        public int Line => line;
+
         public string this[string column] => sheet.columns.TryGetValue(column, out int at) && at < cells.Length ? cells[at].Trim() : "";
 
         public bool Flag(string column) => this[column] is "1" or "true";

@@ -7,6 +7,7 @@ public abstract class GameTable(string name)
 {
     public string Name => name.EndsWith('_') ? name + TableSource.Language : name;
     public bool IsLoaded { get; private protected set; }
+    public abstract int RowCount { get; }
 
     internal abstract void Load(GroupFiles files);
 
@@ -19,6 +20,8 @@ public class GameTable<TRow>(string name) : GameTable(name) where TRow : class, 
 {
     /// <summary>All rows as they stand in the table; none before it is loaded.</summary>
     public IReadOnlyList<TRow> Rows { get; private set; } = [];
+
+    public override int RowCount => Rows.Count;
 
     /// <summary>Rows for which this is false are dropped.</summary>
     public Predicate<TRow>? Keep { get; init; }
