@@ -23,8 +23,11 @@ public class SampleWorldTests
         }
     }
 
+    [Fact]
+    public void Its_cells_name_only_what_there_is() => Assert.Empty(TableCheck.Findings(Repository.File("content/tables")));
+
     [Fact(Skip = "The groups have no tables yet.")]
-    public void All_groups_load_from_their_packs_and_name_only_what_there_is()
+    public void All_groups_load_from_their_packs()
     {
         using var folder = new TestFolder();
         new TableMaker().Make(new Output(Repository.File("content"), folder.Path));
@@ -49,6 +52,5 @@ public class SampleWorldTests
         File.WriteAllLines(Repository.File("artifacts/tables.txt"), [.. report, "", .. errors, .. findings, $"{findings.Count} findings"]);
 
         Assert.Empty(errors);
-        Assert.Empty(findings);
     }
 }
