@@ -1,8 +1,7 @@
 namespace Velmora.Data;
 
 /// <summary>The tiers of the battles with other players' recordings.</summary>
-public sealed partial class VLMGhostPVPManager() : TableManager("GhostPVP"),
-    IGhostPVPMapper
+public sealed partial class VLMGhostPVPManager() : TableManager("GhostPVP"), IGhostPVPMapper
 {
     public override IEnumerable<GameTable[]> Waves() => [];
 

@@ -1,8 +1,7 @@
 namespace Velmora.Data;
 
 /// <summary>What the weekly ranking earns.</summary>
-public sealed partial class VLMRankManager() : TableManager("Rank"),
-    IRankMapper
+public sealed partial class VLMRankManager() : TableManager("Rank"), IRankMapper
 {
     public override IEnumerable<GameTable[]> Waves() => [];
 

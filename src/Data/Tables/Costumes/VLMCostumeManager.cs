@@ -1,8 +1,7 @@
 namespace Velmora.Data;
 
 /// <summary>The costumes.</summary>
-public sealed partial class VLMCostumeManager(ICostumeSkillMapper costumeSkillMapper) : TableManager("Costume"),
-    ICostumeMapper
+public sealed partial class VLMCostumeManager(ICostumeSkillMapper costumeSkillMapper) : TableManager("Costume"), ICostumeMapper
 {
     readonly ICostumeSkillMapper costumeSkillMapper = costumeSkillMapper;
 

@@ -1,8 +1,7 @@
 namespace Velmora.Data;
 
 /// <summary>The items, and what they can be exchanged for.</summary>
-public sealed partial class VLMItemManager() : TableManager("Item"),
-    IItemMapper
+public sealed partial class VLMItemManager() : TableManager("Item"), IItemMapper
 {
     public override IEnumerable<GameTable[]> Waves() => [];
 

@@ -1,8 +1,7 @@
 namespace Velmora.Data;
 
 /// <summary>The missions of every kind.</summary>
-public sealed partial class VLMQuestManager() : TableManager("Quest"),
-    IQuestMapper
+public sealed partial class VLMQuestManager() : TableManager("Quest"), IQuestMapper
 {
     public override IEnumerable<GameTable[]> Waves() => [];
 

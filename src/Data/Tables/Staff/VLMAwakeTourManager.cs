@@ -1,8 +1,7 @@
 namespace Velmora.Data;
 
 /// <summary>The tours that stars are sent on.</summary>
-public sealed partial class VLMAwakeTourManager() : TableManager("Tour"),
-    ITourMapper
+public sealed partial class VLMAwakeTourManager() : TableManager("Tour"), ITourMapper
 {
     public override IEnumerable<GameTable[]> Waves() => [];
 

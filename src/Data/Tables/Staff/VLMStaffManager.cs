@@ -1,8 +1,7 @@
 namespace Velmora.Data;
 
 /// <summary>The staff that trains stars.</summary>
-public sealed partial class VLMStaffManager() : TableManager("Staff"),
-    IStaffMapper
+public sealed partial class VLMStaffManager() : TableManager("Staff"), IStaffMapper
 {
     public override IEnumerable<GameTable[]> Waves() => [];
 

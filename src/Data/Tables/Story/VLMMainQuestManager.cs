@@ -1,8 +1,7 @@
 namespace Velmora.Data;
 
 /// <summary>The quests of the story.</summary>
-public sealed partial class VLMMainQuestManager() : TableManager("MainQuest"),
-    IMainQuestMapper
+public sealed partial class VLMMainQuestManager() : TableManager("MainQuest"), IMainQuestMapper
 {
     public override IEnumerable<GameTable[]> Waves() => [];
 

@@ -1,0 +1,6 @@
+// Measures what has to be fast: dotnet run -c Release --project tests/Speed -- --filter '*Table*'
+using BenchmarkDotNet.Configs;
+using BenchmarkDotNet.Running;
+
+var root = Path.GetFullPath("../../../..", AppContext.BaseDirectory);
+BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args, DefaultConfig.Instance.WithArtifactsPath(Path.Combine(root, "artifacts/speed")));
