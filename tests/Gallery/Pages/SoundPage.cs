@@ -17,6 +17,8 @@ public sealed class SoundPage : Page
     readonly ChannelLine[] lines = [.. Enum.GetValues<VL2MusicChannelType>().Select(static channel => new ChannelLine(channel))];
     double started;
 
+    string Samples => Path.Combine(usual.PlayerFolder, "sound-page");
+
     protected internal override double Seconds => 2;
 
     protected override void Build() => Object.With(
@@ -31,7 +33,7 @@ public sealed class SoundPage : Page
     {
         Template.Create<RoutineTaskManager>(Object);
         string made = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content"));
-        if (!Directory.Exists(Path.Combine(made, ContentFolders.BuiltInName, "SFX"))) WriteTones(made = Path.Combine(usual.PlayerFolder, "sound-page"));
+        if (!Directory.Exists(Path.Combine(made, ContentFolders.BuiltInName, "SFX"))) WriteTones(made = Samples);
         Machine.Resources = new FolderResources(made, usual.PlayerFolder);
         VL2AudioPlayer.Init();
         lines[0].Load(Lobby);
@@ -54,6 +56,7 @@ public sealed class SoundPage : Page
     {
         VL2AudioPlayer.Cleanup();
         Machine.Resources = usual;
+        if (Directory.Exists(Samples)) Directory.Delete(Samples, recursive: true);
     }
 
     /// <summary>Without a sound device the song goes on, too.</summary>
