@@ -23,7 +23,7 @@ public sealed class SoundPage : Page
 
     protected override void Build() => Object.With(
         Card(EffectsWidth, 984, Small("Effects"), Grid(5, 10, [.. SoundFiles.Effects.Select(Effect)])).From(48, 48),
-        Card(SideWidth, 640, Small("Channels: title, play, place, volume"), Column(22, lines)).From(962, 48),
+        Card(SideWidth, 640, Small("Channels: title, play, place, volume"), Column(17, lines)).From(962, 48),
         Card(SideWidth, 320,
             Small("What is heard of the song, and the clock"),
             Row(30, Figure("Song", song), Figure("Clock", clock), Figure("Apart", difference)),
