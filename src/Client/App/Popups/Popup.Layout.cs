@@ -5,7 +5,7 @@ namespace Velmora;
 // What most popups look like, and how they move.
 partial class Popup
 {
-    protected const float InnerWidth = Theme.Popups.Width - 2 * Theme.Popups.PaddingSide, ButtonsDown = 44;
+    protected const float InnerWidth = Theme.Popups.Width - 2 * Theme.Popups.PaddingSide, TextDown = 26, ButtonsDown = 48;
 
     static readonly ButtonLook closeLook = new(
         new(Theme.Box, Theme.SoftInk),
@@ -32,12 +32,21 @@ partial class Popup
             .Number(share => backdrop.Alpha = HasMoreBelow ? 1 : share, 1, 0, Ease.InQuad));
     }
 
-    /// <summary>Another message hides it: when it comes back, its background is there at once.</summary>
-    protected override void Disabled()
+    /// <summary>An open popup goes out of sight for this one: its background stays as if only the window changed.</summary>
+    protected void TakeBackground(Popup hidden)
     {
-        if (backdrop?.Object.Get<BlurredScreen>() is not { } picture) return;
-        picture.UseTween = false;
-        backdrop.Alpha = 1;
+        if (parentPopupTrack == hidden.NestedTrack && hidden.backdrop is { Picture: { } same }) backdrop?.Picture = same;
+        StayDark();
+    }
+
+    /// <summary>It may come back: then the old background shows until there is a new one.</summary>
+    protected override void Enabled() => backdrop?.IsEnabled = backdrop.Picture != null;
+    protected override void Disabled() => StayDark();
+
+    void StayDark()
+    {
+        backdrop?.Object.Get<BlurredScreen>()?.UseTween = false;
+        backdrop?.Alpha = 1;
     }
 
     /// <summary>A round button at the upper right corner of a card.</summary>
