@@ -111,7 +111,7 @@ public sealed class NoticeTests : IDisposable
     {
         var (left, right) = (new Widget().At(-300, 0), new Widget().At(300, 0));
         foreach (var button in (Widget[])[left, right]) button.Object.Add<PressedTimer>().IsEnabled = false;
-        host.Ui.With(left, right);
+        host.Ui.With(left, new Panel { Depth = 100 }.With(right));
         left.Object.Get<PressedTimer>()!.IsEnabled = true;
         host.Step();
         var mark = host.Ui.Below<PressedTimerMark>()!;
@@ -121,6 +121,7 @@ public sealed class NoticeTests : IDisposable
         right.Object.Get<PressedTimer>()!.IsEnabled = true;
         host.Step();
         Assert.Equal((300, 1), (mark.Object.X, host.Ui.AllBelow<PressedTimerMark>().Count));
+        Assert.Equal(101, mark.Object.Get<Panel>()!.Depth);
     }
 
     [Theory]

@@ -6,29 +6,27 @@ namespace Velmora;
 /// <summary>While it is on, a mark over its target shows that a finger holds it. All timers share the one mark.</summary>
 public class PressedTimer : Component
 {
-    const int QueueOverPanel = 10;
-
     static PressedTimerMark? instance;
-
-    Panel? referencePanel;
 
     /// <summary>What is held; its own object where none is named.</summary>
     public SceneObject? targetTransform { get; set; }
 
-    protected override void Created() => referencePanel = (targetTransform ??= Object).Parent?.Above<Panel>();
-
     protected override void Enabled()
     {
+        var target = targetTransform ?? Object;
         if (instance is not { Alive: true }) instance = Template.Create<PressedTimerMark>(WidgetScreen.Inst.CameraTrans);
         var mark = instance.Object;
-        if (referencePanel is { } panel)
-        {
-            var own = mark.Need<Panel>();
-            (own.Depth, own.StartQueue) = (panel.Depth, panel.StartQueue + QueueOverPanel);
-        }
-        mark.WorldPosition = targetTransform!.WorldPosition;
+        mark.Need<Panel>().Depth = DepthOf(target) + 1; // over its screen or popup, and below the next one
+        mark.WorldPosition = target.WorldPosition;
         mark.Active = true;
-        VL2TargetObjectTracker.Begin(mark, targetTransform);
+        VL2TargetObjectTracker.Begin(mark, target);
+    }
+
+    /// <summary>That of the screen or popup in which it stands.</summary>
+    static int DepthOf(SceneObject thing)
+    {
+        while (thing.Parent is { } parent && parent.Get<Camera>() == null) thing = parent;
+        return thing.Get<Panel>()?.Depth ?? 0;
     }
 
     protected override void Disabled()
