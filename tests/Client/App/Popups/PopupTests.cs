@@ -159,4 +159,19 @@ public sealed class PopupTests : IDisposable
         Assert.Equal("stubborn opens, stubborn closes, waiting closes", world.Tells());
         Assert.DoesNotContain(world.Scenes.Host.Ui.Children, static child => child.Get<Popup>() != null);
     }
+
+    [Fact]
+    public void ManyPopupsLeaveNothingBehind()
+    {
+        ShowMany(1);
+        int before = SceneObject.Root.AllBelow<Component>(inactive: true).Count;
+        ShowMany(200);
+        Assert.Equal(before, SceneObject.Root.AllBelow<Component>(inactive: true).Count);
+
+        void ShowMany(int count)
+        {
+            for (int i = 0; i < count; i++) NewCommonPopup.CreateOneEx("ASK").Open(useScenePopupTrack: true);
+            for (; world.Track.Running; world.Pass(1 / 60.0)) world.Track.CloseCurrentPopup();
+        }
+    }
 }
