@@ -24,7 +24,7 @@ partial class Popup
         backdrop = Backdrop();
         Object.With(backdrop, window);
         var clips = Object.Add<ClipPlayer>();
-        clips.DefaultClip = OpenClip;
+        (clips.DefaultClip, clips.Unscaled) = (OpenClip, true); // also while the game stands still
         clips.Add(new Clip(OpenClip, 0.34)
             .Fade(window, 0, 1, Ease.OutQuad, (0, 0.14)).Scale(window, 0.8f, 1, Ease.OutBack, (0, 0.3)).Slide(window, new(0, -50), default, Ease.OutCubic, (0, 0.24)));
         clips.Add(new Clip(CloseClip, 0.18)

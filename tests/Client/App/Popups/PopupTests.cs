@@ -99,17 +99,24 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void AVetoKeepsItOpenUntilItIsTakenBack()
+    public void AVetoKeepsItOpenWhileItAsks()
     {
         var popup = Show("A");
+        Show("next");
         popup.CloseReason = Popup.CloseReasons.Yes;
-        popup.OnClosing = (_, reason) => reason == Popup.CloseReasons.OK;
+        popup.OnClosing = (_, reason) =>
+        {
+            world.Make("question").Open();
+            return reason == Popup.CloseReasons.OK;
+        };
         world.Pass();
         popup.Close();
-        Assert.Equal("A opens", world.Pass().Tells());
+        Assert.Equal("A opens, question opens", world.Pass().Tells());
         popup.OnClosing = null;
+        popup.NestedTrack.CloseCurrentPopup();
+        world.Pass();
         popup.Close();
-        Assert.Equal("A closes", world.Pass().Tells());
+        Assert.Equal("question closes, A closes, next opens", world.Pass().Tells());
     }
 
     [Theory]
