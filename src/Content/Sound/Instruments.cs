@@ -84,6 +84,14 @@ static class Instruments
         ["slap"] = new Drum(new Drum.Skin(430, 330, 0.01, 0.05, 0.5), new Drum.Hiss(1800, 7500, 0.035, 0.8)) { Gain = 0.55, Pan = 0.32 },
         ["taiko"] = new Drum(new Drum.Skin(120, 58, 0.05, 0.75, 1, 0.8), new Drum.Hiss(300, 2200, 0.07, 0.4)),
 
+        // The note that a player hits: all there within 2 ms, and gone before the next one.
+        ["hit"] = new Drum(new Drum.Skin(3300, 1568, 0.0035, 0.03, 0.6, 0.5), new Drum.Hiss(3000, 11000, 0.014, 0.8)),
+        ["tick"] = new Drum(new Drum.Skin(2400, 2093, 0.002, 0.018, 0.8), new Drum.Hiss(2500, 8000, 0.004, 0.5)),
+        ["coin"] = new Chime(new(1, 2.4, 0.5, 0.08, 0.6, new(0.002, 0.3, 0, 0.12)), new(2.76, 1, 0.2, 0.05, 0.3, new(0.002, 0.22, 0, 0.1))) { Gain = 0.5 },
+        ["pop"] = new Drum(new Drum.Skin(300, 880, 0.012, 0.05, 0.9)),
+        ["drop"] = new Drum(new Drum.Skin(760, 390, 0.018, 0.06, 0.9)),
+        ["air"] = new Hush(0.5),
+
         // What leads into a section
         ["riser"] = new Wind(300, 9000, 0.55, 0.05),
         ["fall"] = new Wind(7000, 200, 0.7),
