@@ -112,7 +112,7 @@ public sealed class Score
             section.Filters[Known(line, words[0])] = (Number(line, words[1]), Number(line, words[2]));
             return;
         }
-        bool melodic = word == "chords" || Parts.Find(p => p.Part.Name == Known(line, word))!.Part.Role is PartRole.Melody or PartRole.Answer;
+        bool melodic = word == "chords" || Parts.Find(p => p.Part.Name == Known(line, word))!.Part.Role is PartRole.Melody or PartRole.Answer or PartRole.Double;
         var row = Row.Read(line, rest, melodic);
         if (row.Bars.Count == 0) throw Wrong(line, word, "row with bars");
         // A second line of the same name goes on where the first one ended.

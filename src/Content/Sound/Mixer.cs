@@ -57,7 +57,7 @@ sealed class Mixer(Score score, Song song)
             double strength = Math.Clamp(note.Strength * dice.Between(0.93, 1.05), 0, 1);
             int start = Math.Max(0, Start(note) + (int)(late * Stereo.Rate));
             int frames = (int)(song.SecondsAt(0, note.Length) * Stereo.Rate);
-            bool tied = part.Role is PartRole.Melody or PartRole.Bass && note.Start == end && Math.Abs(last - note.Pitch) <= 5;
+            bool tied = part.Role is PartRole.Melody or PartRole.Double or PartRole.Bass && note.Start == end && Math.Abs(last - note.Pitch) <= 5;
             instrument.Play(new(start, frames, note.Pitch, strength, tied ? last : note.Pitch, seed), work);
             (last, end) = (note.Pitch, note.Start + note.Length);
         }
@@ -180,14 +180,15 @@ sealed class Mixer(Score score, Song song)
     {
         static readonly Dictionary<string, double> drums = new()
         {
-            ["kick"] = -18, ["snare"] = -20, ["clap"] = -21, ["snap"] = -23, ["rim"] = -27, ["hat"] = -31, ["open"] = -30, ["ride"] = -32, ["shaker"] = -33,
-            ["tambourine"] = -32, ["crash"] = -25, ["ghost"] = -31, ["conga"] = -25, ["tumba"] = -25, ["slap"] = -27, ["taiko"] = -20, ["impact"] = -21,
+            ["kick"] = -18, ["snare"] = -20, ["clap"] = -21, ["snap"] = -23, ["rim"] = -27, ["hat"] = -33, ["open"] = -32, ["ride"] = -34, ["shaker"] = -34,
+            ["tambourine"] = -32, ["crash"] = -27, ["ghost"] = -31, ["conga"] = -25, ["tumba"] = -25, ["slap"] = -27, ["taiko"] = -20, ["impact"] = -21,
         };
 
         public static Channel For(Part part) => part.Role switch
         {
             PartRole.Melody => new(-17, 160, 22, 14, 1),
             PartRole.Answer => new(-22, 200, 30, 20, 2),
+            PartRole.Double => new(-23, 200, 32, 20, 2),
             PartRole.Harmony => new(-22, 130, 26, 4, 5),
             PartRole.Bass => new(-19, 0, 0, 0, 5),
             PartRole.Drums => new(drums.GetValueOrDefault(part.Name, -22), part.Name is "kick" or "taiko" or "impact" ? 0 : 90, part.Name == "kick" ? 1 : 9, 0, 0),
