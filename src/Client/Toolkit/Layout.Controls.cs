@@ -8,10 +8,30 @@ partial class Layout
 {
     /// <summary>Without a width it is as wide as its text needs; white unless it is the way on.</summary>
     public static VL2ButtonDirection Button(string text, ButtonLook? look = null, float width = 0, float height = Theme.Buttons.Height, string icon = "") =>
-        new(text, look ?? Look.Plain, width, height, icon);
+        new VL2ButtonDirection(text, look ?? Look.Plain, width, height, icon).Sounding(look == Look.Go ? eSoundList.SFX_Com_Ok : eSoundList.SFX_Com_Btn);
 
-    public static VL2ButtonDirection RoundButton(string icon) =>
-        new("", Look.Round, Theme.Buttons.RoundSize, Theme.Buttons.RoundSize, icon, Theme.Buttons.RoundIcon);
+    /// <summary>An icon alone; white unless the look is another one.</summary>
+    public static VL2ButtonDirection RoundButton(string icon, ButtonLook? look = null) =>
+        new VL2ButtonDirection("", look ?? Look.Round, Theme.Buttons.RoundSize, Theme.Buttons.RoundSize, icon, Theme.Buttons.RoundIcon)
+            .Sounding(icon is "back" or "close" ? eSoundList.SFX_Com_Btn_Back : eSoundList.SFX_Com_Btn);
+
+    /// <summary>A white tile with an icon above its name; with a colour the icon stands on a tile of its own.</summary>
+    public static VL2ButtonDirection TileButton(string text, string icon, float width, float height, Gradient? color = null)
+    {
+        var button = new VL2ButtonDirection(text, Look.Plain, width, height, icon, color == null ? Theme.Buttons.RoundIcon : Theme.Buttons.TileIcon, upright: true)
+        {
+            Radius = Theme.Buttons.LargeRadius, Label = { Size = color == null ? Theme.Text.Chip : Theme.Text.Input },
+        };
+        if (color != null) button.IconTile = color;
+        return button.Sounding(eSoundList.SFX_Com_Btn);
+    }
+
+    /// <summary>What a click sounds like.</summary>
+    public static VL2ButtonDirection Sounding(this VL2ButtonDirection button, eSoundList sound)
+    {
+        button.Object.Need<VLButtonSoundEffect>().OnClickSoundType = sound;
+        return button;
+    }
 
     /// <summary>Calls back at every click.</summary>
     public static VL2ButtonDirection Then(this VL2ButtonDirection button, Action clicked)

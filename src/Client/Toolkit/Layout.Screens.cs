@@ -25,6 +25,19 @@ partial class Layout
         return picture.With(veil);
     }
 
+    /// <summary>The white card of a message, with an icon over its upper edge. It is as high as what it holds.</summary>
+    public static Column PopupCard(string icon, params ReadOnlySpan<Component> children)
+    {
+        var card = new Column { Width = Theme.Popups.Width, Gap = Theme.Popups.Gap }
+            .Padded(Theme.Popups.PaddingSide, Theme.Popups.PaddingTop, Theme.Popups.PaddingSide, Theme.Popups.PaddingBottom)
+            .On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] }).With(children);
+        var disc = new Shape(Theme.Popups.Disc, Theme.Popups.Disc, SKColors.White, Shape.Round).With(Dot(icon, Theme.Cool, Theme.Popups.Disc - 2 * Theme.Popups.DiscRing));
+        var edge = disc.Object.Add<Anchors>();
+        edge.Left = new(card.Object, 0.5f, (int)-Theme.Popups.Disc / 2);
+        edge.Bottom = new(card.Object, 1, (int)-Theme.Popups.Disc / 2);
+        return card.With(disc);
+    }
+
     public static ListLine ListRow(float width, Widget picture, string title, string words = "") => new(width, picture, title, words);
 
     /// <summary>Where a thing stands whose upper left corner lies at this place of the field, from its upper left corner.</summary>

@@ -63,7 +63,7 @@ public static class Theme
     /// <summary>What a screen puts its contents on.</summary>
     public static class Cards
     {
-        public const float Radius = 28, LargeRadius = 44, Padding = 28, Gap = 14, BoxRadius = 24, BoxPadding = 18;
+        public const float Radius = 28, LargeRadius = 44, Padding = 28, Gap = 20, BoxRadius = 24, BoxPadding = 18;
         public static readonly Shadow Shadow = new(14, 40, Rgb(0x0b0624, 0x55));
 
         /// <summary>The ring around what is selected, and around the leader.</summary>
@@ -74,7 +74,7 @@ public static class Theme
     /// <summary>A message over a screen: the picture below is blurred and goes dark.</summary>
     public static class Popups
     {
-        public const float Width = 900, Height = 444, Radius = 44, PaddingTop = 88, PaddingSide = 60, PaddingBottom = 52, ButtonGap = 32;
+        public const float Width = 900, Height = 444, Radius = 44, PaddingTop = 88, PaddingSide = 60, PaddingBottom = 52, Gap = 18, ButtonGap = 32, ButtonWidth = 374;
         public const float Disc = 120, DiscRing = 8, DiscIcon = 64, Close = 64, CloseIcon = 32, CloseMargin = 28;
         public const float Blur = 16;
         public static readonly SKColor Veil = Night.WithAlpha(0x99);
@@ -83,7 +83,8 @@ public static class Theme
     /// <summary>Buttons stand on a hard edge and sink when they are pressed.</summary>
     public static class Buttons
     {
-        public const float Height = 84, MainHeight = 96, LargestHeight = 178, Padding = 44, Icon = 28, IconGap = 12;
+        public const float Height = 84, MainHeight = 96, LargestHeight = 178, Padding = 44, LeastPadding = 20, Icon = 28, IconGap = 12;
+        public const float Tile = 68, TileRadius = 24, TileIcon = 42, TileGap = 8, LargeRadius = 34;
 
         static readonly Shadow ground = new(16, 26, Rgb(0x0b0624, 0x66)), pressed = Rim(4, SKColors.Black.WithAlpha(0x26));
         static readonly SKColor coolEdge = Rgb(0x3d2aa3), goEdge = Rgb(0xa91d5f), plainEdge = Rgb(0xd4cdec);
@@ -118,6 +119,13 @@ public static class Theme
             new(Rgb(0xddd6ee), Rgb(0x968bb9), Edge(6, Rgb(0xc3badb))),
             new(Rgb(0x4c4078), Rgb(0xcfc6ee), Edge(6, Rgb(0x32285a))));
 
+        /// <summary>For what is only there on the side of a screen.</summary>
+        public static readonly ButtonLook Dark = new(
+            new(Marks.Pill, SKColors.White),
+            new(Night, Line) { Sink = 3 },
+            new(Marks.Pill.WithAlpha(0x60), White(0x60)),
+            new(Marks.Pill, White(0x80)));
+
         static Shadow Edge(float height, SKColor color) => new(height, 0, color);
         static Shadow Rim(float height, SKColor color) => new(height, 0, color) { Inside = true };
     }
@@ -127,7 +135,8 @@ public static class Theme
     {
         public const float PillHeight = 56, PillPaddingLeft = 8, PillPaddingRight = 22, PillGap = 12, Dot = 42, DotIcon = 0.6f;
         public static readonly SKColor Pill = Rgb(0x0e0828, 0xb0), Toast = Rgb(0x0e0828, 0xe0);
-        public const float ToastHeight = 68, ToastPaddingLeft = 14, ToastPaddingRight = 34, ToastGap = 14;
+        public const float ToastHeight = 68, ToastPaddingLeft = 14, ToastPaddingRight = 34, ToastGap = 14, ToastMaxWidth = 1100;
+        public const float BigToastHeight = 124, BigToastRadius = 36, BigToastPaddingLeft = 18, BigToastPaddingRight = 48, BigToastGap = 22, BigToastPicture = 88, BigToastIcon = 52;
 
         public const float ChipHeight = 38, ChipPaddingLeft = 10, ChipPaddingRight = 16, ChipGap = 8, ChipIcon = 22;
         public const float Badge = 34, CountHeight = 40, CountPadding = 15, BadgeRing = 4;

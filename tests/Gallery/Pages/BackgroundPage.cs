@@ -6,8 +6,6 @@ namespace Velmora.Gallery;
 /// <summary>A message over a blurred picture of its own page.</summary>
 sealed class BackgroundPage : Page
 {
-    const float inner = Theme.Popups.Disc - 2 * Theme.Popups.DiscRing;
-
     readonly Widget message = new();
 
     protected override void Build()
@@ -22,10 +20,10 @@ sealed class BackgroundPage : Page
         message.Object.Active = false;
         message.With(
             Backdrop(),
-            new Shape(Theme.Popups.Width, Theme.Popups.Height, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] }.With(
-                new Shape(Theme.Popups.Disc, Theme.Popups.Disc, SKColors.White, Shape.Round).At(0, Theme.Popups.Height / 2).With(Dot("bolt", Theme.Cool, inner)),
-                Column(18, Title("Out of stamina"), Message("This song needs 10 stamina and you have 4.\nRefill it for 50 gems?", 780).Sized(780, 110),
-                    Row(Theme.Popups.ButtonGap, Button("Not now", width: 374).Then(Close), Button("Refill", Look.Go, 374).Then(Close))).At(0, -20)));
+            PopupCard("bolt",
+                Title("Out of stamina"),
+                Message("This song needs 10 stamina and you have 4.\nRefill it for 50 gems?", 780),
+                Row(Theme.Popups.ButtonGap, Button("Not now", width: Theme.Popups.ButtonWidth).Then(Close), Button("Refill", Look.Go, Theme.Popups.ButtonWidth).Then(Close)).Padded(0, 26, 0, 0)));
     }
 
     protected override void Started() => Open();

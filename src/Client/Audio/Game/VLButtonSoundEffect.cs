@@ -13,5 +13,5 @@ public sealed class VLButtonSoundEffect : Component
     }
 
     protected override void Created() =>
-        (Object.Get<VL2ButtonDirection>()?.Clicked ?? Object.Get<Button>()?.Clicked ?? Object.Get<Trigger>()?.Clicked)?.Add(OnClickButton);
+        (Object.Get<VL2ButtonDirection>()?.Clicked ?? Object.Get<Trigger>()?.Clicked)?.Add(OnClickButton);
 }

@@ -1,4 +1,5 @@
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora;
 
@@ -7,22 +8,25 @@ partial class VL2ButtonDirection
 {
     readonly ButtonLook? look;
     readonly Shape plate = new() { Radius = Shape.Round };
+    readonly Shape tile = new() { Fill = null, Radius = Theme.Buttons.TileRadius };
     readonly Icon mark = new();
-    readonly Label label = new();
     readonly bool followsText;
 
     /// <summary>For layouts that bring an object for each state.</summary>
     public VL2ButtonDirection() { }
 
-    /// <summary>Without a width it is as wide as its text needs.</summary>
-    public VL2ButtonDirection(string text, ButtonLook look, float width = 0, float height = Theme.Buttons.Height, string icon = "", float iconSize = Theme.Buttons.Icon)
+    /// <param name="width">0 for as wide as its text needs.</param>
+    /// <param name="upright">The icon stands above the text, in place of before it.</param>
+    public VL2ButtonDirection(string text, ButtonLook look, float width = 0, float height = Theme.Buttons.Height, string icon = "", float iconSize = Theme.Buttons.Icon, bool upright = false)
     {
         this.look = look;
         followsText = width <= 0;
-        Contents = new Row { Gap = Theme.Buttons.IconGap }.With(mark, label);
+        Contents = upright ? new Column { Gap = Theme.Buttons.TileGap } : new Row { Gap = Theme.Buttons.IconGap };
+        Contents.With(tile.With(mark), Label);
         Contents.Resized += Fit;
         Resized += Fit;
         mark.SetSize(iconSize, iconSize);
+        tile.SetSize(iconSize, iconSize);
         (Text, IconName) = (text, icon);
         SetSize(width, height);
         this.With(plate.With(Contents));
@@ -30,24 +34,40 @@ partial class VL2ButtonDirection
     }
 
     /// <summary>What stands on the plate; null without a look of the theme.</summary>
-    public Row? Contents { get; }
+    public Series? Contents { get; }
+    public Label Label { get; } = new();
+    public float Radius { get => plate.Radius; set => plate.Radius = value; }
 
     public string Text
     {
-        get => label.Text;
+        get => Label.Text;
         set
         {
-            label.Text = value;
-            label.Object.Active = value != "";
+            Label.Text = value;
+            Label.Object.Active = value != "";
         }
     }
 
     /// <summary>A locked button shows a lock in its place.</summary>
     public string IconName { get; set { field = value; Show(); } } = "";
 
+    /// <summary>Puts a tile of this colour behind the icon, while the button can be pressed.</summary>
+    public Gradient? IconTile
+    {
+        get;
+        set
+        {
+            field = value;
+            tile.SetSize(Theme.Buttons.Tile, Theme.Buttons.Tile);
+            Show();
+        }
+    }
+
     void Fit()
     {
         if (followsText) Width = Contents!.Width + 2 * Theme.Buttons.Padding;
+        else if (Contents is Row) Label.MaxWidth = Width - 2 * Theme.Buttons.LeastPadding - (mark.Name == "" ? 0 : mark.Width + Theme.Buttons.IconGap);
+        else Label.MaxWidth = Width - 2 * Theme.Buttons.LeastPadding;
         plate.SetSize(Width, Height);
     }
 
@@ -62,8 +82,10 @@ partial class VL2ButtonDirection
             _ => look.Up,
         };
         plate.Wear(face);
-        label.Color = mark.Color = face.Ink;
+        tile.Fill = state is State.Enabled or State.Pressed ? IconTile : null;
+        Label.Color = face.Ink;
+        mark.Color = tile.Fill == null ? face.Ink : SKColors.White;
         mark.Name = state == State.Locked ? "lock" : IconName;
-        mark.Object.Active = mark.Name != "";
+        tile.Object.Active = mark.Name != "";
     }
 }

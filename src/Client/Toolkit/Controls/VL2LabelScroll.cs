@@ -27,7 +27,7 @@ public class VL2LabelScroll : Component
     {
         srcLabel = Object.Get<Label>();
         if (srcLabel == null) return;
-        targetPanel = new Panel { Clipping = Clipping.Hard, Depth = Object.Above<Panel>()?.Depth ?? 0 }.Named(Object.Name + "_pn");
+        targetPanel = new Panel { Clipping = Clipping.Hard, Depth = DepthInside(Object.Above<Panel>()) }.Named(Object.Name + "_pn");
         target = new Label { Overflow = Overflow.GrowSideways, Touchable = false }.Named(Object.Name + "_lb");
         this.With(targetPanel.With(target));
         srcLabel.Resized += () => prevText = null;
@@ -43,6 +43,9 @@ public class VL2LabelScroll : Component
         srcLabel.IsEnabled = false;
         direction = Routine.Start(Slide());
     }
+
+    /// <summary>That of the panel around it; the panel of a whole screen counts as 0 for what it holds.</summary>
+    static int DepthInside(Panel? around) => around == null || around.Object.Parent?.Get<Camera>() != null ? 0 : around.Depth;
 
     /// <summary>Lays the copy over the label, cut at the label's edges.</summary>
     void Copy(Label label)

@@ -1,18 +1,54 @@
-using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Short messages over every screen: several at once in the middle, and one after another at the bottom.</summary>
+/// <summary>Short messages over every screen: several at once in the middle, and one after another at the bottom. While there is none, it sleeps.</summary>
 public sealed partial class Toast : Component
 {
+    const double Shown = 2, Pause = 0.5;
+
     static Toast? instance;
 
-    public static Toast Instance => instance is { Alive: true } ? instance : instance = Template.Create<Toast>(GameHost.Current!.Ui);
+    readonly Queue<BottomToastContext> bottomToastQ = new();
+    Routine? bottomToastRoutine;
+
+    /// <summary>Made when it is first asked for.</summary>
+    public static Toast Instance => instance is { Alive: true } ? instance : instance = Template.Create<Toast>(WidgetScreen.Inst.CameraTrans);
 
     public void ShowMiddleToast(string message) => ShowMiddleToast(new ToastContext { Message = message });
-    public void ShowMiddleToast(ToastContext context) => Debug.Log(context.Message);
+
+    public void ShowMiddleToast(ToastContext context)
+    {
+        Object.Active = true;
+        Template.Create<MiddleToast>(MiddleToastTable.Object).Show(context);
+    }
 
     public void ShowBottomToast(string title, string message) => ShowBottomToast(new BottomToastContext { Title = title, Message = message });
-    public void ShowBottomToast(BottomToastContext context) => Debug.Log(context.Message);
+
+    public void ShowBottomToast(BottomToastContext context)
+    {
+        Object.Active = true;
+        bottomToastQ.Enqueue(context);
+        bottomToastRoutine ??= Run(CR_PresentBottomToast());
+    }
+
+    protected override void Frame()
+    {
+        if (BottomToast.Object.Active || bottomToastQ.Count > 0 || MiddleToastTable.Object.Children.Count > 0) return;
+        Object.Active = false;
+        bottomToastRoutine = null;
+    }
+
+    /// <summary>Real seconds: the game's time may stand still.</summary>
+    IEnumerator<object?> CR_PresentBottomToast()
+    {
+        while (true)
+        {
+            yield return Wait.Until(() => bottomToastQ.Count > 0);
+            BottomToast.Show(bottomToastQ.Dequeue());
+            yield return Wait.RealSeconds(Shown);
+            BottomToast.PlayOutro();
+            yield return Wait.RealSeconds(Pause);
+        }
+    }
 }

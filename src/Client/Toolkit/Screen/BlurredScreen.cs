@@ -11,7 +11,6 @@ public sealed class BlurredScreen : Component
 
     Action? onPreparedCallback;
     bool initialized;
-    Image? tex;
 
     public int DownsamplingFactor { get; set; } = 8;
     public int BlurRadius { get; set; } = 16;
@@ -20,6 +19,8 @@ public sealed class BlurredScreen : Component
     /// <summary>Fades in.</summary>
     public bool UseTween { get; set; } = true;
     public SKColor ColorTint { get; set; } = new(64, 64, 64);
+
+    Image tex => field ??= Object.Need<Image>();
 
     /// <summary>
     /// Takes the picture for the background of this object, and calls back once it is there; without a background that is at once.
@@ -42,7 +43,7 @@ public sealed class BlurredScreen : Component
     protected override void Disabled()
     {
         initialized = false;
-        tex?.IsEnabled = false;
+        tex.IsEnabled = false;
     }
 
     /// <summary>The first one that will be there when the object is.</summary>
@@ -63,6 +64,7 @@ public sealed class BlurredScreen : Component
             TellPrepared();
             return;
         }
+        if (UseTween) tex.Alpha = FirstAlpha; // what lies on it comes with the picture
         var locked = InputLock.Take(this);
         blur.RequestBlurTexture(new()
         {
@@ -77,7 +79,6 @@ public sealed class BlurredScreen : Component
 
     void Show(Picture picture)
     {
-        tex ??= Object.Get<Image>() ?? Object.Add<Image>();
         tex.IsEnabled = true;
         tex.Picture = picture;
         Object.Need<Anchors>().To(GameHost.Current!.Ui); // as large as the window, also after that changed

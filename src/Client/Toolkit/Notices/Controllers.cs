@@ -1,0 +1,138 @@
+using System.Numerics;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>Lets the picture of its image run on and on, sideways or upright.</summary>
+public class ZQ2_UITextureUVLoopController : Component
+{
+    public enum Type { Horizontal, Vertical }
+
+    float f_scroll;
+
+    /// <summary>Tenths of the picture a second.</summary>
+    public float ScrollSpeed { get; set; }
+    public Type type { get; set; }
+
+    protected override void LateFrame()
+    {
+        f_scroll += ScrollSpeed * (float)Clock.Delta * 10;
+        if (ScrollSpeed > 0 ? f_scroll >= 1 : f_scroll <= -1) f_scroll = 0;
+        if (Object.Get<Image>() is not { } image) return;
+        var part = image.Part;
+        image.Part = type == Type.Horizontal
+            ? SKRect.Create(f_scroll, part.Top, part.Width, part.Height)
+            : SKRect.Create(part.Left, 1 - part.Height - f_scroll, part.Width, part.Height); // it runs upwards
+    }
+}
+
+/// <summary>Puts a guide, an arrow and a message on the chosen side of a button.</summary>
+public class ZQ2_TutorialPushButtonGuideCtrl : Component
+{
+    const float Apart = 120;
+    const int Scale = 3;
+
+    public required SceneObject t_charSprite { get; init; }
+    public required Widget t_ArrowSprite { get; init; }
+    public required SceneObject t_MsgBoxSprite { get; init; }
+    public SKColor c_ArrowColor { get; set; } = SKColors.White;
+
+    /// <summary>The last of these that is set counts.</summary>
+    public bool b_Left { get; set; }
+    public bool b_Right { get; set; }
+    public bool b_Up { get; set; }
+    public bool b_Bottom { get; set; }
+    public float DistanceFromCenter { get; set; }
+
+    protected override void Enabled()
+    {
+        float far = DistanceFromCenter + Apart;
+        t_ArrowSprite.Object.Need<ColorTween>().Value = c_ArrowColor;
+        if (b_Left) Place(new(-DistanceFromCenter, 0), new(-far, 0), 0, new(-far, -Apart), flipped: true);
+        if (b_Right) Place(new(DistanceFromCenter, 0), new(far, 0), 180, new(far, -Apart), flipped: false);
+        if (b_Up) Place(new(0, DistanceFromCenter), new(0, far), 270, new(0, far + Apart), Object.X < 0);
+        float below = DistanceFromCenter - Apart;
+        if (b_Bottom) Place(new(0, DistanceFromCenter), new(0, below), 90, new(0, below - Apart), Object.X < 0);
+    }
+
+    void Place(Vector2 arrow, Vector2 guide, float angle, Vector2 message, bool flipped)
+    {
+        t_ArrowSprite.Object.Position = new(arrow, 0);
+        t_ArrowSprite.Object.Angles = new(0, 0, angle);
+        t_charSprite.Position = new(guide, 0);
+        t_charSprite.Scale = new(flipped ? -Scale : Scale, Scale, Scale);
+        t_MsgBoxSprite.Position = new(message, 0);
+    }
+}
+
+/// <summary>Plays a clip when its button is clicked, and another one while nothing happens.</summary>
+public class ZQ2_ToggleButtonAnimator : Component, IAnimationEventTarget
+{
+    const string Act = "Act", Idle = "Idle";
+    const double IdleAfter = 0.1;
+
+    ClipPlayer? animComp;
+
+    /// <summary>The button is on already: a click plays nothing.</summary>
+    public bool b_Enabled { get; set; }
+    public Clip? anim_Enabled { get; set; }
+    public Clip? anim_Idle { get; set; }
+
+    public void OnClickEvent()
+    {
+        if (!b_Enabled && animComp?.Has(Act) == true) animComp.Play(Act);
+    }
+
+    public void IdleEvent() => Run(PlayIdle());
+
+    public void OnAnimationEventImpl(string text)
+    {
+        if (text == nameof(IdleEvent)) IdleEvent();
+    }
+
+    protected override void Enabled()
+    {
+        animComp = Object.Need<ClipPlayer>();
+        if (anim_Enabled != null) animComp.Add(Act, anim_Enabled);
+        if (anim_Idle != null) animComp.Add(Idle, anim_Idle);
+        IdleEvent();
+    }
+
+    IEnumerator<object?> PlayIdle()
+    {
+        yield return Wait.Seconds(IdleAfter);
+        if (animComp!.Has(Idle)) animComp.Play(Idle);
+    }
+}
+
+/// <summary>Gives its widget sizes in whole units from numbers that a clip moves.</summary>
+public class ZQ2_UIWidgetResizer : Component
+{
+    public float f_width { get; set; }
+    public float f_height { get; set; }
+
+    protected override void Created()
+    {
+        if (Object.Get<Widget>() is { } widget) (f_width, f_height) = (widget.Width, widget.Height);
+    }
+
+    protected override void LateFrame() => Object.Get<Widget>()?.SetSize((int)f_width, (int)f_height);
+}
+
+/// <summary>Shows on some images what the first active one of others shows.</summary>
+public class UISpriteDuplicator : Component
+{
+    Image? activeSprite;
+
+    public List<Image> sourceList { get; } = [];
+    public List<Image> targetList { get; } = [];
+
+    protected override void Frame()
+    {
+        var curSprite = sourceList.Find(static source => source.Object.ActiveInTree) ?? activeSprite;
+        if (curSprite == activeSprite) return;
+        activeSprite = curSprite;
+        foreach (var target in targetList) (target.Atlas, target.SpriteName) = (curSprite!.Atlas, curSprite.SpriteName);
+    }
+}

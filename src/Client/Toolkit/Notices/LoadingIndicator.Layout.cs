@@ -1,0 +1,31 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+partial class LoadingIndicator
+{
+    /// <summary>Over popups, covers and toasts.</summary>
+    const int Depth = 9000;
+    const float Disc = 200, Star = 112, WordsDown = 136;
+    const double FadeSeconds = 0.3;
+
+    readonly Label words = Text("Connecting", Theme.Text.Tab, SKColors.White);
+    ZQ2_Loading_Indicator m_indicator = null!;
+
+    protected override void Build()
+    {
+        Object.Add<Panel>().Depth = Depth;
+        m_indicator = new()
+        {
+            o_BG = new Shape(Disc, Disc, Theme.Marks.Toast.WithAlpha(255), Shape.Round),
+            o_Sprite3 = new Icon("star", Star),
+            o_Sprite1 = new Icon("star", Star),
+            Col1 = Theme.Pink.WithAlpha(0), Col2 = Theme.Cool.Stops[0].Color.WithAlpha(0), f_ScaleMin1 = 0.3f,
+        };
+        Object.With(m_indicator.o_BG, m_indicator.o_Sprite3, m_indicator.o_Sprite1, m_indicator, words.At(0, -WordsDown));
+        words.Alpha = 0;
+    }
+
+    protected override void Started() => words.FadeTo(1, FadeSeconds, m_indicator.f_WaitingTime);
+}

@@ -1,0 +1,22 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+partial class Toast
+{
+    /// <summary>Over popups and covers.</summary>
+    const int Depth = 8000;
+    const float MiddleTop = 118, BottomTop = 890;
+
+    Column MiddleToastTable = null!;
+    BottomToast BottomToast = null!;
+
+    protected override void Build()
+    {
+        Object.Add<Panel>().Depth = Depth;
+        MiddleToastTable = new Column { Gap = Theme.ListGap, Pivot = Pivot.Top }.At(0, Screen.Height / 2f - MiddleTop);
+        BottomToast = new BottomToast { Pivot = Pivot.Top }.At(0, Screen.Height / 2f - BottomTop);
+        BottomToast.Object.Active = false;
+        Object.With(MiddleToastTable, BottomToast);
+    }
+}

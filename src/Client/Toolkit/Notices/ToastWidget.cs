@@ -1,0 +1,104 @@
+using System.Numerics;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>The plate of a toast, which comes and fades by itself, whatever the game's time does.</summary>
+public abstract class ToastWidget : Row, IAnimationEventTarget
+{
+    const string Ended = "AnimationEnd", Intro = "ani_fade_in", Outro = "ani_fade_out";
+    const double IntroSeconds = 0.2, OutroSeconds = 0.3;
+
+    protected ToastWidget()
+    {
+        Animations = Object.Add<ClipPlayer>();
+        Animations.Unscaled = true;
+        Animations.Add(new Clip(Intro, IntroSeconds).Fade(this, 0, 1).Slide(this, ComesFrom, Vector2.Zero, Ease.OutBack));
+        Animations.Add(new Clip(Outro, OutroSeconds).Fade(this, 1, 0).AtEnd(Ended));
+    }
+
+    protected ClipPlayer Animations { get; }
+
+    /// <summary>Where it stands beside its place when it appears.</summary>
+    private protected abstract Vector2 ComesFrom { get; }
+
+    public void PlayOutro() => Animations.Play(Outro);
+
+    public void OnAnimationEventImpl(string text)
+    {
+        if (text == Ended) End();
+    }
+
+    protected void Appear()
+    {
+        Object.Active = true;
+        Animations.Play(Intro);
+    }
+
+    /// <summary>It has faded.</summary>
+    protected abstract void End();
+}
+
+/// <summary>One line in the middle. It lives for two seconds and goes.</summary>
+public sealed class MiddleToast : ToastWidget
+{
+    const double Shown = 2;
+
+    static int id;
+
+    readonly Label message = new() { MaxWidth = Theme.Marks.ToastMaxWidth };
+
+    public MiddleToast()
+    {
+        Height = Theme.Marks.ToastHeight;
+        this.On(new(0, 0, Theme.Marks.Toast, Shape.Round)).Padded(Theme.Marks.ToastPaddingRight, 0).With(message);
+    }
+
+    private protected override Vector2 ComesFrom => new(0, 30);
+
+    public void Show(ToastContext context)
+    {
+        Object.Name = $"{id++}";
+        message.Text = context.Message;
+        Appear();
+        Run(PlayOutroDelayed(Shown));
+    }
+
+    protected override void End() => Object.Destroy();
+
+    IEnumerator<object?> PlayOutroDelayed(double delaySec)
+    {
+        yield return Wait.RealSeconds(delaySec);
+        PlayOutro();
+    }
+}
+
+/// <summary>A title and a message at the bottom. It is shown again and again.</summary>
+public sealed class BottomToast : ToastWidget
+{
+    readonly Label title = new() { Color = Theme.Ink, MaxWidth = Theme.Marks.ToastMaxWidth };
+    readonly Label message = new() { Color = Theme.SoftInk, Size = Theme.Text.Small, MaxWidth = Theme.Marks.ToastMaxWidth };
+
+    public BottomToast()
+    {
+        Height = Theme.Marks.BigToastHeight;
+        Gap = Theme.Marks.BigToastGap;
+        this.On(new(0, 0, SkiaSharp.SKColors.White, Theme.Marks.BigToastRadius) { Shadows = [Theme.Controls.MenuShadow] })
+            .Padded(Theme.Marks.BigToastPaddingLeft, 0, Theme.Marks.BigToastPaddingRight, 0)
+            .With(
+                new Shape(Theme.Marks.BigToastPicture, Theme.Marks.BigToastPicture, Theme.Go, Theme.Marks.GiftRadius).With(new Icon("star", Theme.Marks.BigToastIcon)),
+                Column(2, title, message).AlignStart());
+    }
+
+    private protected override Vector2 ComesFrom => new(0, -60);
+
+    public void Show(BottomToastContext context)
+    {
+        title.Text = context.Title;
+        message.Text = context.Message;
+        message.Object.Active = context.Message != "";
+        Appear();
+    }
+
+    protected override void End() => Object.Active = false;
+}

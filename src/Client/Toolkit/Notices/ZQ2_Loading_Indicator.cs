@@ -1,0 +1,80 @@
+using System.Numerics;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>Lets a busy mark turn and grow in three steps, again and again, in two colours by turns. Each step leaves an image of itself that fades.</summary>
+public class ZQ2_Loading_Indicator : Component
+{
+    const float FirstScale = 0.3f, MostBackground = 0.5f;
+
+    /// <summary>How it is turned, how fast it grows, and how wide it becomes.</summary>
+    static readonly (float Angle, float Speed, float End)[] steps = [(90, 0.5f, 0.5f), (35, 1, 1), (0, 1, 1)];
+
+    bool b_Start, b_NextPhase, b_ColChk;
+    int step;
+    float f_s;
+
+    public required Widget o_Sprite1 { get; init; }
+
+    /// <summary>The image of the step before.</summary>
+    public required Widget o_Sprite3 { get; init; }
+    public required Widget o_BG { get; init; }
+
+    /// <summary>Their alpha holds while the mark waits.</summary>
+    public SKColor Col1 { get; set; }
+    public SKColor Col2 { get; set; }
+    public float f_ScaleMin1 { get; set; }
+    public float f_MorphSpeed { get; set; } = 1.7f;
+
+    /// <summary>Seconds before anything is seen.</summary>
+    public float f_WaitingTime { get; set; }
+
+    protected override void Started()
+    {
+        o_Sprite1.Color = Col1;
+        o_Sprite1.Object.Scale = new(FirstScale, 1, 1);
+        o_Sprite1.Alpha = o_Sprite3.Alpha = o_BG.Alpha = 0;
+        Run(Begin());
+    }
+
+    protected override void LateFrame()
+    {
+        if (b_Start) o_BG.Alpha = Math.Min(o_BG.Alpha + MostBackground * Way(2), MostBackground);
+        o_Sprite1.Color = b_ColChk ? Col2 : Col1;
+        if (b_Start) Morph();
+    }
+
+    IEnumerator<object?> Begin()
+    {
+        if (f_WaitingTime > 0) yield return Wait.Seconds(f_WaitingTime);
+        b_Start = true;
+    }
+
+    void Morph()
+    {
+        var (angle, speed, end) = steps[step];
+        f_s += Way(speed);
+        if (step > 0 || b_NextPhase) o_Sprite3.Color = Blend.Mix(o_Sprite3.Color, SKColors.Black, Way(3));
+        o_Sprite1.Object.Angles = new(0, 0, angle);
+        o_Sprite1.Object.Scale = new(f_s, 1, 1);
+        o_Sprite1.Alpha = 1;
+        if (f_s >= end) NextStep();
+    }
+
+    void NextStep()
+    {
+        o_Sprite3.Color = o_Sprite1.Color;
+        o_Sprite3.Object.Rotation = o_Sprite1.Object.Rotation;
+        o_Sprite1.Alpha = 0;
+        o_Sprite1.Object.Scale = new Vector3(step == 0 ? 1 : f_ScaleMin1, 1, 1);
+        b_NextPhase |= step == steps.Length - 1;
+        step = (step + 1) % steps.Length;
+        b_ColChk = !b_ColChk;
+        f_s = 0;
+    }
+
+    /// <summary>The share of a way that this frame goes.</summary>
+    float Way(float speed) => Math.Clamp((float)Clock.Delta * f_MorphSpeed * speed, 0, 1);
+}
