@@ -37,5 +37,5 @@ public sealed class LocalServer : IDisposable
     }
 
     /// <summary>The command that runs this very program, also where it isn't on the path.</summary>
-    static string DotNet => Path.GetFullPath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet"));
+    public static string DotNet => Path.GetFullPath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet"));
 }

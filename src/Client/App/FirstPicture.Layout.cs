@@ -5,30 +5,34 @@ namespace Velmora;
 
 partial class FirstPicture
 {
-    Shape answerMark = null!;
-    Icon answerIcon = null!;
-    Label answerLabel = null!;
+    const float LogoScale = 0.8f;
+
+    readonly Column middle = new() { Gap = 64 };
+    Row answer = null!;
     VL2ButtonDirection leaveButton = null!;
 
     protected override void Build()
     {
         var logo = new Logo().At(0, 190);
-        logo.Object.Scale = new(0.8f);
+        logo.Object.Scale = new(LogoScale);
         Object.With(
             new NightSky(),
             new Mountains(),
             logo,
-            new Shape(440, 68, Theme.Marks.Toast, Shape.Round).At(0, -170).With(
-                answerMark = new Shape(Theme.Marks.Dot, Theme.Marks.Dot, Theme.SoftInk, Shape.Round).At(-440 / 2 + 35, 0).With(
-                    answerIcon = new Icon("clock", 28)),
-                answerLabel = new Label("Connecting") { Color = SKColors.White }.At(22, 0)),
-            leaveButton = new VL2ButtonDirection("Leave", Theme.Buttons.Go, 360).At(0, -330));
+            middle.At(0, -250).With(
+                answer = Pill("Connecting", "clock", Theme.SoftInk),
+                leaveButton = Button("Leave", Look.Go, 360)));
     }
 
     void ShowAnswer(string text, string icon, SKColor color)
     {
-        answerLabel.Text = text;
-        answerIcon.Name = icon;
-        answerMark.Fill = color;
+        answer.Object.Destroy();
+        middle.With(answer = Pill(text, icon, color));
+        answer.Object.Index = 0;
     }
+
+    static Row Pill(string text, string icon, SKColor color) =>
+        Row(Theme.Marks.ToastGap, Dot(icon, color), Text(text, color: SKColors.White))
+            .Padded(Theme.Marks.ToastPaddingLeft, 13, Theme.Marks.ToastPaddingRight, 13)
+            .On(new(0, 0, Theme.Marks.Toast, Shape.Round));
 }

@@ -6,25 +6,24 @@ namespace Velmora;
 /// <summary>Asks over the first picture whether the player really wants to go. Escape stays.</summary>
 public sealed class LeaveQuestion : Component
 {
-    const float inner = Theme.Popups.Disc - 2 * Theme.Popups.DiscRing;
+    const float ButtonWidth = 374, DiscInside = Theme.Popups.Disc - 2 * Theme.Popups.DiscRing;
 
-    Shape veil = null!;
     VL2ButtonDirection stayButton = null!, leaveButton = null!;
 
     protected override void Build() => Object.With(
-        veil = new Shape(0, 0, Theme.Popups.Veil),
-        new Shape(Theme.Popups.Width, Theme.Popups.Height, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] }.With(
-            new Shape(Theme.Popups.Disc, Theme.Popups.Disc, SKColors.White, Shape.Round).At(0, Theme.Popups.Height / 2).With(
-                new Shape(inner, inner, Theme.Cool, Shape.Round).With(
-                    new Icon("home", Theme.Popups.DiscIcon))),
-            new Label("Leave the game?") { Size = Theme.Text.Title, Color = Theme.Ink }.At(0, 80),
-            new Label("The stage waits for you.") { Size = Theme.Text.Message, Color = Theme.Ink, Bold = false }.At(0, 10),
-            stayButton = new VL2ButtonDirection("Stay", Theme.Buttons.Plain, 374).At(-203, -125),
-            leaveButton = new VL2ButtonDirection("Leave", Theme.Buttons.Go, 374).At(203, -125)));
+        Backdrop(),
+        Column(64,
+            Column(14, Title("Leave the game?"), Message("The stage waits for you.", Theme.Popups.Width - 2 * Theme.Popups.PaddingSide)),
+            Row(Theme.Popups.ButtonGap,
+                stayButton = Button("Stay", Look.Plain, ButtonWidth),
+                leaveButton = Button("Leave", Look.Go, ButtonWidth)))
+            .Padded(Theme.Popups.PaddingSide, Theme.Popups.PaddingTop, Theme.Popups.PaddingSide, Theme.Popups.PaddingBottom)
+            .Sized(Theme.Popups.Width, Theme.Popups.Height)
+            .On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] }),
+        new Shape(Theme.Popups.Disc, Theme.Popups.Disc, SKColors.White, Shape.Round).With(Dot("home", Theme.Cool, DiscInside)).At(0, Theme.Popups.Height / 2));
 
     protected override void Created()
     {
-        veil.Object.Add<Trigger>(); // what lies below gets no touch
         stayButton.Clicked.Add(Object.Destroy);
         leaveButton.Clicked.Add(GameHost.Current!.Quit);
     }
@@ -33,6 +32,4 @@ public sealed class LeaveQuestion : Component
     {
         if (Keys.Back) Object.Destroy();
     }
-
-    protected override void LateFrame() => veil.SetSize(Screen.VisibleWidth, Screen.VisibleHeight);
 }

@@ -25,10 +25,11 @@ public sealed class Mountains : KeptDrawing
 
     protected override void Draw(SKCanvas canvas)
     {
-        canvas.Translate((Width - Screen.Width) / 2, (Height - Screen.Height) / 2);
+        canvas.Translate(0, Height - Screen.Height);
         using var paint = new SKPaint { IsAntialias = true };
-        foreach (var (x, top, reach, dark, lit) in peaks)
+        foreach (var (place, top, reach, dark, lit) in peaks)
         {
+            float x = place < Screen.Width / 2 ? place : place + Width - Screen.Width; // as far from its side as ever
             float rise = Foot - top;
             Fill(dark, (x, top), (x + reach, Foot), (x - reach, Foot));
             Fill(lit, (x, top), (x - reach, Foot), (x - reach * 0.2f, Foot), (x + reach * 0.06f, top + reach * 0.55f), (x - reach * 0.07f, top + reach * 0.36f));
@@ -36,8 +37,8 @@ public sealed class Mountains : KeptDrawing
                 (x + reach * 0.02f, top + rise * 0.23f), (x - reach * 0.07f, top + rise * 0.17f), (x - reach * 0.19f, top + rise * 0.19f));
         }
 
-        var shade = SKRect.Create(-Width, 800, 3 * Width, Height);
-        using var colors = ground.Over(shade with { Bottom = Screen.Height });
+        var shade = new SKRect(0, 800, Width, Screen.Height);
+        using var colors = ground.Over(shade);
         paint.Shader = colors;
         canvas.DrawRect(shade, paint);
 

@@ -4,7 +4,8 @@ namespace Orrik.Host;
 public static partial class Keys
 {
     static readonly HashSet<Key> held = [], pressed = [], released = [];
-    static readonly List<(Key Key, bool Down)> told = [];
+    static readonly List<(Key Key, bool Down, double At)> told = [];
+    static readonly Dictionary<Key, double> pressedAt = [];
 
     /// <summary>Whether the back key (Escape) went down in this frame.</summary>
     public static bool Back => IsPressed(Key.Escape);
@@ -18,9 +19,13 @@ public static partial class Keys
     public static bool IsPressed(Key key) => pressed.Contains(key);
     public static bool IsReleased(Key key) => released.Contains(key);
 
+    /// <summary>When it last went down, on the line of <see cref="Clock.FrameStart"/>: a little before the frame that showed it.</summary>
+    public static double PressedAt(Key key) => pressedAt.GetValueOrDefault(key);
+
     /// <summary>Tells from the window, or a test, that a key went down or up; the next frame shows it.</summary>
-    public static void Press(Key key) => told.Add((key, true));
-    public static void Release(Key key) => told.Add((key, false));
+    /// <param name="at">When it went down, if that is known; else it came with the frame.</param>
+    public static void Press(Key key, double? at = null) => told.Add((key, true, at ?? double.MaxValue));
+    public static void Release(Key key) => told.Add((key, false, 0));
 
     /// <summary>Lets all go: the window no longer hears of them.</summary>
     public static void ReleaseAll()
@@ -41,14 +46,17 @@ public static partial class Keys
     {
         told.Clear();
         held.Clear();
+        pressedAt.Clear();
         Step();
     }
 
-    static bool Take((Key Key, bool Down) change)
+    static bool Take((Key Key, bool Down, double At) change)
     {
-        var (key, down) = change;
+        var (key, down, at) = change;
         if (pressed.Contains(key) || released.Contains(key)) return false;
-        if (down ? held.Add(key) : held.Remove(key)) (down ? pressed : released).Add(key);
+        if (!(down ? held.Add(key) : held.Remove(key))) return true;
+        (down ? pressed : released).Add(key);
+        if (down) pressedAt[key] = Math.Min(at, Clock.FrameStart);
         return true;
     }
 }

@@ -10,9 +10,17 @@ public sealed partial class Touch(int id)
     Vector2 next;
     TouchPhase? end;
 
-    internal Touch(int id, Vector2 position) : this(id) => Position = Start = next = position;
+    internal Touch(int id, Vector2 position, double? beganAt) : this(id)
+    {
+        Position = Start = next = position;
+        BeganAt = beganAt ?? double.MaxValue;
+    }
 
     public int Id => id;
+
+    /// <summary>When the finger came down, on the line of <see cref="Clock.FrameStart"/>: a little before the frame that shows it.</summary>
+    public double BeganAt { get; private set; }
+
     public Vector2 Position { get; private set; }
     public Vector2 Start { get; }
     public Vector2 Delta { get; private set; }
@@ -27,6 +35,9 @@ public sealed partial class Touch(int id)
     }
 
     internal void End(TouchPhase how) => end ??= how;
+
+    /// <summary>It shows from this frame on. Who told no time came with the frame.</summary>
+    internal void Arrive() => BeganAt = Math.Min(BeganAt, Clock.FrameStart);
 
     internal void NextFrame()
     {

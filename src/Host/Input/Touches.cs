@@ -23,10 +23,14 @@ public static partial class Touches
     /// <summary>Whether touches reach widgets. Switched off, pressed widgets get their release and no click.</summary>
     public static bool ReachWidgets { get; set; } = true;
 
+    /// <summary>Comes before the touches of a frame are shown: fingers that code adds or moves here belong to this frame.</summary>
+    public static event Action? Gathering;
+
     /// <summary>Adds a finger from the window, a test or another source; answers its id.</summary>
-    public static int Press(Vector2 position)
+    /// <param name="at">When it came down, if that is known: see <see cref="Touch.BeganAt"/>.</param>
+    public static int Press(Vector2 position, double? at = null)
     {
-        arriving.Add(new(++lastId, position));
+        arriving.Add(new(++lastId, position, at));
         return lastId;
     }
 
@@ -45,8 +49,10 @@ public static partial class Touches
 
     internal static void Step()
     {
+        if (Gathering is { } gathering) Log.Guard(gathering, "touches that code adds");
         all.RemoveAll(static touch => touch.IsOver);
         foreach (var touch in all) touch.NextFrame();
+        foreach (var touch in arriving) touch.Arrive();
         all.AddRange(arriving); // one that has ended already shows that in the next frame
         arriving.Clear();
         foreach (var touch in all) Reach(touch);
@@ -58,6 +64,7 @@ public static partial class Touches
         all.Clear();
         arriving.Clear();
         turns.Clear();
+        Gathering = null;
         LastPosition = default;
         ReachWidgets = true;
     }

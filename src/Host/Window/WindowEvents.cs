@@ -57,7 +57,7 @@ sealed unsafe class WindowEvents(GameWindow window)
                 break;
 
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when told.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                Press(Mouse, OfMouse(told.button.x, told.button.y));
+                Press(Mouse, OfMouse(told.button.x, told.button.y), TimeOf(told));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when told.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 Release(Mouse, OfMouse(told.button.x, told.button.y));
@@ -71,7 +71,7 @@ sealed unsafe class WindowEvents(GameWindow window)
                 break;
 
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
-                Press((ulong)told.tfinger.fingerID, OfFinger(told.tfinger));
+                Press((ulong)told.tfinger.fingerID, OfFinger(told.tfinger), TimeOf(told));
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 Release((ulong)told.tfinger.fingerID, OfFinger(told.tfinger));
@@ -82,7 +82,7 @@ sealed unsafe class WindowEvents(GameWindow window)
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 HadInput = true;
-                if (!Write(told.key) && !told.key.repeat) Keys.Press((Key)told.key.scancode);
+                if (!Write(told.key) && !told.key.repeat) Keys.Press((Key)told.key.scancode, TimeOf(told));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
                 HadInput = true;
@@ -107,10 +107,13 @@ sealed unsafe class WindowEvents(GameWindow window)
         return Typing.Press(key, (told.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0, (told.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0);
     }
 
-    void Press(ulong finger, Vector2 place)
+    /// <summary>When the system saw it happen, on the line of our clock.</summary>
+    static double TimeOf(in SDL_Event told) => Clock.RealTime - (SDL_GetTicksNS() - (double)told.common.timestamp) / 1e9;
+
+    void Press(ulong finger, Vector2 place, double at)
     {
         HadInput = true;
-        touches[finger] = Touches.Press(place);
+        touches[finger] = Touches.Press(place, at);
     }
 
     void Move(ulong finger, Vector2 place)

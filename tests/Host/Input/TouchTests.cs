@@ -42,6 +42,21 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
+    public void ATouchKnowsWhenItCameAndCodeMayAddOneToTheFrameOfAKey()
+    {
+        host.Step(1);
+        Touches.Gathering += () =>
+        {
+            if (Keys.IsPressed(Key.S)) Touches.Press(middle, Keys.PressedAt(Key.S));
+        };
+        Touches.Press(middle, at: 1.004);
+        Touches.Press(middle);
+        Keys.Press(Key.S, at: 1.007);
+        host.Step(0.01);
+        Assert.Equal([1.004, 1.01, 1.007], Touches.All.Select(static touch => touch.BeganAt));
+    }
+
+    [Fact]
     public void WhatComesAndGoesWithinAFrameLivesUntilTheNext()
     {
         Make("button");

@@ -1,19 +1,94 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
 namespace Velmora;
 
 /// <summary>A message that a star speaks in a balloon.</summary>
-public partial class CharacterDialog : Popup
+public partial class CharacterDialog : MessagePopup<CharacterDialog.POPUP_RESULT>
 {
+    const float ContentHeight = 420;
+
+    BTN_TYPE openType;
+
     public enum BTN_TYPE { ONE_BTN, TWO_BTN }
     public enum POPUP_RESULT { RESULT_CENTER_OK, RESULT_RIGHT_OK, RESULT_LEFT_CANCEL }
 
-    public static CharacterDialog CreateOneEx(string popupStringKey, Action<POPUP_RESULT>? callback = null) => throw new NotImplementedException();
-    public static CharacterDialog CreateOneEx(string content, string buttonText, bool enableCloseButton, Action<POPUP_RESULT>? callback = null) => throw new NotImplementedException();
+    public static CharacterDialog CreateOneEx(string popupStringKey, Action<POPUP_RESULT>? callback = null)
+    {
+        var words = StringAccessor.Popup.GetPopupString(popupStringKey);
+        return CreateOneEx(words.Text, words.PositiveButtonText, enableCloseButton: false, callback);
+    }
+
+    public static CharacterDialog CreateOneEx(string content, string buttonText, bool enableCloseButton, Action<POPUP_RESULT>? callback = null)
+    {
+        var dialog = CreatePopup<CharacterDialog>();
+        dialog.Initialize(BTN_TYPE.ONE_BTN, content, callback);
+        dialog.InitializeOneEx(buttonText, enableCloseButton);
+        return dialog;
+    }
+
     public static CharacterDialog CreateTwoEx(string popupStringKey, Action<POPUP_RESULT>? callback = null) => CreateTwoEx<CharacterDialog>(popupStringKey, callback);
-    public static T CreateTwoEx<T>(string popupStringKey, Action<POPUP_RESULT>? callback = null) where T : CharacterDialog => throw new NotImplementedException();
-    public static CharacterDialog CreateTwoEx(string content, string positiveButtonText, string negativeButtonText, bool enableCloseButton, Action<POPUP_RESULT>? callback = null) => throw new NotImplementedException();
 
-    public void SetOpenListener(Action? action) => throw new NotImplementedException();
+    /// <summary>The same for a class with a layout of its own.</summary>
+    public static T CreateTwoEx<T>(string popupStringKey, Action<POPUP_RESULT>? callback = null) where T : CharacterDialog
+    {
+        var words = StringAccessor.Popup.GetPopupString(popupStringKey);
+        return CreateTwoEx<T>(words.Text, words.PositiveButtonText, words.NegativeButtonText, enableCloseButton: false, callback);
+    }
 
-    protected override void OnOpen() => throw new NotImplementedException();
-    protected override void OnClose() => throw new NotImplementedException();
+    public static CharacterDialog CreateTwoEx(string content, string positiveButtonText, string negativeButtonText, bool enableCloseButton, Action<POPUP_RESULT>? callback = null) =>
+        CreateTwoEx<CharacterDialog>(content, positiveButtonText, negativeButtonText, enableCloseButton, callback);
+
+    public void Initialize(BTN_TYPE type, string content, Action<POPUP_RESULT>? callback)
+    {
+        openType = type;
+        onResultCallback = callback;
+        Object.SetParent(WidgetScreen.Inst.CameraTrans, NewPose.Reset);
+        Write(contentLabel, WithLines(content), ContentHeight);
+        ballonActor?.SetActive(true);
+        ballonActor?.SetTailType(ZQ2_DialogBallonActor.BalloonTailType.Left);
+    }
+
+    public void InitializeOneEx(string buttonText, bool enableCloseButton)
+    {
+        centerButton?.Text = Positive(buttonText);
+        closeButton?.SetActive(enableCloseButton);
+    }
+
+    public void InitializeTwoEx(string positiveButtonText, string negativeButtonText, bool enableCloseButton)
+    {
+        rightButton?.Text = Positive(positiveButtonText);
+        leftButton?.Text = Negative(negativeButtonText);
+        closeButton?.SetActive(enableCloseButton);
+    }
+
+    public void OnClickedCenter() => Answer(POPUP_RESULT.RESULT_CENTER_OK);
+    public void OnClickedRight() => Answer(POPUP_RESULT.RESULT_RIGHT_OK);
+    public void OnClickedLeft() => Answer(POPUP_RESULT.RESULT_LEFT_CANCEL);
+
+    protected override void Created()
+    {
+        base.Created();
+        centerButton?.Clicked.Add(OnClickedCenter);
+        rightButton?.Clicked.Add(OnClickedRight);
+        leftButton?.Clicked.Add(OnClickedLeft);
+        closeButton?.Clicked.Add(Close);
+    }
+
+    protected override void OnOpen()
+    {
+        bool two = openType == BTN_TYPE.TWO_BTN;
+        centerButton?.SetActive(!two);
+        rightButton?.SetActive(two);
+        leftButton?.SetActive(two);
+        base.OnOpen();
+    }
+
+    static T CreateTwoEx<T>(string content, string positiveButtonText, string negativeButtonText, bool enableCloseButton, Action<POPUP_RESULT>? callback) where T : CharacterDialog
+    {
+        var dialog = CreatePopup<T>();
+        dialog.Initialize(BTN_TYPE.TWO_BTN, content, callback);
+        dialog.InitializeTwoEx(positiveButtonText, negativeButtonText, enableCloseButton);
+        return dialog;
+    }
 }

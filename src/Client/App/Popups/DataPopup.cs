@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Velmora;
 
 /// <summary>What a caller tells a popup.</summary>
@@ -17,5 +19,11 @@ public abstract partial class DataPopup : Popup
 {
     public PopupInitData? InitData { get; set; }
 
-    public void Initialize(PopupParam? param) => throw new NotImplementedException();
+    /// <summary>Lets the loading block of its class make the init data; without one nothing happens.</summary>
+    public void Initialize(PopupParam? param)
+    {
+        if (GetType().GetCustomAttribute<LoadingBlockDefinitionAttribute>() is not { } definition) return;
+        InitData = ((PopupLoadingBlock)Activator.CreateInstance(definition.LoadingBlockType)!).MakePopupInitData(param);
+        OnInitialize();
+    }
 }

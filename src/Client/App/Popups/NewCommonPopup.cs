@@ -1,29 +1,118 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
 namespace Velmora;
 
-/// <summary>The message box: a title, a text, and one or two buttons.</summary>
-public partial class NewCommonPopup : Popup
+/// <summary>The message box: a title, a text, and one or two buttons. Of several that are open only the newest shows.</summary>
+public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
 {
+    const float TitleHeight = 110, ContentHeight = 530;
+
+    static readonly List<NewCommonPopup> s_activePopups = [];
+
+    BTN_TYPE openType;
+
     public enum BTN_TYPE { ONE_BTN, TWO_BTN }
 
     /// <summary>The single button (or none), the positive and the negative one.</summary>
     public enum POPUP_RESULT { RESULT_ONE_OK, RESULT_TWO_OK, RESULT_TWO_CANCEL }
 
     /// <summary>Whether any is open.</summary>
-    public static bool IsActivePopups => throw new NotImplementedException();
+    public static bool IsActivePopups => s_activePopups.Exists(static popup => popup.Alive);
 
-    public static NewCommonPopup CreateOneEx(string popupStringKey, Action<POPUP_RESULT>? callback = null) => throw new NotImplementedException();
-    public static NewCommonPopup CreateOneEx(string title, string content, string buttonText, bool enableCloseButton, Action<POPUP_RESULT>? callback = null) => throw new NotImplementedException();
+    public static NewCommonPopup CreateOneEx(string popupStringKey, Action<POPUP_RESULT>? callback = null)
+    {
+        var words = StringAccessor.Popup.GetPopupString(popupStringKey);
+        return CreateOneEx(words.Title, words.Text, words.PositiveButtonText, enableCloseButton: false, callback);
+    }
+
+    public static NewCommonPopup CreateOneEx(string title, string content, string buttonText, bool enableCloseButton, Action<POPUP_RESULT>? callback = null)
+    {
+        var popup = CreatePopup<NewCommonPopup>();
+        popup.Initialize(BTN_TYPE.ONE_BTN, title, content, callback);
+        popup.InitializeOneEx(buttonText, enableCloseButton);
+        return popup;
+    }
+
     public static NewCommonPopup CreateTwoEx(string popupStringKey, Action<POPUP_RESULT>? callback = null) => CreateTwoEx<NewCommonPopup>(popupStringKey, callback);
-    public static T CreateTwoEx<T>(string popupStringKey, Action<POPUP_RESULT>? callback = null) where T : NewCommonPopup => throw new NotImplementedException();
-    public static NewCommonPopup CreateTwoEx(string title, string content, string positiveButtonText, string negativeButtonText, bool enableCloseButton, Action<POPUP_RESULT>? callback = null) => throw new NotImplementedException();
 
-    /// <summary>Told when it opens.</summary>
-    public void SetOpenListener(Action? action) => throw new NotImplementedException();
+    /// <summary>The same for a class with a layout of its own.</summary>
+    public static T CreateTwoEx<T>(string popupStringKey, Action<POPUP_RESULT>? callback = null) where T : NewCommonPopup
+    {
+        var words = StringAccessor.Popup.GetPopupString(popupStringKey);
+        return CreateTwoEx<T>(words.Title, words.Text, words.PositiveButtonText, words.NegativeButtonText, enableCloseButton: false, callback);
+    }
 
-    public void Initialize(BTN_TYPE type, string title, string content, Action<POPUP_RESULT>? callback) => throw new NotImplementedException();
-    public void InitializeOneEx(string buttonText, bool enableCloseButton) => throw new NotImplementedException();
-    public void InitializeTwoEx(string positiveButtonText, string negativeButtonText, bool enableCloseButton) => throw new NotImplementedException();
+    public static NewCommonPopup CreateTwoEx(string title, string content, string positiveButtonText, string negativeButtonText, bool enableCloseButton, Action<POPUP_RESULT>? callback = null) =>
+        CreateTwoEx<NewCommonPopup>(title, content, positiveButtonText, negativeButtonText, enableCloseButton, callback);
 
-    protected override void OnOpen() => throw new NotImplementedException();
-    protected override void OnClose() => throw new NotImplementedException();
+    public void Initialize(BTN_TYPE type, string title, string content, Action<POPUP_RESULT>? callback)
+    {
+        openType = type;
+        onResultCallback = callback;
+        Object.SetParent(WidgetScreen.Inst.CameraTrans, NewPose.Reset);
+        Write(titleLabel, title, TitleHeight);
+        Write(contentLabel, WithLines(content), ContentHeight);
+    }
+
+    public void InitializeOneEx(string buttonText, bool enableCloseButton)
+    {
+        positiveButton?.Text = Positive(buttonText);
+        closeButton?.SetActive(enableCloseButton);
+    }
+
+    public void InitializeTwoEx(string positiveButtonText, string negativeButtonText, bool enableCloseButton)
+    {
+        InitializeOneEx(positiveButtonText, enableCloseButton);
+        negativeButton?.Text = Negative(negativeButtonText);
+    }
+
+    public void OnClickedCenter() => Answer(POPUP_RESULT.RESULT_ONE_OK);
+    public void OnClickedRight() => Answer(POPUP_RESULT.RESULT_TWO_OK);
+    public void OnClickedLeft() => Answer(POPUP_RESULT.RESULT_TWO_CANCEL);
+
+    protected override void Created()
+    {
+        base.Created();
+        positiveButton?.Clicked.Add(() => Answer(openType == BTN_TYPE.ONE_BTN ? POPUP_RESULT.RESULT_ONE_OK : POPUP_RESULT.RESULT_TWO_OK));
+        negativeButton?.Clicked.Add(OnClickedLeft);
+        closeButton?.Clicked.Add(Close);
+    }
+
+    protected override void OnOpen()
+    {
+        if (s_activePopups.Contains(this))
+        {
+            Debug.LogError("Same popup is already there");
+            return;
+        }
+        Purge();
+        NewCommonPopup[] others = [.. s_activePopups];
+        s_activePopups.Add(this); // first: one that was on its way out is gone with its hiding, and shows the newest again
+        foreach (var other in others) other.SetActive(false);
+        negativeButton?.SetActive(openType == BTN_TYPE.TWO_BTN);
+        base.OnOpen();
+    }
+
+    protected override void OnClose()
+    {
+        s_activePopups.Remove(this);
+        Purge();
+        if (s_activePopups is [.., var newest]) newest.SetActive(true);
+        if (openType == BTN_TYPE.TWO_BTN && ClosedByBackButton) selectedResult = POPUP_RESULT.RESULT_TWO_CANCEL;
+        base.OnClose();
+    }
+
+    static void Purge() => s_activePopups.RemoveAll(static popup => !popup.Alive);
+
+    static T CreateTwoEx<T>(string title, string content, string positiveButtonText, string negativeButtonText, bool enableCloseButton, Action<POPUP_RESULT>? callback) where T : NewCommonPopup
+    {
+        var popup = CreatePopup<T>();
+        popup.Initialize(BTN_TYPE.TWO_BTN, title, content, callback);
+        popup.InitializeTwoEx(positiveButtonText, negativeButtonText, enableCloseButton);
+        return popup;
+    }
 }
+
+/// <summary>Tells of a lost connection.</summary>
+public sealed class NetworkErrorPopup : NewCommonPopup;

@@ -1,16 +1,111 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>Tells of one reward and closes by itself.</summary>
+[LoadingBlockDefinition(typeof(NewCommonRewardLoadingBlock))]
 public sealed partial class NewCommonRewardPopup : DataPopup
 {
+    const double SecondsToSkip = 1, SecondsToClose = 2;
+
+    string appendedText = "";
+
     public enum PopupTextType { ToInbox, ToInventory }
 
-    public static NewCommonRewardPopup Create(RewardData rewardData, PopupTextType type) => throw new NotImplementedException();
-    public static NewCommonRewardPopup Create(Reward reward, PopupTextType type) => throw new NotImplementedException();
+    NewCommonRewardPopupInitData? initData => InitData as NewCommonRewardPopupInitData;
 
-    /// <summary>One more line under the text.</summary>
-    public void AppendText(string text) => throw new NotImplementedException();
+    public static NewCommonRewardPopup Create(RewardData rewardData, PopupTextType type) => Create(new NewCommonRewardPopupParam { RewardData = rewardData, Type = type });
 
-    protected override void OnOpen() => throw new NotImplementedException();
+    /// <summary>For a reward of which only the kind, the number and the amount are known.</summary>
+    public static NewCommonRewardPopup Create(RewardBase rewardBase, PopupTextType type) => Create(new NewCommonRewardPopupParam { RewardBase = rewardBase, Type = type });
+
+    /// <summary>For a reward as the server tells of it.</summary>
+    public static NewCommonRewardPopup Create(Reward reward, PopupTextType type) => Create(VL2Util.MakeRewardData(reward), type);
+
+    /// <summary>One more line under the text. It has to be there before the popup opens.</summary>
+    public void AppendText(string text) => appendedText = Lines(appendedText, text);
+
+    public void CloseWithSkipSound()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Skip);
+        Close();
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        skipTrigger.Clicked.Add(CloseWithSkipSound);
+    }
+
+    protected override void OnOpen()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Get);
+        SkipObject.SetActive(false);
+        var words = StringAccessor.Popup.GetPopupString(initData?.Type == PopupTextType.ToInventory ? "REWARD_GET" : "REWARD_DELIVERY");
+        Title.Text = words.Title;
+        Text.Text = Lines(words.Text, appendedText);
+        if (initData is { RewardData: { } reward })
+        {
+            RewardSlot.OnPropertyChanged(reward);
+            subText.Text = StringAccessor.UI.GetText(SubTextKey(reward.RewardType)).Fill().Trim('\n');
+        }
+        Run(CloseLater());
+    }
+
     protected override void OnClose() { }
+
+    static NewCommonRewardPopup Create(NewCommonRewardPopupParam param)
+    {
+        var popup = CreatePopup<NewCommonRewardPopup>();
+        popup.Initialize(param);
+        return popup;
+    }
+
+    static string Lines(string first, string second) => $"{first}\n{second}".Trim('\r', '\n');
+
+    static string SubTextKey(RewardType type) => type switch
+    {
+        RewardType.RT_GOLD => "ALERT_MSG_GOLD_TXT",
+        RewardType.RT_PRISMPOINT => "ALERT_MSG_SP_TXT",
+        RewardType.RT_SONG => "ALERT_MSG_SONG_TXT",
+        RewardType.RT_CHARACTER => "ALERT_MSG_CHARACTER_TXT",
+        RewardType.RT_COSTUME => "ALERT_MSG_COSTUME_TXT",
+        _ => "ALERT_MSG_ITEM_TXT",
+    };
+
+    IEnumerator<object?> CloseLater()
+    {
+        yield return Wait.Seconds(SecondsToSkip);
+        SkipObject.SetActive(true);
+        yield return Wait.Seconds(SecondsToClose);
+        CloseWithSkipSound();
+    }
+}
+
+/// <summary>The reward as a screen shows it, or as its base values: one of the two.</summary>
+public sealed class NewCommonRewardPopupParam : PopupParam
+{
+    public RewardBase? RewardBase { get; init; }
+    public RewardData? RewardData { get; init; }
+    public NewCommonRewardPopup.PopupTextType Type { get; init; }
+}
+
+public sealed class NewCommonRewardPopupInitData : PopupInitData
+{
+    public RewardData? RewardData { get; init; }
+    public NewCommonRewardPopup.PopupTextType Type { get; init; }
+}
+
+/// <summary>Looks up what there is to show of the reward.</summary>
+public sealed class NewCommonRewardLoadingBlock : VL2PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param)
+    {
+        var wish = (NewCommonRewardPopupParam)param!;
+        var reward = wish.RewardData;
+        if (reward == null && wish.RewardBase is { } values) reward = VL2Util.MakeRewardData(values.RewardType, values.RewardId, values.RewardValue);
+        return new NewCommonRewardPopupInitData { RewardData = reward, Type = wish.Type };
+    }
 }

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
@@ -5,6 +6,16 @@ namespace Velmora;
 /// <summary>A window over the screen. It is queued on a track, shows itself over a blurred picture, and is destroyed when it closes.</summary>
 public abstract partial class Popup : Component, IAnimationEventTarget
 {
+    /// <summary>The clips with which it comes and goes, if its layout has them.</summary>
+    protected const string OpenClip = "anim_Window_SET_on", CloseClip = "anim_Window_SET_off";
+
+    /// <summary>What a clip tells when nothing more is to be seen.</summary>
+    protected const string CloseEnd = "popup_close_ani_end";
+
+    PopupTrack? parentPopupTrack;
+    ClipPlayer? popupAni;
+    bool opening, ended;
+
     public enum CloseReasons { None = 0, OK = 1, Cancel = 2, Yes = 1, No = 2 }
 
     /// <summary>The track for popups that it opens itself.</summary>
@@ -13,7 +24,12 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     /// <summary>Whether the back key closes it; it takes the key in any case.</summary>
     public bool CloseableByBackButton { get; set; } = true;
     public bool ClosedByBackButton { get; private set; }
-    public bool IsOpen => throw new NotImplementedException();
+
+    /// <summary>From the request for its background until it is gone; but not while somebody hides it.</summary>
+    public bool IsOpen => Alive && (Object.Active || opening);
+
+    /// <summary>It is on its way out.</summary>
+    public bool IsClosing { get; private set; }
 
     /// <summary>Told to those who wait for its end.</summary>
     public CloseReasons CloseReason { get; set; }
@@ -24,26 +40,125 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     /// <summary>Told after it is gone.</summary>
     public Action<Popup, CloseReasons>? AfterClosed { get; set; }
 
+    /// <summary>Explains itself when a player sees it for the first time.</summary>
+    protected bool ShowPopupTutorial { get; set; }
+
     /// <summary>Makes one that doesn't show yet, below the UI's root if no parent is named.</summary>
     public static T CreatePopup<T>(SceneObject? parent = null) where T : Popup => CreatePopup<T>(0, parent);
-    public static T CreatePopup<T>(int index, SceneObject? parent = null) where T : Popup => throw new NotImplementedException();
+
+    /// <param name="index">The variant of its layout.</param>
+    public static T CreatePopup<T>(int index, SceneObject? parent = null) where T : Popup
+    {
+        var popup = Template.Create<T>(parent ?? WidgetScreen.Inst.CameraTrans, index, active: false);
+        FullScreenAnchorUpdater.UpdateAnchor(popup.Object);
+        iPhoneXAnchorInsetUpdater.UpdateAnchor(popup.Object);
+        return popup;
+    }
 
     /// <summary>Gives it a track that doesn't queue it.</summary>
-    public void AttachPopupTrack(PopupTrack track) => throw new NotImplementedException();
+    public void AttachPopupTrack(PopupTrack track) => parentPopupTrack = track;
 
     /// <summary>Shows it over the innermost open popup, or behind all on the scene's own track.</summary>
-    public void Open(bool useScenePopupTrack = false) => throw new NotImplementedException();
-    public void Close() => throw new NotImplementedException();
+    public void Open(bool useScenePopupTrack = false)
+    {
+        if (parentPopupTrack == null)
+        {
+            var track = ((SceneVL2?)SceneManager.GetCurrentScene())?.ScenePopupTrack ?? throw new InvalidOperationException($"{this} has no screen to open on.");
+            (useScenePopupTrack ? track : track.FindLastPopupTrack()).Show(this);
+            return;
+        }
+        opening = true;
+        NestedTrack.Level = parentPopupTrack.Level + 1;
+        Guard(() => BlurredScreen.Prepare(Object, () => Guard(Appear)));
+    }
 
-    public virtual bool OnBack() => throw new NotImplementedException();
-    public virtual void StartPopupTutorial() => throw new NotImplementedException();
+    /// <summary>Closes it, unless <see cref="OnClosing"/> keeps it open.</summary>
+    public void Close()
+    {
+        if (IsClosing || !Alive) return;
+        IsClosing = true;
+        bool stays = false;
+        Log.Guard(() => stays = OnClosing?.Invoke(this, CloseReason) == true, $"{this}, closing");
+        if (stays) IsClosing = false;
+        else if (Object.ActiveInTree && popupAni?.Has(CloseClip) == true) popupAni.Play(CloseClip).Ended += _ => CloseAndDestroy(); // also when it is hidden meanwhile
+        else CloseAndDestroy();
+    }
+
+    /// <summary>Closes it now, whatever it says.</summary>
+    public void CloseAndDestroy()
+    {
+        if (ended || !Alive) return;
+        ended = IsClosing = true; // before the answer: that may hide this one, which ends its closing clip
+        Debug.Log($"Popup.CloseAndDestroy + {Object.Name}");
+        Log.Guard(OnClose, $"{this}, closing");
+        NestedTrack.CloseAll(atOnce: true);
+        Object.Destroy();
+        Log.Guard(() => AfterClosed?.Invoke(this, CloseReason), $"{this}, after its end");
+    }
+
+    /// <summary>Its track goes on without it: it can be asked, but not stay.</summary>
+    internal void End()
+    {
+        Close();
+        CloseAndDestroy();
+    }
+
+    /// <summary>The back key: the innermost popup takes it.</summary>
+    public virtual bool OnBack()
+    {
+        if (NestedTrack.OnBack() || !CloseableByBackButton || IsClosing) return true;
+        ClosedByBackButton = true;
+        Close();
+        return true;
+    }
+
+    public virtual void StartPopupTutorial()
+    {
+        if (ShowPopupTutorial) new OutGameTutorialProcessor().StartPopupTutorial(GetType().Name);
+    }
 
     /// <summary>After the init data of a data popup was made.</summary>
     public virtual void OnInitialize() { }
-    public virtual void OnAnimationEventImpl(string text) => throw new NotImplementedException();
+
+    public virtual void OnAnimationEventImpl(string text)
+    {
+        if (text == CloseEnd) CloseAndDestroy();
+    }
+
+    protected override void Created()
+    {
+        Object.Need<Panel>();
+        popupAni = Object.Get<ClipPlayer>();
+    }
 
     protected abstract void OnOpen();
 
     /// <summary>Also on one that never opened.</summary>
     protected abstract void OnClose();
+
+    /// <summary>Its background is there.</summary>
+    void Appear()
+    {
+        opening = false;
+        if (!Alive) return;
+        if (Object.Get<Panel>() is { Depth: 0 } panel) panel.Depth = NestedTrack.Level * PopupTrack.DepthOfLevel;
+        Object.Active = true;
+        OnOpen();
+        StartPopupTutorial();
+    }
+
+    /// <summary>A popup that can't open closes: whoever waits for its answer hears of it.</summary>
+    void Guard(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"{this}, opening");
+            opening = false;
+            CloseAndDestroy();
+        }
+    }
 }

@@ -1,23 +1,105 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
 namespace Velmora;
 
 /// <summary>Shows popups one after another; the next one comes when the last is gone with all that opened inside it.</summary>
 public sealed partial class PopupTrack
 {
-    public bool Running => false;
-    public Popup? Current => null;
+    /// <summary>Popups inside popups stand this much higher.</summary>
+    internal const int DepthOfLevel = 100;
 
-    public void Show(Popup popup) => throw new NotImplementedException();
+    readonly PopupWaiter popupWaiter = new();
+    readonly Queue<Popup> waiting = new();
+    int run; // counts the starts: a routine of an earlier one has nothing more to say
+
+    /// <summary>Whether it shows popups, or is about to.</summary>
+    public bool Running { get; private set; }
+
+    /// <summary>The one that it opened last, until the next.</summary>
+    public Popup? Current { get => field is { Alive: true } ? field : null; private set; }
+
+    /// <summary>How many popups it stands in.</summary>
+    internal int Level { get; set; }
+
+    public void Show(Popup popup)
+    {
+        Add(popup);
+        StartTrack();
+    }
 
     /// <summary>Closes the popup by itself so many seconds after it opened; 0 never does.</summary>
-    public void Show(Popup popup, double waitTime, Action? finished = null) => throw new NotImplementedException();
+    /// <param name="finished">Told when it closed by itself.</param>
+    public void Show(Popup popup, double waitTime, Action? finished = null)
+    {
+        if (waitTime > 0) popupWaiter.Add(popup, waitTime, finished);
+        Show(popup);
+    }
 
-    public void Add(Popup popup) => throw new NotImplementedException();
-    public void StartTrack() => throw new NotImplementedException();
-    public bool OnBack() => throw new NotImplementedException();
-    public void CloseCurrentPopup() => throw new NotImplementedException();
-    public void CloseAll() { }
-    public PopupTrack FindLastPopupTrack() => throw new NotImplementedException();
+    /// <summary>Queues it; <see cref="StartTrack"/> begins.</summary>
+    public void Add(Popup popup)
+    {
+        popup.AttachPopupTrack(this);
+        waiting.Enqueue(popup);
+    }
+
+    public void StartTrack()
+    {
+        if (Running || waiting.Count == 0) return;
+        Running = true;
+        Debug.Log("PopupTrack.OnStartTrack");
+        RoutineTaskManager.AddTask(Go(++run));
+    }
+
+    public bool OnBack() => Current?.OnBack() == true;
+    public void CloseCurrentPopup() => Current?.Close();
+
+    /// <summary>Closes all, those that still wait too. They answer as if nobody had chosen anything.</summary>
+    /// <param name="atOnce">Their screen goes: they can't stay, and nobody sees them leave.</param>
+    public void CloseAll(bool atOnce = false)
+    {
+        Popup[] all = Current is { } open ? [open, .. waiting] : [.. waiting];
+        if (Running || all.Length > 0) End(); // before they answer: an answer may show the next popup here
+        foreach (var popup in all)
+        {
+            if (!popup.Alive) Debug.LogWarning("Some null popup is still access...");
+            else if (atOnce) popup.End();
+            else popup.Close();
+        }
+    }
+
+    /// <summary>The track inside the innermost open popup. One that is on its way out takes no more popups with it.</summary>
+    public PopupTrack FindLastPopupTrack() => Current is { IsClosing: false } open ? open.NestedTrack.FindLastPopupTrack() : this;
 
     /// <summary>Popups no longer close by themselves.</summary>
-    public void TimerClear() => throw new NotImplementedException();
+    public void TimerClear() => popupWaiter.Clear();
+
+    IEnumerator<object?> Go(int mine)
+    {
+        while (mine == run)
+        {
+            Current?.End(); // somebody hid it
+            if (mine != run) yield break; // its answer did something else here
+            if (!waiting.TryDequeue(out var next)) End();
+            else if (next.Alive) Open(next); // else it was closed before its turn
+            while (mine == run && Current is { } open && (open.IsOpen || open.NestedTrack.Running)) yield return Wait.EndOfFrame;
+        }
+    }
+
+    void Open(Popup next)
+    {
+        Current = next;
+        popupWaiter.StartTimer(next);
+        next.Open();
+    }
+
+    void End()
+    {
+        Debug.Log("PopupTrack.OnEndTrack");
+        Running = false;
+        run++;
+        Current = null;
+        waiting.Clear();
+        popupWaiter.Clear();
+    }
 }

@@ -17,9 +17,6 @@ public abstract partial class SceneHostConfig : Component
 
     public PopupTrack ScenePopupTrack { get; } = new();
 
-    /// <summary>Forgets the function that runs every minute.</summary>
-    public static void ClearScehduling() { }
-
     /// <summary>The scene runs: the screen starts, and when it is ready the cover goes away.</summary>
     public void StartCompleted() => RoutineTaskManager.AddTask(CompleteStart());
 
@@ -39,9 +36,6 @@ public abstract partial class SceneHostConfig : Component
     /// <summary>The cover is gone.</summary>
     public virtual void OnFadeOutComplete() { }
 
-    /// <summary>The back action: popups first, then handlers, then the scene before this one.</summary>
-    public virtual bool OnPressedBackButton() => true;
-
     protected override void Created()
     {
         IsManaged = Object.Template != null;
@@ -55,7 +49,11 @@ public abstract partial class SceneHostConfig : Component
         else StartCompleted();
     }
 
-    protected override void Frame() => OnUpdate();
+    protected override void Frame()
+    {
+        RunScheduled();
+        OnUpdate();
+    }
 
     IEnumerator<object?> CompleteStart()
     {

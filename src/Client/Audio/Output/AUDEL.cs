@@ -8,6 +8,7 @@ public sealed class AUDEL : Singleton<AUDEL>
 {
     const int PreferredMaxBufferCount = 1024, PreferredMaxSourceCount = 32;
 
+    ISoundDevice? output;
     TrillDevice? device;
     AUDELBufferManager? bufferManager;
     AUDELSourceManager? sourceManager;
@@ -24,7 +25,9 @@ public sealed class AUDEL : Singleton<AUDEL>
     public void Initialize()
     {
         if (Initialized) Cleanup();
-        device = new(Machine.Sound, PreferredMaxSourceCount);
+        output = Machine.Sound;
+        output.OutputChanged += OnOutputChanged;
+        device = new(output, PreferredMaxSourceCount);
         bufferManager = new(PreferredMaxBufferCount);
         sourceManager = new(device);
         (paused, devicePaused) = (false, false);
@@ -33,6 +36,7 @@ public sealed class AUDEL : Singleton<AUDEL>
     /// <summary>Stops all sound. Sources and buffers of before are of no use any more.</summary>
     public void Cleanup()
     {
+        output?.OutputChanged -= OnOutputChanged;
         sourceManager?.Dispose();
         device?.Dispose();
         (device, sourceManager, bufferManager) = (null, null, null);
@@ -124,6 +128,14 @@ public sealed class AUDEL : Singleton<AUDEL>
         bufferManager is { } pool ? $"BufferManager - Free: {pool.FreeCount}" : "BufferManager - Not Initialized";
 
     public string GetVersionInfo() => "AUDEL ver.";
+
+    /// <summary>The device has gone on with the new way out by itself.</summary>
+    void OnOutputChanged() => OnAudioPortChange(output!.Output switch
+    {
+        SoundOutput.Bluetooth => AUDELAudioPortType.BluetoothA2DP,
+        SoundOutput.Streaming => AUDELAudioPortType.AirPlay,
+        _ => GetAudioPortType(),
+    });
 
     AUDELBufferManager BufferManager => bufferManager ?? throw new AUDELException("The sound output hasn't been initialised.");
 }

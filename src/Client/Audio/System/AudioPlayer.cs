@@ -5,7 +5,12 @@ public sealed class AudioPlayer
 {
     public AudioPlayer(AudioDriverType type)
     {
-        AudioDriver = type == AudioDriverType.AUDEL ? new AUDELAudioDriver() : new NullAudioDriver();
+        AudioDriver = type switch
+        {
+            AudioDriverType.AUDEL => new AUDELAudioDriver(),
+            AudioDriverType.AndroidLowLatency => new ANAAudioDriver(),
+            _ => new NullAudioDriver(),
+        };
         MusicDriver = AudioDriver.CreateMusicDriver();
     }
 

@@ -1,9 +1,9 @@
 namespace Velmora;
 
 /// <summary>A driver for nothing: it lives and dies with the others, but loads and plays no sound.</summary>
-public sealed class NullAudioDriver : IAudioDriver
+public class NullAudioDriver : IAudioDriver
 {
-    public IMusicDriver CreateMusicDriver() => new NullMusicDriver();
+    public virtual IMusicDriver CreateMusicDriver() => new NullMusicDriver();
     public bool Initialize() => true;
     public void Cleanup() { }
     public void Update() { }
@@ -16,13 +16,13 @@ public sealed class NullAudioDriver : IAudioDriver
     public void UnregisterMediaServicesWereResetHandler(Action handler) { }
     public AudioPortType GetAudioPortType() => AudioPortType.Default;
     public int GetDeviceLatency() => 0;
-    public AudioClipHandle LoadInternalAudio(string fileName, AudioLoadType loadType, bool isPinned) => throw new NotImplementedException();
-    public IEnumerator<object?> LoadExternalAudioAsync(string bundlePath, string audioName, AudioLoadType loadType, Action<AudioClipHandle> onLoadCallback, Action onLoadFailCallback) =>
+    public virtual AudioClipHandle LoadInternalAudio(string fileName, AudioLoadType loadType, bool isPinned) => throw new NotImplementedException();
+    public virtual IEnumerator<object?> LoadExternalAudioAsync(string bundlePath, string audioName, AudioLoadType loadType, Action<AudioClipHandle> onLoadCallback, Action onLoadFailCallback) =>
         throw new NotImplementedException();
-    public bool UnloadAudio(AudioClipHandle handle) => throw new NotImplementedException();
+    public virtual bool UnloadAudio(AudioClipHandle handle) => throw new NotImplementedException();
     public void UnloadAll() { }
-    public bool IsClipLoaded(AudioClipHandle handle) => true;
-    public AudioChannelHandle Play(AudioClipHandle handle, float volume, float pan, float seek, bool loop) => throw new NotImplementedException();
+    public virtual bool IsClipLoaded(AudioClipHandle handle) => true;
+    public virtual AudioChannelHandle Play(AudioClipHandle handle, float volume, float pan, float seek, bool loop) => throw new NotImplementedException();
     public void PauseChannel(AudioChannelHandle handle) { }
     public void ResumeChannel(AudioChannelHandle handle) { }
     public void StopChannel(AudioChannelHandle handle) { }
@@ -31,9 +31,9 @@ public sealed class NullAudioDriver : IAudioDriver
 }
 
 /// <summary>Music that is always at its end.</summary>
-public sealed class NullMusicDriver : IMusicDriver
+public class NullMusicDriver : IMusicDriver
 {
-    public IEnumerator<object?> LoadAsync(string bundlePath, string audioName, AudioLoadType loadType, Action<MusicHandle> onLoadCompleteCallback, Action onLoadFailCallback) =>
+    public virtual IEnumerator<object?> LoadAsync(string bundlePath, string audioName, AudioLoadType loadType, Action<MusicHandle> onLoadCompleteCallback, Action onLoadFailCallback) =>
         throw new NotImplementedException();
     public MusicHandle LoadFromAudioClip(AudioClipHandle handle) => throw new NotImplementedException();
     public void Unload(MusicHandle handle) { }
@@ -45,6 +45,6 @@ public sealed class NullMusicDriver : IMusicDriver
     public void Resume(MusicHandle handle) { }
     public void Seek(MusicHandle handle, float seek) { }
     public void SetVolume(MusicHandle handle, float volume) { }
-    public float GetCurrentPosition(MusicHandle handle) => 1;
-    public float GetNormalizedPosition(MusicHandle handle) => 1;
+    public virtual float GetCurrentPosition(MusicHandle handle) => 1;
+    public virtual float GetNormalizedPosition(MusicHandle handle) => 1;
 }

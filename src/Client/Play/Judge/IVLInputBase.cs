@@ -25,6 +25,9 @@ public interface IVLInputBase
 
     /// <summary>The tick at which the touch that holds the track came; the largest number when there is none.</summary>
     uint GetTouchRegisterTick(uint track);
+
+    /// <summary>When the touch of this frame came onto the track, in milliseconds of the play; null when none did.</summary>
+    long? GetPressMsTime(uint track);
     List<TouchPress>? GetArray(uint track, TouchPressState state);
 
     /// <summary>A track that is switched off takes no touches.</summary>

@@ -16,6 +16,8 @@ partial class VLInputBase
     public bool IsPressEmpty(uint track) => !IsPressStart(track) && !IsPressIn(track) && !IsPressing(track) && !IsPressEnd(track);
     public uint GetTouchRegisterTick(uint track) => track < tracks.Length ? tracks[track].TouchRegisterTick : NoTick;
 
+    public long? GetPressMsTime(uint track) => GetArray(track, TouchPressState.PressIn) is [.., var last] ? last.timeStampMs : null;
+
     public List<TouchPress>? GetArray(uint track, TouchPressState state)
     {
         if (track < tracks.Length) return state is > TouchPressState.None and <= TouchPressState.PressMoveScalar ? tracks[track][state] : null;

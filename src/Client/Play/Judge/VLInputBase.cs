@@ -64,12 +64,13 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
             var touch = Touches.All[i];
             if (touch.IsOver) continue;
             var pos = new VLPoint(touch.Position.X, Screen.Height - touch.Position.Y);
-            if (SetPress(player, touch.Id, pos) != TouchPressState.Pressing && --budget <= 0) return;
+            if (SetPress(player, touch, pos) != TouchPressState.Pressing && --budget <= 0) return;
         }
     }
 
-    TouchPressState SetPress(VLScorePlayer player, int key, VLPoint pos)
+    TouchPressState SetPress(VLScorePlayer player, Touch touch, VLPoint pos)
     {
+        int key = touch.Id;
         if (!player.m_Renderer.GetTrackIdx(touchInputIndex, pos, out int index) || !IsEnabled((uint)index)) return TouchPressState.None;
         var (track, trackIdx) = (tracks[index], (uint)index);
         int before = beforePressingList.Count - 1;
@@ -78,7 +79,8 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
             : beforePressingList[before].trackIdx == trackIdx ? TouchPressState.Pressing
             : TouchPressState.PressIn;
 
-        var fresh = new TouchPress(key, trackIdx, pos, VLPoint.Zero, player.CurTick, player.CurMsTime);
+        long time = player.CurMsTime - (touch.Phase == TouchPhase.Began ? (long)Math.Round((Clock.FrameStart - touch.BeganAt) * 1000) : 0);
+        var fresh = new TouchPress(key, trackIdx, pos, VLPoint.Zero, player.CurTick, time);
         track[TouchPressState.Pressing].Add(fresh);
         if (!RemoveVelocityByTime(trackIdx, key, player.CurTick)) SetVelocityByKey(trackIdx, key, pos);
         SetMoveScalarByKey(trackIdx, key, pos, player.CurMsTime);

@@ -39,11 +39,11 @@ partial class VLScorePlayer
         : Hand.Player;
 
     /// <summary>The judgement of a tap, or of the start of a note that is held.</summary>
-    int JudgeTime(VLScoreEvent note, bool isPress, Hand hand)
+    int JudgeTime(VLScoreEvent note, long? pressMs, Hand hand)
     {
         if (hand == Hand.Player)
         {
-            int judgement = CalculateJudgement(note.MsTime, isPress, out long sync);
+            int judgement = CalculateJudgement(note.MsTime, pressMs, out long sync);
             note.SyncTime = sync;
             return judgement;
         }

@@ -7,14 +7,10 @@ namespace Velmora;
 /// <summary>The judging of a frame: which notes are asked, when a press counts, and what a judgement does.</summary>
 partial class VLScorePlayer
 {
-    /// <summary>Windows for presses open and close so many milliseconds later than the note: that is how late one hears it.</summary>
-    const int HeardAfterMs = 33;
-
     readonly bool[] judgedTracks = new bool[ENUM_SCORE_PLAY_TRACKNUM];
 
     void UpdateJudgement()
     {
-        if (ViewNotes.Count == 0) return;
         Array.Clear(judgedTracks);
         for (uint track = 0; track < ENUM_SCORE_PLAY_TRACKNUM; track++)
             if (input.IsPressIn(track)) inputSub.EnableTrack(GetSubTouchIndexByTrackIndex(track), true);
@@ -78,27 +74,27 @@ partial class VLScorePlayer
         if (inputSub.IsEnabled(track)) inputSub.EnableTrack(track, false);
     }
 
-    bool Judge_Single(VLScoreEvent note) => JudgeTap(note, input.CheckBoundsSimple(note.TranslatedTrackIdx, TouchPressState.PressIn));
+    bool Judge_Single(VLScoreEvent note) => JudgeTap(note, input.GetPressMsTime(note.TranslatedTrackIdx));
 
     bool Judge_SingleDirection(VLScoreEvent note)
     {
         uint track = GetSubTouchIndexByTrackIndex(note.TranslatedTrackIdx);
-        return JudgeTap(note, inputSub.CheckBoundsSimple(track, TouchPressState.Pressing) && inputSub.Check_DirectionNote(track, note.NoteDirection));
+        return JudgeTap(note, inputSub.IsPressing(track) && inputSub.Check_DirectionNote(track, note.NoteDirection) ? CurMsTime : null);
     }
 
-    bool JudgeTap(VLScoreEvent note, bool isPress)
+    bool JudgeTap(VLScoreEvent note, long? pressMs)
     {
-        int judgement = JudgeTime(note, isPress, HandOf(note));
+        int judgement = JudgeTime(note, pressMs, HandOf(note));
         return PlayJudgement(note, judgement, judgement == ENUM_JUDGEMENT_BREAK ? 0u : 1u, CurTick, isFinished: true);
     }
 
-    /// <summary>How exactly a press hits the time of the note; none when it is too early, or there is no press.</summary>
-    int CalculateJudgement(long eventMs, bool isPress, out long sync)
+    /// <summary>How exactly a press hits the moment at which the note is heard; none when it is too early, or there is no press.</summary>
+    int CalculateJudgement(long eventMs, long? pressMs, out long sync)
     {
         sync = NoSyncTime;
         if (IsMissed(eventMs)) return program.CheckGoodShieldBreak() ? ENUM_JUDGEMENT_GOOD : ENUM_JUDGEMENT_BREAK;
-        if (!isPress) return ENUM_JUDGEMENT_NONE;
-        sync = CurCalibrationMsTime - (eventMs + HeardAfterMs);
+        if (pressMs is not { } time) return ENUM_JUDGEMENT_NONE;
+        sync = time + Calibration - (eventMs + ScoreSound.HeardAfterMs);
         long distance = Math.Abs(sync);
         return distance <= Window(ENUM_JUDGEMENT_AWESOMEPERFECT) ? ENUM_JUDGEMENT_AWESOMEPERFECT
             : distance <= Window(ENUM_JUDGEMENT_AWESOME) ? ENUM_JUDGEMENT_AWESOME

@@ -15,7 +15,7 @@ partial class VLScorePlayer
     {
         var hand = HandOf(note);
         uint track = note.TranslatedTrackIdx;
-        if (note.JudgementStartTick == 0) return JudgeStart(note, hand, input.IsPressIn(track), breakFinishes: hand == Hand.Player);
+        if (note.JudgementStartTick == 0) return JudgeStart(note, hand, input.GetPressMsTime(track), breakFinishes: hand == Hand.Player);
         if (hand != Hand.Player || input.IsPressing(track)) return HoldOn(note);
         return LetGo(note, note.EndTick - GoodTicks < CurTick && CurTick < note.EndTick + GoodTicks);
     }
@@ -27,7 +27,7 @@ partial class VLScorePlayer
         uint track = VLScoreEvent.GetSubTouchIndexByTrackIndex(note.TranslatedTrackIdx);
         if (note.JudgementStartTick == 0)
         {
-            bool isFinished = JudgeStart(note, hand, inputSub.IsPressIn(track), breakFinishes: true);
+            bool isFinished = JudgeStart(note, hand, inputSub.GetPressMsTime(track), breakFinishes: true);
             if (isFinished) m_JudgeDebug.Add(eJudgementBreak.Vibrato_FirstBreak);
             return isFinished;
         }
@@ -43,9 +43,9 @@ partial class VLScorePlayer
         return LetGo(note, isHit);
     }
 
-    bool JudgeStart(VLScoreEvent note, Hand hand, bool isPress, bool breakFinishes)
+    bool JudgeStart(VLScoreEvent note, Hand hand, long? pressMs, bool breakFinishes)
     {
-        int judgement = JudgeTime(note, isPress, hand);
+        int judgement = JudgeTime(note, pressMs, hand);
         bool isBreak = judgement == ENUM_JUDGEMENT_BREAK;
         note.IsFirstLongJudgement = true;
         if (!isBreak && judgement != ENUM_JUDGEMENT_NONE) note.IsHitStart = true;

@@ -11,7 +11,7 @@ partial class VLScorePlayer
         var hand = HandOf(note);
         uint startTick = note.JudgementStartTick;
         if (startTick == 0 && (note.NoteType == eNoteType.LinkHead || m_IsAutoPlayMode || m_IsReplayMode))
-            return JudgeStart(note, hand, input.IsPressIn(note.TranslatedTrackIdx), breakFinishes: false);
+            return JudgeStart(note, hand, input.GetPressMsTime(note.TranslatedTrackIdx), breakFinishes: false);
 
         var (judgement, steps, isFinished) = hand == Hand.Player ? JudgeInternal_SlideTail(note) : JudgeInternal_SlideTail_Auto(note);
         if (judgement == ENUM_JUDGEMENT_NONE) return false;

@@ -48,6 +48,7 @@ public sealed partial class VLScorePlayer(VLScore score, IVLConfig config, IVLRe
 
     protected override void OnOpen(ScoreLoadData loadData)
     {
+        FlipNoteTrack = false;
         PlusSyncTimeMs = config.PLUS_SYNCTIMEMS;
         durJudgementOneTick = (float)Score.TPB / config.BEAT_PER_COMBO;
         SetPlayTrackNum(ENUM_SCORE_PLAY_TRACK_START, ENUM_SCORE_PLAY_TRACKNUM);
@@ -84,6 +85,7 @@ public sealed partial class VLScorePlayer(VLScore score, IVLConfig config, IVLRe
         input.Close(this);
         inputSub.Close(this);
         config.Close(this);
+        FlipNoteTrack = false; // the play may have been left while its lanes were mirrored
     }
 
     /// <summary>What lies before the start is gone, and not missed.</summary>

@@ -2,6 +2,9 @@ namespace Velmora;
 
 partial class ScorePlayerBase
 {
+    /// <summary>The play takes so long to follow the music, and changes its pace by no more than a hundredth: nobody sees that.</summary>
+    const double FollowSeconds = 2, MostBend = 0.01;
+
     // In units of the timer, so that no fraction is lost from frame to frame.
     long playTime, lastReading;
 
@@ -44,12 +47,13 @@ partial class ScorePlayerBase
         CurPrecTick = tick;
     }
 
-    /// <summary>The time goes on by that of the frames. The ticks follow from it, so that a tempo that changes between two frames shifts nothing.</summary>
+    /// <summary>The time goes on by that of the frames, bent towards the music that is heard. The ticks follow from it, so that a tempo that changes between two frames shifts nothing.</summary>
     void UpdateTimer()
     {
         long reading = ScoreTimer.GetTick();
         if (reading == lastReading) return;
-        playTime += reading - lastReading;
+        long elapsed = reading - lastReading;
+        playTime += elapsed + (long)(elapsed * Math.Clamp(((Music as ScoreSound)?.Lead ?? 0) / FollowSeconds, -MostBend, MostBend));
         lastReading = reading;
         CurPrecTick = timeSection.CalcTimeToPrecTick((double)playTime / ScoreTimer.UnitsPerMs);
     }

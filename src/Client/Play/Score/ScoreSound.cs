@@ -3,11 +3,17 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The sound of an instrument; that of the music is brought back into step when it strays from the play.</summary>
+/// <summary>
+/// The sound of an instrument. The music runs by the clock of the sound device, the play by that of the frames:
+/// a little that they stray apart the play makes good, unseen; the music is sent back when it is far away.
+/// </summary>
 public sealed class ScoreSound : ScoreSoundBase
 {
     /// <summary>The instrument that is the music.</summary>
     public const int BGM_INS_ID = 1;
+
+    /// <summary>A beat of the music is heard so many milliseconds after its time in the play.</summary>
+    public const int HeardAfterMs = 33;
 
     const float F_LATENCY_CHECK = 0.1f; // seconds
     const int PatientFrames = 10;
@@ -17,6 +23,9 @@ public sealed class ScoreSound : ScoreSoundBase
     bool requestSync;
 
     public IScoreAudio? Audio { get; private set; }
+
+    /// <summary>By how many seconds the music that is heard runs ahead of the play; 0 when that is unknown, or too much.</summary>
+    public float Lead { get; private set; }
 
     bool IsMusic => InsNo == BGM_INS_ID;
 
@@ -43,9 +52,11 @@ public sealed class ScoreSound : ScoreSoundBase
 
     public override void Update(long currentTimeMs)
     {
+        Lead = 0;
         if (!IsMusic || Audio is not { IsValid: true, IsPlaying: true }) return;
         float physical = Audio.PlayTimeInSec, logical = (currentTimeMs - playStartTimeMs + CurrentTrackLatency) * 0.001f;
         float latency = MathF.Abs(physical - logical);
+        if (latency < F_LATENCY_CHECK) Lead = physical - logical + HeardAfterMs * 0.001f;
         bgmTimeSyncCount = latency >= F_LATENCY_CHECK ? bgmTimeSyncCount + 1 : 0;
         if (bgmTimeSyncCount > PatientFrames || Keys.IsReleased(Key.LeftControl)) requestSync = true;
         if (!requestSync) return;

@@ -164,12 +164,6 @@ sealed class TestConfig : SceneVL2Config
 
     public override void OnFadeOutComplete() => SceneWorld.Tell($"{m_Scene!.SceneId} uncovered");
 
-    public override bool OnPressedBackButton()
-    {
-        m_Scene!.BackScene();
-        return true;
-    }
-
     protected override void Build()
     {
         if (Fails) throw new InvalidOperationException("no layout");

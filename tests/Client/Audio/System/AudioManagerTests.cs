@@ -140,6 +140,35 @@ public sealed class AudioManagerTests : IDisposable
         Assert.Equal("BufferManager - Free: 1024", AUDEL.Instance.GetBufferManagerStatString());
     }
 
+    [Fact]
+    public void A_new_way_out_is_told_and_the_music_goes_on()
+    {
+        Load("song");
+        manager.PlayMusic(0, looping: true, 0);
+        var told = new List<(AudioPortType, int)>();
+        manager.RegisterNotifyDeviceChangeHandler(Driver, (port, latency) => told.Add((port, latency)));
+        world.Device.ChangeOutput();
+        Assert.Equal([(AudioPortType.Default, 0)], told);
+        AUDEL.Instance.OnAudioPortChange(AUDELAudioPortType.HDMI);
+        Assert.Equal(AudioPortType.Streaming, manager.GetAudioPortType(Driver));
+        Hear(0.7);
+    }
+
+    [Fact]
+    public void Drivers_that_this_machine_lacks_refuse_each_time()
+    {
+        manager.Cleanup();
+        manager.SetMusicChannelDriver(0, AudioDriverType.AndroidLowLatency);
+        manager.SetMusicChannelDriver(1, AudioDriverType.HostAudio);
+        manager.Initialize();
+        for (int i = 0; i < 2; i++)
+        {
+            Begin("song");
+            Assert.Throws<NotImplementedException>(() => manager.LoadMusicAsync(1, "song", "song", AudioLoadType.Normal, null, null));
+        }
+        Assert.Equal(["failed 0", "failed 0"], answers);
+    }
+
     void Load(string name, AudioLoadType type = AudioLoadType.Normal)
     {
         int before = answers.Count;

@@ -5,17 +5,43 @@ public abstract partial class SceneHostReuseSlot<TData, TSlot> : UIReuseScrollVi
     where TData : class, IReuseCellData
     where TSlot : SceneHostReuseSlot<TData, TSlot>
 {
+    TData? data;
+    Action<TSlot, TData?>? clickAction, blackOutClickAction, longPressAction;
+
+    public override int Index => data?.Index ?? 0;
+
     /// <summary>Draws the item; null when there is none.</summary>
     public abstract void OnSetData(TData? data);
 
-    public TData? GetData() => throw new NotImplementedException();
-    public void SetData(TData? data, Action<TSlot, TData?>? clickAction = null, Action<TSlot, TData?>? longPressAction = null) => throw new NotImplementedException();
-    public void UpdateData(TData? data, bool immediate) => throw new NotImplementedException();
-    public void InvalidateData() => throw new NotImplementedException();
-    public void SetClickAction(Action<TSlot, TData?>? action) => throw new NotImplementedException();
-    public void SetBlackOutClickAction(Action<TSlot, TData?>? action) => throw new NotImplementedException();
-    public void SetLongClickAction(Action<TSlot, TData?>? action) => throw new NotImplementedException();
-    public void OnClick() => throw new NotImplementedException();
-    public void OnBlackOutClick() => throw new NotImplementedException();
-    public void OnLongPress() => throw new NotImplementedException();
+    public TData? GetData() => data;
+
+    public void SetData(TData? data, Action<TSlot, TData?>? clickAction = null, Action<TSlot, TData?>? longPressAction = null)
+    {
+        SetClickAction(clickAction);
+        SetLongClickAction(longPressAction);
+        UpdateData(data, immediate: true);
+    }
+
+    /// <summary>The list gives the cell another item; one of another kind counts as none.</summary>
+    public sealed override void UpdateData(IReuseCellData? data) => UpdateData(data as TData, immediate: true);
+
+    public void UpdateData(TData? data, bool immediate)
+    {
+        bool isOther = this.data != data;
+        this.data = data;
+        if (isOther || immediate) OnSetData(data);
+    }
+
+    /// <summary>Draws the same item anew.</summary>
+    public void InvalidateData() => OnSetData(data);
+
+    public void SetClickAction(Action<TSlot, TData?>? action) => clickAction = action;
+
+    /// <summary>For clicks on an entry that is shown as not available.</summary>
+    public void SetBlackOutClickAction(Action<TSlot, TData?>? action) => blackOutClickAction = action;
+    public void SetLongClickAction(Action<TSlot, TData?>? action) => longPressAction = action;
+
+    public void OnClick() => clickAction?.Invoke((TSlot)this, data);
+    public void OnBlackOutClick() => blackOutClickAction?.Invoke((TSlot)this, data);
+    public void OnLongPress() => longPressAction?.Invoke((TSlot)this, data);
 }

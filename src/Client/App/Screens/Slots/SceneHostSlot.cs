@@ -8,20 +8,54 @@ public abstract class SceneHostSlotData
     public bool Invalidate { get; set; }
 }
 
-/// <summary>An entry of a list: it shows one item and tells of clicks on it.</summary>
+/// <summary>An entry of a list: it shows one item and tells of clicks on it. The layout binds its button to <see cref="OnClick"/>.</summary>
 public abstract partial class SceneHostSlot<TData, TSlot> : Component where TSlot : SceneHostSlot<TData, TSlot>
 {
+    TData data = default!;
+    Action<TSlot, TData>? clickAction, longPressAction;
+
+    /// <summary>While it draws: whether the item is another one or has changed.</summary>
+    protected bool invalidate { get; private set; }
+
     /// <summary>Draws the item.</summary>
     public abstract void OnSetData(TData data);
 
-    public TData GetData() => throw new NotImplementedException();
-    public void SetData(TData data, Action<TSlot, TData>? clickAction = null, Action<TSlot, TData>? longPressAction = null) => throw new NotImplementedException();
-    public void UpdateData(TData data, bool immediate) => throw new NotImplementedException();
-    public void InvalidateData() => throw new NotImplementedException();
-    public void SetClickAction(Action<TSlot, TData>? action) => throw new NotImplementedException();
-    public void SetLongClickAction(Action<TSlot, TData>? action) => throw new NotImplementedException();
-    public void OnClick() => throw new NotImplementedException();
-    public void OnLongPress() => throw new NotImplementedException();
+    public TData GetData() => data;
+
+    /// <summary>Draws the item at once, whatever it showed before.</summary>
+    public void SetData(TData data, Action<TSlot, TData>? clickAction = null, Action<TSlot, TData>? longPressAction = null)
+    {
+        SetClickAction(clickAction);
+        SetLongClickAction(longPressAction);
+        UpdateData(data, immediate: true);
+    }
+
+    /// <summary>Draws the item if it is another one, or if it asks for it.</summary>
+    public void UpdateData(TData data, bool immediate)
+    {
+        invalidate = !IsShown(data);
+        this.data = data;
+        var asking = data as SceneHostSlotData;
+        if (immediate || invalidate || asking is { Invalidate: true }) OnSetData(data);
+        invalidate = false;
+        asking?.Invalidate = false;
+    }
+
+    /// <summary>Draws the same item anew.</summary>
+    public void InvalidateData()
+    {
+        invalidate = true;
+        OnSetData(data);
+        invalidate = false;
+    }
+
+    public void SetClickAction(Action<TSlot, TData>? action) => clickAction = action;
+    public void SetLongClickAction(Action<TSlot, TData>? action) => longPressAction = action;
+    public void OnClick() => clickAction?.Invoke((TSlot)this, data);
+    public void OnLongPress() => longPressAction?.Invoke((TSlot)this, data);
+
+    /// <summary>An equal object is still another one.</summary>
+    bool IsShown(TData other) => typeof(TData).IsValueType ? EqualityComparer<TData>.Default.Equals(data, other) : ReferenceEquals(data, other);
 }
 
 /// <summary>A slot that also knows the config of its screen.</summary>

@@ -1,0 +1,51 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>A popup that says something and tells by which button it was answered.</summary>
+public abstract class MessagePopup<TResult> : Popup where TResult : struct, Enum
+{
+    const string DefaultButtons = "DEFAULT_BUTTON_TEXT";
+
+    Action? openAction;
+
+    protected Action<TResult>? onResultCallback { get; set; }
+    protected TResult selectedResult { get; set; }
+
+    /// <summary>Told when it opens.</summary>
+    public void SetOpenListener(Action? action) => openAction = action;
+
+    protected override void OnOpen()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+        openAction?.Invoke();
+    }
+
+    protected override void OnClose() => onResultCallback?.Invoke(selectedResult);
+
+    /// <summary>The first answer counts.</summary>
+    protected void Answer(TResult result)
+    {
+        if (IsClosing) return;
+        selectedResult = result;
+        Close();
+    }
+
+    /// <summary>The label, and with it the box, grows with its text up to this height; from there on the text shrinks.</summary>
+    protected static void Write(Label? label, string text, float highest)
+    {
+        if (label == null) return;
+        label.Text = text;
+        label.SetActive(text != "");
+        (label.Width, label.Overflow) = (InnerWidth, Overflow.GrowDown);
+        if (label.PrintedSize.Height > highest) (label.Height, label.Overflow) = (highest, Overflow.Shrink);
+    }
+
+    /// <summary>The tables write a line break as "\n".</summary>
+    protected static string WithLines(string text) => text.Replace(@"\n", "\n");
+
+    // A button without words of its own gets those that all share.
+    protected static string Positive(string text) => string.IsNullOrEmpty(text) ? StringAccessor.Popup.GetPositiveButtonText(DefaultButtons) : text;
+    protected static string Negative(string text) => string.IsNullOrEmpty(text) ? StringAccessor.Popup.GetNegativeButtonText(DefaultButtons) : text;
+}

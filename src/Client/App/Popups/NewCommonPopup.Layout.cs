@@ -1,0 +1,27 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+partial class NewCommonPopup
+{
+    // A class with a layout of its own may do without any of them.
+    protected Label? titleLabel { get; set; }
+    protected Label? contentLabel { get; set; }
+    protected VL2ButtonDirection? positiveButton { get; set; }
+    protected VL2ButtonDirection? negativeButton { get; set; }
+    protected VL2ButtonDirection? closeButton { get; set; }
+
+    protected override void Build()
+    {
+        titleLabel = Title("");
+        contentLabel = Message("", InnerWidth);
+        negativeButton = Button("", width: Theme.Popups.ButtonWidth);
+        positiveButton = Button("", Look.Go, Theme.Popups.ButtonWidth);
+        var card = PopupCard("info", Column(Theme.Popups.Gap, titleLabel, contentLabel), Row(Theme.Popups.ButtonGap, negativeButton, positiveButton));
+        card.Gap = ButtonsDown;
+        closeButton = CloseButton(card);
+        Dress(card);
+    }
+
+    protected override bool HasMoreBelow => s_activePopups.Count > 1;
+}

@@ -1,0 +1,24 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+partial class NewCommonRewardPopup
+{
+    const float SkipDown = 420;
+
+    readonly Label Title = Title(""), Text = Message("", InnerWidth), subText = Small("");
+    readonly MissionRewardSlot RewardSlot = new();
+
+    /// <summary>Lies over everything once a touch may close the popup.</summary>
+    readonly Widget SkipObject = new();
+    Trigger skipTrigger = null!;
+
+    protected override void Build()
+    {
+        Dress(PopupCard("gift", Title, new Widget().Sized(Theme.Marks.Gift, Theme.Marks.Gift).With(RewardSlot), Text, subText));
+        SkipObject.Object.Add<Anchors>().To(GameHost.Current!.Ui);
+        skipTrigger = SkipObject.Object.Add<Trigger>();
+        Object.With(SkipObject.With(Layout.Text("", Theme.Text.Tab, SKColors.White).Localized("TOUCH_TO_GO_ON").At(0, -SkipDown)));
+    }
+}

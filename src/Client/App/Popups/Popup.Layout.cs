@@ -1,0 +1,54 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+// What most popups look like, and how they move.
+partial class Popup
+{
+    protected const float InnerWidth = Theme.Popups.Width - 2 * Theme.Popups.PaddingSide, ButtonsDown = 44;
+
+    static readonly ButtonLook closeLook = new(
+        new(Theme.Box, Theme.SoftInk),
+        new(Theme.Line, Theme.Ink) { Sink = 3 },
+        new(Theme.Box, Theme.Line),
+        new(Theme.Box, Theme.Line));
+
+    Image? backdrop;
+
+    /// <summary>Whether another message shows once this one is gone: then the background stays dark.</summary>
+    protected virtual bool HasMoreBelow => false;
+
+    /// <summary>Puts the window before the blurred screen. It springs up when the popup opens, and sinks when it closes.</summary>
+    protected void Dress(Widget window)
+    {
+        backdrop = Backdrop();
+        Object.With(backdrop, window);
+        var clips = Object.Add<ClipPlayer>();
+        clips.DefaultClip = OpenClip;
+        clips.Add(new Clip(OpenClip, 0.34)
+            .Fade(window, 0, 1, Ease.OutQuad, (0, 0.14)).Scale(window, 0.8f, 1, Ease.OutBack, (0, 0.3)).Slide(window, new(0, -50), default, Ease.OutCubic, (0, 0.24)));
+        clips.Add(new Clip(CloseClip, 0.18)
+            .Fade(window, 1, 0, Ease.InQuad).Scale(window, 1, 0.88f, Ease.InCubic).Slide(window, default, new(0, -30), Ease.InCubic)
+            .Number(share => backdrop.Alpha = HasMoreBelow ? 1 : share, 1, 0, Ease.InQuad));
+    }
+
+    /// <summary>Another message hides it: when it comes back, its background is there at once.</summary>
+    protected override void Disabled()
+    {
+        if (backdrop?.Object.Get<BlurredScreen>() is not { } picture) return;
+        picture.UseTween = false;
+        backdrop.Alpha = 1;
+    }
+
+    /// <summary>A round button at the upper right corner of a card.</summary>
+    protected static VL2ButtonDirection CloseButton(Widget card)
+    {
+        const float size = Theme.Popups.Close;
+        var button = new VL2ButtonDirection("", closeLook, size, size, "close", Theme.Popups.CloseIcon);
+        var corner = button.Object.Add<Anchors>();
+        corner.Right = new(card.Object, 1, (int)-Theme.Popups.CloseMargin);
+        corner.Top = new(card.Object, 1, (int)-Theme.Popups.CloseMargin);
+        card.With(button);
+        return button;
+    }
+}

@@ -1,0 +1,27 @@
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Content.Pictures;
+
+namespace Velmora.Content.Films;
+
+/// <summary>Makes the film before a play.</summary>
+sealed class FilmMaker : IMaker
+{
+    const int picturesPerSecond = 30, width = 1280, height = 720;
+
+    public string Name => "Film";
+    public int Version => 1;
+    public IEnumerable<string> Inputs => [];
+
+    public void Make(IOutput output)
+    {
+        var film = new FilmWriter(picturesPerSecond);
+        var pictures = new SKImage[(int)(Insert.Seconds * picturesPerSecond)];
+        Parallel.For(0, pictures.Length, i => pictures[i] = Draw(i / (double)picturesPerSecond));
+        foreach (var picture in pictures) film.Add(picture);
+        output.AddBuiltIn("Video/Master_Ingame_Insert.clip", film.ToArray());
+    }
+
+    public static SKImage Draw(double time) =>
+        new Pictures.Picture(width, height, Shapes.Move(Insert.At(time), Shapes.Scale(width / 1920.0))).Render();
+}

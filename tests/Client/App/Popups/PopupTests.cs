@@ -1,0 +1,162 @@
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+/// <summary>Popups on their tracks.</summary>
+public sealed class PopupTests : IDisposable
+{
+    readonly PopupWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    TestPopup Show(string name)
+    {
+        var popup = world.Make(name);
+        world.Track.Show(popup);
+        return popup;
+    }
+
+    [Fact]
+    public void ThreeInARowComeOneAfterAnother()
+    {
+        foreach (string name in (string[])["A", "B", "C"]) Show(name).AfterClosed = (popup, _) => world.Told.Add($"{popup.Object.Name} is gone");
+        Assert.Equal("A opens", world.Pass().Tells());
+        world.Track.CloseCurrentPopup();
+        Assert.Equal("", world.Pass(0.1).Tells()); // it is still seen leaving
+        Assert.Equal("A closes, A is gone, B opens", world.Pass().Tells());
+        world.Track.CloseCurrentPopup();
+        world.Pass().Track.CloseCurrentPopup();
+        Assert.Equal("B closes, B is gone, C opens, C closes, C is gone", world.Pass().Tells());
+        Assert.False(world.Track.Running);
+        Assert.True(Touches.ReachWidgets);
+    }
+
+    [Fact]
+    public void TheNextOneWaitsForTheInnerOne()
+    {
+        var outer = Show("outer");
+        Show("next");
+        var inner = world.Pass().Make("inner");
+        inner.Open();
+        world.Pass();
+        outer.Object.Active = false;
+        Assert.Equal("outer opens, inner opens", world.Pass().Tells());
+        Assert.True(inner.Object.Get<Panel>()!.Depth == 200 && outer.Object.Get<Panel>()!.Depth == 100);
+        outer.Object.Active = true;
+        outer.Close();
+        Assert.Equal("outer closes, inner closes, next opens", world.Pass().Tells());
+    }
+
+    [Fact]
+    public void OneOpenedOnTheScenesOwnTrackWaits()
+    {
+        var first = Show("first");
+        world.Pass().Make("second").Open(useScenePopupTrack: true);
+        Assert.Equal("first opens", world.Pass().Tells());
+        first.Close();
+        Assert.Equal("first closes, second opens", world.Pass().Tells());
+    }
+
+    /// <summary>An answer often asks for the next message, while the old one is still on its way out.</summary>
+    [Fact]
+    public void OneThatAnAnswerOpensIsNotLost()
+    {
+        var question = NewCommonPopup.CreateTwoEx("ASK", _ => world.Make("follow-up").Open());
+        question.Open();
+        world.Pass();
+        question.OnClickedRight();
+        Assert.Equal("follow-up opens", world.Pass().Tells());
+    }
+
+    [Theory]
+    [InlineData("while waiting", "first opens")]
+    [InlineData("while its background is made", "first opens, first closes, late closes")]
+    [InlineData("while open", "first opens, first closes, late opens, late closes")]
+    [InlineData("while hidden", "first opens, first closes, late opens, late closes")]
+    [InlineData("while closing and hidden", "first opens, first closes, late opens, late closes")]
+    public void ItClosesAtAnyMoment(string moment, string expected)
+    {
+        TestPopup first = Show("first"), late = Show("late");
+        world.Pass();
+        if (moment == "while waiting")
+        {
+            late.Close();
+            Assert.Equal(expected + ", late closes", world.Tells());
+            first.Close();
+            world.Pass();
+        }
+        else
+        {
+            first.Close();
+            while (world.Track.Current != late) world.Pass(1 / 60.0);
+            if (moment != "while its background is made") world.Pass();
+            if (moment == "while closing and hidden") late.Close();
+            if (moment.EndsWith("hidden")) late.Object.Active = false;
+            else late.Close();
+            Assert.Equal(expected, world.Pass().Tells());
+        }
+        Assert.False(late.Alive || world.Track.Running || InputLock.LockInputState);
+    }
+
+    [Fact]
+    public void AVetoKeepsItOpenUntilItIsTakenBack()
+    {
+        var popup = Show("A");
+        popup.CloseReason = Popup.CloseReasons.Yes;
+        popup.OnClosing = (_, reason) => reason == Popup.CloseReasons.OK;
+        world.Pass();
+        popup.Close();
+        Assert.Equal("A opens", world.Pass().Tells());
+        popup.OnClosing = null;
+        popup.Close();
+        Assert.Equal("A closes", world.Pass().Tells());
+    }
+
+    [Theory]
+    [InlineData(1.9, 0)]
+    [InlineData(2.6, 1)]
+    public void ATimerClosesItSomeTimeAfterItOpened(double seconds, int expected)
+    {
+        int finished = 0;
+        var first = Show("first");
+        var timed = world.Make("timed");
+        world.Track.Show(timed, 2, () => finished++);
+        world.Pass(5);
+        first.Close();
+        while (world.Track.Current != timed) world.Pass(1 / 60.0);
+        world.Pass(seconds);
+        Assert.Equal((expected == 0, expected), (timed.Alive, finished));
+    }
+
+    [Fact]
+    public void CloseAllEndsThoseThatWaitToo()
+    {
+        for (int i = 0; i < 3; i++) Show($"{i}");
+        world.Pass().Track.CloseAll();
+        Assert.False(world.Track.Running);
+        Assert.Equal("0 opens, 1 closes, 2 closes, 0 closes", world.Pass().Tells());
+        Show("next");
+        Assert.Equal("next opens", world.Pass().Tells());
+    }
+
+    [Fact]
+    public void OneThatFailsToOpenAnswersAndLetsTheNextComeBy()
+    {
+        Show("broken").Fails = true;
+        Show("next");
+        Assert.Equal("broken opens, broken closes, next opens", world.Pass().Tells());
+        Assert.Single(world.Errors);
+    }
+
+    [Fact]
+    public void TheSceneTakesItsPopupsWithIt()
+    {
+        var stubborn = Show("stubborn");
+        stubborn.OnClosing = static (_, _) => true;
+        Show("waiting");
+        world.Pass();
+        world.Scenes.Go(36);
+        Assert.Equal("stubborn opens, stubborn closes, waiting closes", world.Tells());
+        Assert.DoesNotContain(world.Scenes.Host.Ui.Children, static child => child.Get<Popup>() != null);
+    }
+}

@@ -1,0 +1,103 @@
+namespace Velmora.Tests;
+
+/// <summary>Notes that are held. Beats last half a second, and a step of combo an eighth.</summary>
+public class HoldTests
+{
+    const string Hold = "7:960:0:96", Vibrato = "7:960:9:96", Slide = "6:960:1:48 7:1008:2:48 8:1056:2:48";
+
+    public static TheoryData<double> Rates => [60, 144, 1000];
+
+    [Theory]
+    [MemberData(nameof(Rates))]
+    public void A_hold_gives_nine_steps(double rate)
+    {
+        using var play = new TestPlay(Hold, framesASecond: rate).Play(900);
+        play.Press(10_033, 7);
+        play.To(12_000);
+        Assert.Equal((9u, 0u), (play.Player.m_CurCombo, play.Player.m_BreakCount));
+        Assert.True(play.Gear.Judged.TrueForAll(static hit => hit.Judgement == 3));
+    }
+
+    [Theory]
+    [InlineData(10_750, "break")] // well before its end
+    [InlineData(10_850, "break")]
+    [InlineData(10_920, "hit")] // within the good window
+    [InlineData(11_050, "hit")]
+    public void A_hold_may_be_let_go_near_its_end(int release, string expected)
+    {
+        using var play = new TestPlay(Hold).Play(900);
+        play.Release(release, play.Press(10_033, 7));
+        play.To(12_000);
+        Assert.Equal(expected, play.Player.m_BreakCount == 0 ? "hit" : "break");
+    }
+
+    [Theory]
+    [InlineData(0, "hit")]
+    [InlineData(40, "hit")] // a gap between two fingers
+    [InlineData(-150, "hit")] // both down for a while
+    [InlineData(-240, "break")] // the next lane is touched before the slide comes near
+    [InlineData(500, "break")]
+    public void A_slide_is_rolled_from_finger_to_finger(int gap, string expected)
+    {
+        foreach (double rate in Rates)
+        {
+            using var play = new TestPlay(Slide, framesASecond: rate).Play(900);
+            int first = play.Press(10_033, 6);
+            int second = Change(play, first, 10_500, 7), third = Change(play, second, 11_000, 8);
+            play.Release(11_490, third);
+            play.To(12_500);
+            Assert.Equal(expected, play.Player.m_BreakCount == 0 ? "hit" : "break");
+            if (expected == "hit") Assert.InRange(play.Player.m_CurCombo, 12u, 15u);
+        }
+
+        int Change(TestPlay play, int finger, int ms, uint lane)
+        {
+            if (gap >= 0) play.Release(ms - gap / 2, finger);
+            int next = play.Press(ms + gap / 2 + 20, lane);
+            if (gap < 0) play.Release(ms - gap / 2 + 20, finger);
+            return next;
+        }
+    }
+
+    [Fact]
+    public void One_finger_slides_along()
+    {
+        using var play = new TestPlay(Slide, framesASecond: 60).Play(900);
+        int finger = play.Press(10_033, 6);
+        play.Move(10_510, finger, 7);
+        play.Move(11_010, finger, 8);
+        play.To(12_500);
+        Assert.Equal(0u, play.Player.m_BreakCount);
+    }
+
+    [Fact]
+    public void A_slide_that_is_left_in_the_middle_of_a_lane_is_over()
+    {
+        using var play = new TestPlay(Slide).Play(900);
+        play.Release(10_300, play.Press(10_033, 6));
+        play.Press(10_510, 7);
+        play.To(12_500);
+        Assert.Equal(1u, play.Player.m_BreakCount);
+        Assert.Equal((6u, 0), (play.Gear.Judged[^1].Track, play.Gear.Judged[^1].Judgement));
+    }
+
+    [Theory]
+    [InlineData(12, 0, "hit")]
+    [InlineData(0, 0, "break")]
+    [InlineData(12, 10_850, "hit")] // let go in its last fifth
+    [InlineData(12, 10_700, "break")]
+    public void A_vibrato_wants_a_finger_that_moves(int way, int release, string expected)
+    {
+        foreach (double rate in Rates)
+        {
+            using var play = new TestPlay(Vibrato, framesASecond: rate).Play(900);
+            int finger = play.Press(10_033, 7, way);
+            for (double ms = 10_050, side = -way; ms < 12_000; ms += 1000 / 60.0, side = -side)
+            {
+                if (release > 0 && ms > release) play.Release(release + 20, finger);
+                else play.Move(ms, finger, 7, (float)side);
+            }
+            Assert.Equal(expected, play.Player.m_BreakCount == 0 ? "hit" : "break");
+        }
+    }
+}

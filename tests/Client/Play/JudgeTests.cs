@@ -1,0 +1,172 @@
+using Orrik.Host;
+using static Velmora.VLScoreEvent;
+
+namespace Velmora.Tests;
+
+public class JudgeTests
+{
+    // A note at 10 seconds lies on tick 960. Windows: 30, 60 and 100 ms around a moment 33 ms later; missed after 150 ms.
+    [Theory]
+    [InlineData(10_033, "7 3 1")]
+    [InlineData(10_003, "7 3 1")]
+    [InlineData(10_063, "7 3 1")]
+    [InlineData(10_064, "7 2 1")]
+    [InlineData(9_973, "7 2 1")]
+    [InlineData(9_972, "7 1 1")]
+    [InlineData(10_133, "7 1 1")]
+    [InlineData(9_933, "7 1 1")]
+    [InlineData(10_134, "7 0 0")]
+    [InlineData(9_932, "7 0 0")]
+    public void A_tap_is_judged_by_its_distance(int press, string expected)
+    {
+        using var play = new TestPlay("7:960").Play(900);
+        play.Tap(press, 7);
+        play.To(10_200);
+        Assert.Equal(expected, play.Judged);
+    }
+
+    /// <summary>At 20 frames a second a press is seen up to 50 ms late, and still judged by its own time.</summary>
+    [Theory]
+    [InlineData(10_003)]
+    [InlineData(10_040)]
+    [InlineData(10_063)]
+    public void A_press_counts_at_its_own_time_within_the_frame(int press)
+    {
+        using var play = new TestPlay("7:960", framesASecond: 20).Play(900);
+        play.To(press - press % 50);
+        Touches.Press(TestGear.PlaceOf(7), Clock.FrameStart + press % 50 / 1000.0);
+        play.To(10_200);
+        Assert.Equal("7 3 1", play.Judged);
+    }
+
+    [Fact]
+    public void The_player_s_offset_moves_all_windows()
+    {
+        using var play = new TestPlay("7:960");
+        play.Player.Calibration = -50;
+        play.Play(900).Tap(10_083, 7);
+        Assert.Equal("7 3 1", play.Judged);
+    }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(144)]
+    [InlineData(240)]
+    public void A_flick_counts_in_its_direction_alone(double rate)
+    {
+        foreach (var (attribute, side) in ((int, int)[])[(10, -1), (50, 1)])
+            foreach (int way in (int[])[-1, 1])
+            {
+                using var play = new TestPlay($"7:960:{attribute} 7:984:{attribute}", framesASecond: rate).Play(900);
+                // Short strokes of four frames, as a key makes them.
+                for (double frame = 1000 / rate, start = 10_020 - 2 * frame; start < 10_300; start += 250)
+                {
+                    int finger = play.Press(start, 7, -32 * way);
+                    play.Move(start + 2 * frame, finger, 7, 32 * way);
+                    play.Release(start + 4 * frame, finger);
+                }
+                play.To(10_700);
+                Assert.Equal(way == side ? "7 3 1, 7 3 2" : "7 0 0, 7 0 0", play.Judged);
+            }
+    }
+
+    [Fact]
+    public void One_press_takes_one_note()
+    {
+        using var play = new TestPlay("7:960 7:966 10:960").Play(900);
+        play.Press(10_033, 7);
+        play.Press(10_034, 10);
+        play.To(10_500);
+        Assert.Equal("7 3 1, 10 3 2, 7 0 0", play.Judged);
+    }
+
+    [Fact]
+    public void Hidden_lanes_change_no_combo()
+    {
+        using var play = new TestPlay("7:900 1:960 7:1000").Play(850);
+        play.Tap(9_408, 7);
+        play.To(10_300);
+        Assert.Equal("7 3 1, 1 0 1", play.Judged);
+        Assert.Equal(0u, play.Player.m_BreakCount);
+    }
+
+    [Theory]
+    [InlineData(2, new uint[] { 1, 4 })]
+    [InlineData(4, new uint[] { 12, 13, 14, 15 })]
+    [InlineData(6, new uint[] { 6, 7, 8, 9, 10, 11 })]
+    public void Lanes_that_are_shown_are_judged_also_mirrored(int lines, uint[] lanes)
+    {
+        foreach (bool flipped in (bool[])[false, true])
+        {
+            using var play = new TestPlay(string.Join(' ', lanes.Select(static (lane, i) => $"{lane}:{960 + 48 * i}")), lines).Play(900);
+            FlipNoteTrack = flipped;
+            for (int i = 0; i < lanes.Length; i++)
+            {
+                uint mirrored = lanes[i] switch { 12 or 14 => lanes[i] + 1, 13 or 15 => lanes[i] - 1, 6 or 9 => lanes[i] + 2, 8 or 11 => lanes[i] - 2, _ => lanes[i] };
+                play.Tap(10_033 + 500 * i, flipped ? mirrored : lanes[i]);
+            }
+            Assert.Equal(string.Join(", ", lanes.Select(static (lane, i) => $"{lane} 3 {i + 1}")), play.Judged);
+            play.Player.Close();
+            Assert.False(FlipNoteTrack);
+        }
+    }
+
+    [Fact]
+    public void A_swing_covers_the_notes_before_it()
+    {
+        // The second note is on the lanes that turn away; the third on those that come.
+        using var play = new TestPlay("7:960:20 8:958 1:1056").Play(900);
+        int finger = play.Press(9_990, 7);
+        play.Move(10_010, finger, 7, -60);
+        play.Release(10_040, finger);
+        play.Tap(11_033, 1);
+        play.To(12_000);
+        Assert.Equal("7 3 1, 1 3 2", play.Judged);
+    }
+
+    [Fact]
+    public void The_rules_hear_of_the_last_note_and_a_later_start_misses_nothing()
+    {
+        using var play = new TestPlay("7:96 7:480:0:200 10:960").Play(900);
+        play.Tap(10_033, 10);
+        play.To(11_000);
+        Assert.Equal("10 3 1", play.Judged);
+        Assert.Equal(960u, play.Player.FinalNoteTick);
+    }
+
+    [Fact]
+    public void Auto_play_hits_everything_and_again()
+    {
+        const string notes = "7:96 10:96:10 7:192:0:96 9:384:1:48 10:432:2:48 11:480:2:24 7:600:9:96 7:768:40 7:800:30";
+        foreach (double rate in (double[])[60, 144])
+        {
+            using var play = new TestPlay(notes, framesASecond: rate);
+            play.Chart.PlayTick = 1000;
+            play.Player.Close();
+            play.Player.Open(new() { Score = play.Chart });
+            play.Config.IsAuto = true;
+            string? first = null;
+            for (int i = 0; i < 2; i++)
+            {
+                play.Gear.Judged.Clear();
+                play.Play().To(20_000);
+                Assert.True(play.Player.End);
+                Assert.True(play.Gear.Judged.TrueForAll(static hit => hit.Judgement == 3), play.Judged);
+                Assert.Equal(play.Player.m_MaxCombo, play.Player.m_AwesomePerfectCount);
+                Assert.Equal((2u, 0u), (play.Player.m_FlickNoteCount, play.Player.m_BreakCount));
+                Assert.Equal(first ??= play.Judged, play.Judged);
+                play.Player.Reset();
+            }
+        }
+    }
+
+    [Fact]
+    public void A_replay_draws_from_what_the_player_got()
+    {
+        using var play = new TestPlay("");
+        play.Player.CalcProbability(70, 20, 8, 2);
+        Assert.Equal([0, 0, 1, 1, 2, 2, 3, 3], ((int[])[0, 1, 2, 9, 10, 29, 30, 99]).Select(play.Player.CalculateJudgementByProbability));
+        play.Player.CalcProbability(0, 0, 0, 0);
+        Assert.Equal(0, play.Player.CalculateJudgementByProbability(0));
+    }
+}

@@ -1,0 +1,61 @@
+using System.Diagnostics;
+using Velmora.Data.Charts;
+
+namespace Velmora.Tests;
+
+public class PlaySpeedTests
+{
+    /// <summary>6,000 notes of all kinds, twenty a second.</summary>
+    static MasterScore LongChart()
+    {
+        uint[] lanes = [6, 9, 7, 10, 8, 11];
+        int[] attributes = [0, 10, 0, 50, 9, 0];
+        var chart = TestPlay.ChartOf(string.Join(' ', Enumerable.Range(0, 6000).Select(i => $"{lanes[i % 6]}:{i * 5}:{attributes[i % 6]}:{(i % 6 == 2 ? 24 : 6)}")));
+        chart.PlayTick = 32_000;
+        return chart;
+    }
+
+    [Fact]
+    public void A_long_chart_is_read_opened_and_reset_within_three_frames()
+    {
+        var file = new MemoryStream();
+        B2File.Write(file, LongChart());
+        using var play = new TestPlay("");
+        var best = TimeSpan.MaxValue;
+        for (int i = 0; i < 10; i++)
+        {
+            play.Player.Close();
+            var bytes = file.ToArray();
+            var time = Stopwatch.StartNew();
+            play.Player.Open(ScoreLoadDataBytesParser.Parse(bytes, "long", "long.orrik", false, ""));
+            best = TimeSpan.FromTicks(Math.Min(best.Ticks, time.Elapsed.Ticks));
+        }
+        Assert.Equal(6001, play.Score.Events.Count);
+        Assert.InRange(best.TotalMilliseconds, 0, 50);
+    }
+
+    [Fact]
+    public void A_frame_of_judging_is_short_and_leaves_no_garbage()
+    {
+        using var play = new TestPlay(LongChart(), framesASecond: 60).Play();
+        play.To(10_000); // all is warm
+        play.Config.IsAuto = true;
+        play.To(20_000);
+        play.Gear.Judged.Capacity = 100_000;
+
+        var time = new Stopwatch();
+        long bytes = 0;
+        int frames = 0;
+        for (; play.Player.CurMsTime < 200_000; frames++)
+        {
+            play.Host.Step();
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            time.Start();
+            play.Player.Update(mainLoop: true);
+            time.Stop();
+            bytes += GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Assert.InRange(bytes, 0, frames); // the runtime itself may take a little
+        Assert.InRange(time.Elapsed.TotalMicroseconds / frames, 0, 167); // a hundredth of a frame
+    }
+}

@@ -1,0 +1,182 @@
+using Orrik.Host;
+using Velmora.Data;
+using Velmora.Data.Charts;
+
+namespace Velmora.Tests;
+
+/// <summary>
+/// A play without a window. The chart is text: "track:tick", then the attribute and the length where they aren't 0 and 6.
+/// It runs at 120 beats a minute, so that a beat of 48 ticks is half a second.
+/// </summary>
+sealed class TestPlay : IDisposable
+{
+    readonly double frame;
+    double now;
+
+    public TestPlay(string notes, int lines = 6, double framesASecond = 1000) : this(ChartOf(notes, lines), framesASecond) { }
+
+    public TestPlay(MasterScore chart, double framesASecond = 1000)
+    {
+        frame = 1000 / framesASecond;
+        Chart = chart;
+        Player = new(Score, Config, Gear, new(), new VLInputBase(0, 6), new VLInputBase(1, 4))
+        {
+            m_JudgementList = new Dictionary<int, IVLJudgement> { [0] = new TestWindow(150), [1] = new TestWindow(100), [2] = new TestWindow(60), [3] = new TestWindow(30) },
+        };
+        Score.Song.Position = () => (Player.CurMsTime - ScoreSound.HeardAfterMs) / 1000f; // in step
+        Player.Open(new() { Name = "test", Score = chart });
+    }
+
+    public GameHost Host { get; } = GameHost.ForTests();
+    public MasterScore Chart { get; }
+    public TestScore Score { get; } = new();
+    public TestPlayConfig Config { get; } = new();
+    public TestGear Gear { get; } = new();
+    public VLScorePlayer Player { get; }
+
+    /// <summary>What was judged, as "track judgement combo", one after the other.</summary>
+    public string Judged => string.Join(", ", Gear.Judged.Select(static hit => $"{hit.Track} {hit.Judgement} {hit.Combo}"));
+
+    public static MasterScore ChartOf(string notes, int lines = 6, params (int Tick, float Tempo)[] tempos)
+    {
+        var chart = new MasterScore { InitialTempo = 120, PlayTick = 100_000, PlayTime = 1000 };
+        chart.Instruments[1] = new() { InsNo = 1, Name = "song.opus" };
+        Add(16, 0, EventType.Note, new() { Ins = 1, Vel = 127, Pan = 64, Attr = (byte)lines, Dur = 6 });
+        foreach (var (tick, tempo) in tempos) Add(16, tick, EventType.Tempo, new() { Tempo = tempo });
+        foreach (string note in notes.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            int[] parts = [.. note.Split(':').Select(int.Parse)];
+            Add(parts[0], parts[1], EventType.Note, new() { Vel = 127, Pan = 64, Attr = (byte)parts.ElementAtOrDefault(2), Dur = (ushort)(parts.Length > 3 ? parts[3] : 6) });
+        }
+        return chart;
+
+        void Add(int track, int tick, EventType type, EventData data)
+        {
+            if (!chart.Tracks.TryGetValue(track, out var events)) chart.Tracks[track] = events = new();
+            events.Events.Add(new() { Tick = tick, Type = type, Data = data });
+        }
+    }
+
+    public TestPlay Play(uint tick = 0)
+    {
+        Player.Play(tick);
+        now = Player.CurMsTime;
+        return this;
+    }
+
+    /// <summary>Runs frame by frame until this millisecond of the play, on which a frame falls.</summary>
+    public TestPlay To(double ms)
+    {
+        while (now < ms && Player.State == ScorePlayerBase.STATE.Playing) Step(Math.Min(frame, ms - now));
+        return this;
+    }
+
+    public void Step(double ms)
+    {
+        now += ms;
+        Host.Step(ms / 1000);
+        Player.Update(mainLoop: true);
+    }
+
+    /// <summary>A finger comes down in the frame at this time.</summary>
+    public int Press(double ms, uint track, float beside = 0)
+    {
+        To(ms - frame);
+        int finger = Touches.Press(TestGear.PlaceOf(track) + new System.Numerics.Vector2(beside, 0));
+        To(ms);
+        return finger;
+    }
+
+    public void Move(double ms, int finger, uint track, float beside = 0)
+    {
+        To(ms - frame);
+        Touches.Move(finger, TestGear.PlaceOf(track) + new System.Numerics.Vector2(beside, 0));
+        To(ms);
+    }
+
+    public void Release(double ms, int finger)
+    {
+        To(ms - frame);
+        Touches.Release(finger);
+        To(ms);
+    }
+
+    public void Tap(double ms, uint track) => Release(ms + 2 * frame, Press(ms, track));
+
+    public void Dispose() => Host.Dispose();
+}
+
+sealed class TestScore : VLScore
+{
+    public TestSong Song { get; } = new();
+
+    protected override ScoreSoundBase OnAllocSound() => new ScoreSound();
+    protected override void OnOpen(ScoreLoadData loadData) => (Sounds[ScoreSound.BGM_INS_ID] as ScoreSound)?.SetAudio(Song);
+    protected override void OnReset() { }
+    protected override void OnClose() { }
+    protected override void OnUpdate(long currentTimeMs) { }
+}
+
+/// <summary>A song that is where the test says, and remembers where it was sent.</summary>
+sealed class TestSong : IScoreAudio
+{
+    public List<float> Places { get; } = [];
+    public Func<float> Position { get; set; } = static () => 0;
+
+    public bool IsValid => true;
+    public bool IsPlaying { get; private set; }
+    public bool IsPaused => !IsPlaying;
+    public bool IsStopped => !IsPlaying;
+    public float PlayTimeInSec => Position();
+
+    public bool Play(float volume, float pan, float seekOffsetInSec, bool loop)
+    {
+        Places.Add(seekOffsetInSec);
+        return IsPlaying = true;
+    }
+
+    public bool Seek(float offsetInSec)
+    {
+        Places.Add(offsetInSec);
+        return true;
+    }
+
+    public void Pause() => IsPlaying = false;
+    public void Resume() => IsPlaying = true;
+    public void Stop() => IsPlaying = false;
+    public void SetVolume(float volume) { }
+    public void Close() { }
+}
+
+sealed class TestWindow(int ms) : IVLJudgement
+{
+    public float Score => 0;
+    public int HpGauge => 0;
+    public float LeaderSkillGauge => 0;
+    public int MsTimeDelta => ms;
+    public void AddMsTimeDelta(int percent) { }
+    public void OverrideMsTimeDelta(int ms) { }
+    public void ResetMsTimeDelta() { }
+}
+
+sealed class TestPlayConfig : IVLConfig
+{
+    public bool IsAuto { get; set; }
+
+    public int BEAT_PER_COMBO => 4;
+    public int CALIBRATION { get; set; }
+    public int AudioCalibration { get; set; }
+    public bool EnableNoteSound { get; set; }
+    public long PLUS_SYNCTIMEMS => 0;
+    public void Open(VLScorePlayer player) { }
+    public void Reset(VLScorePlayer player) { }
+    public void Close(VLScorePlayer player) { }
+    public bool IsInGameTestMode() => false;
+    public void SetAutoPlayModeDebug(bool isOn) => IsAuto = isOn;
+    public bool IsAutoPlayModeDebug() => IsAuto;
+    public void ToggleAutoPlayModeDebug() => IsAuto = !IsAuto;
+    public bool IsPTViewerMode() => false;
+    public string GetPTFileNameAndPath() => "";
+    public eInGameMode GetStandAloneInGameMode() => eInGameMode.None;
+    public uint GetStartTick() => 0;
+}

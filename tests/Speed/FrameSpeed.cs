@@ -1,0 +1,118 @@
+using System.Numerics;
+using BenchmarkDotNet.Attributes;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora.Speed;
+
+/// <summary>A busy moment of a song: 540 sprites in perspective, 150 flat ones and 40 labels. Through widgets it takes at most 1.25 times as long as the same calls on a bare canvas.</summary>
+[MemoryDiagnoser]
+public class FrameSpeed
+{
+    readonly SKSurface sheet = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
+    GameHost host = null!;
+    SKPicture calls = null!;
+
+    [GlobalSetup]
+    public void Make()
+    {
+        host = GameHost.ForTests();
+        var sprite = Sprites.Star();
+
+        var stage = new SceneObject("Stage") { Parent = null };
+        var camera = new Camera { Perspective = true, Looks = stage }.At(0, 4, -2.4f);
+        camera.Object.Angles = new(38.7f, 0, 0);
+        camera.Object.Parent = null;
+        for (int i = 0; i < 540; i++)
+        {
+            var note = new Image(sprite).At(i % 6 - 2.5f, 0, i / 6 * 0.18f);
+            note.Object.Angles = new(i % 2 == 0 ? 90 : 38.7f, 0, 0);
+            note.Object.Scale = new(0.01f);
+            stage.With(note);
+        }
+        var screen = new SceneObject("Screen") { Parent = host.Ui };
+        for (int i = 0; i < 150; i++) screen.With(new Image(sprite) { Width = 64, Height = 64 }.At(i % 15 * 120 - 840, i / 15 * 100 - 450));
+        for (int i = 0; i < 40; i++) screen.With(new Label($"Score {i * 12_345:N0}").At(i % 5 * 360 - 720, i / 5 * 130 - 455));
+        host.Step();
+
+        using var recorder = new SKPictureRecorder();
+        host.Draw(recorder.BeginRecording(SKRect.Create(Screen.Width, Screen.Height)), Screen.Width, Screen.Height);
+        calls = recorder.EndRecording();
+    }
+
+    [Benchmark(Baseline = true)]
+    public void BareCanvas() => sheet.Canvas.DrawPicture(calls);
+
+    [Benchmark]
+    public void Widgets() => host.Draw(sheet.Canvas, Screen.Width, Screen.Height);
+}
+
+/// <summary>1,500 objects that stand still: a frame walks them in at most a tenth of the time that drawing them takes, and allocates nothing.</summary>
+[MemoryDiagnoser]
+public class StillSpeed
+{
+    readonly SKSurface sheet = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
+    readonly SKCanvas nowhere = new SKNoDrawCanvas(Screen.Width, Screen.Height);
+    GameHost host = null!;
+
+    [GlobalSetup]
+    public void Make()
+    {
+        host = GameHost.ForTests();
+        var sprite = Sprites.Star();
+        var screen = new SceneObject("Screen") { Parent = host.Ui };
+        for (int i = 0; i < 1500; i++) screen.With(new Image(sprite) { Width = 64, Height = 64 }.At(i % 50 * 36 - 880, i / 50 * 34 - 490));
+        host.Step();
+    }
+
+    [Benchmark(Baseline = true)]
+    public void Draw() => host.Draw(sheet.Canvas, Screen.Width, Screen.Height);
+
+    [Benchmark]
+    public void Walk()
+    {
+        host.Step();
+        host.Draw(nowhere, Screen.Width, Screen.Height);
+    }
+}
+
+/// <summary>A label whose number changes in every frame allocates its text and nothing that grows.</summary>
+[MemoryDiagnoser]
+public class NumberSpeed
+{
+    readonly SKSurface sheet = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
+    GameHost host = null!;
+    Label label = null!;
+    int number;
+
+    [GlobalSetup]
+    public void Make()
+    {
+        host = GameHost.ForTests();
+        host.Ui.With(label = new Label { Size = 104 });
+    }
+
+    [Benchmark(Baseline = true)]
+    public string Text() => $"{++number}";
+
+    [Benchmark]
+    public void Frame()
+    {
+        label.Text = Text();
+        host.Step();
+        host.Draw(sheet.Canvas, Screen.Width, Screen.Height);
+    }
+}
+
+static class Sprites
+{
+    /// <summary>A star with soft edges, 96 pixels wide.</summary>
+    public static Picture Star()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(96, 96));
+        using var paint = new SKPaint { Color = Theme.Gold, IsAntialias = true };
+        surface.Canvas.Scale(96 / Icons.Size);
+        surface.Canvas.DrawPath(Icons.Find("star")!, paint);
+        return Picture.FromImage(surface.Snapshot(), "star");
+    }
+}

@@ -1,0 +1,4 @@
+// Measures what has to be fast: "dotnet run -c Release --project tests/Speed -- --filter *Frame*".
+using BenchmarkDotNet.Running;
+
+BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);

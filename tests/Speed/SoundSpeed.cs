@@ -1,0 +1,49 @@
+using BenchmarkDotNet.Attributes;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Speed;
+
+/// <summary>A block of 512 frames with all 32 voices, half of them at another rate: it plays for 10.7 ms, may take 0.5 ms and allocates nothing.</summary>
+[MemoryDiagnoser]
+public class SoundSpeed
+{
+    readonly short[] block = new short[512 * ISoundDevice.Channels];
+    SoundSource mix = null!;
+
+    /// <summary>Hands out the mixer, so that nothing but its own work is measured.</summary>
+    sealed class Tap : ISoundDevice
+    {
+        public SoundSource? Source { get; private set; }
+        public SoundOutput Output => SoundOutput.Default;
+        public int Latency => 0;
+        public SoundProgress Progress => default;
+        public event Action? OutputChanged { add { } remove { } }
+        public void Start(SoundSource source) => Source = source;
+        public void Stop() { }
+        public void Suspend() { }
+        public void Resume() { }
+        public void Advance(double seconds) { }
+        public void Dispose() { }
+    }
+
+    [GlobalSetup]
+    public void Make()
+    {
+        var tap = new Tap();
+        var mixer = new TrillDevice(tap, 32);
+        var random = new Random(1);
+        for (int i = 0; i < 32; i++)
+        {
+            var buffer = new TrillBuffer();
+            buffer.LoadAudioData(new(2, i % 2 == 0 ? 48_000 : 44_100), [.. Enumerable.Range(0, 200_000).Select(_ => (short)random.Next(-1_000, 1_000))]);
+            mixer.Sources[i].AttachBuffer(buffer);
+            mixer.Sources[i].Looping = true;
+            mixer.Sources[i].Play();
+        }
+        mix = tap.Source!;
+    }
+
+    [Benchmark]
+    public void Block() => mix(block);
+}
