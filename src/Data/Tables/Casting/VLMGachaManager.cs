@@ -4,7 +4,7 @@ namespace Velmora.Data;
 public sealed partial class VLMGachaManager() : TableManager("Gacha"),
     IGachaMapper, IGachaUIMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public GachaBase? GetGacha(int id) => null;
     public GachaBase? GetGachaByCost(RewardType type, int costId) => null;

@@ -4,7 +4,7 @@ namespace Velmora.Data;
 public sealed partial class VLMConfigManager() : TableManager("Config"),
     IConfigMapper, INicknameUnicodeRangeMapper, IChatUnicodeRangeMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public ConfigBase? GetConfigBase(string type) => null;
     public int GetConfigValue(string type, int defaultValue) => defaultValue;

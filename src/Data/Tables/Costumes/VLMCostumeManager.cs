@@ -1,12 +1,11 @@
 namespace Velmora.Data;
 
 /// <summary>The costumes.</summary>
-public sealed partial class VLMCostumeManager(ICostumeSkillMapper costumeSkillMapper) : TableManager("Costume"),
-    ICostumeMapper
+public sealed partial class VLMCostumeManager(ICostumeSkillMapper costumeSkillMapper) : TableManager("Costume"), ICostumeMapper
 {
     readonly ICostumeSkillMapper costumeSkillMapper = costumeSkillMapper;
 
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public IReadOnlyList<CostumeBase> GetAllCostumeBase() => [];
     public CostumeThemeBase? GetCostumeTheme(int themeId) => null;

@@ -4,7 +4,7 @@ namespace Velmora.Data;
 public sealed partial class VLMEffectorManager() : TableManager("Effector"),
     IEffectorMapper, IEffectorStringMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public IReadOnlyList<EffectorSet> GetEffectSet(int effectorId) => [];
 

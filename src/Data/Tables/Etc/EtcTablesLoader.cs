@@ -4,7 +4,7 @@ namespace Velmora.Data;
 public sealed partial class EtcTablesLoader() : TableManager("Etc"),
     IIconPathMapper, IAssetMapper, IUserExpMapper, IUserLevelRewardMapper, IMenuContentsMapper, IHelpLinkUrlMapper, ISectorInfoMapper, IOutGameTutorialKeyMapper, IPopupTutorialKeyMapper, IThemeDefineMapper, IManagerQuoteMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public IconPathBase? GetIconPath(IconType type, int id, IconSizeType size) => null;
 

@@ -1,10 +1,9 @@
 namespace Velmora.Data;
 
 /// <summary>The items, and what they can be exchanged for.</summary>
-public sealed partial class VLMItemManager() : TableManager("Item"),
-    IItemMapper
+public sealed partial class VLMItemManager() : TableManager("Item"), IItemMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public ItemBase? GetItem(int id) => null;
     public IReadOnlyList<ItemBase> GetItemList() => [];

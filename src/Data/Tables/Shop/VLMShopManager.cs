@@ -4,7 +4,7 @@ namespace Velmora.Data;
 public sealed partial class VLMShopManager() : TableManager("Shop"),
     IShopMapper, ICharacterInvenMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public PackageBase? GetPackageBase(int packageId) => null;
     public PackageCycleBase? GetPackageCycleListFromPackageId(int packageId) => null;

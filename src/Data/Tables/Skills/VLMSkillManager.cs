@@ -4,7 +4,7 @@ namespace Velmora.Data;
 public sealed partial class VLMSkillManager() : TableManager("Skill"),
     ISkillMapper, ISkillTypePowerMapper, ICostumeSkillMapper, ISkillDescriptionMapper, ISkillLevelMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public SkillBase? GetSkill(int id) => null;
 

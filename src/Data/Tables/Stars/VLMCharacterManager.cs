@@ -9,7 +9,7 @@ public sealed partial class VLMCharacterManager(IConfigMapper configMapper, ISki
     readonly IConfigMapper configMapper = configMapper;
     readonly ISkillMapper skillMapper = skillMapper;
 
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public NewCharacterBase? GetCharacterBase(int id) => null;
     public IReadOnlyList<NewCharacterBase> GetReadOnlyCharacterBaseList() => [];

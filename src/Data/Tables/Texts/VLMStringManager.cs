@@ -6,10 +6,10 @@ namespace Velmora.Data;
 public sealed partial class VLMStringManager() : TableManager("String"),
     INicknameRecommendMapper, IInsultWordsMapper, ILoadingTipStringMapper, ISvcPopupStringsMapper, INewContentsStringMapper, ILanguageDescriptionMapper, IMailTitleStringMapper
 {
-    readonly Table<string, UIString> uiStrings = new("String/ui_strings_", static row => row.Id.Trim(), Repeated.FirstWins);
-    readonly Table<string, PopupString> popupStrings = new("String/popup_strings_", static row => row.Id, Repeated.FirstWins);
+    readonly GameTable<string, UIString> uiStrings = new("String/ui_strings_", static row => row.Id.Trim(), Repeated.FirstWins);
+    readonly GameTable<string, PopupString> popupStrings = new("String/popup_strings_", static row => row.Id, Repeated.FirstWins);
 
-    public override IEnumerable<Table[]> Waves()
+    public override IEnumerable<GameTable[]> Waves()
     {
         // The first wave is also loaded alone, before all other tables.
         yield return [uiStrings, popupStrings];
