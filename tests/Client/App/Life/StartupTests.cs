@@ -118,6 +118,8 @@ public class StartupTests
             game.Pass(moment);
             game.BeAway(7200);
             Assert.Equal((true, false, false), (NewCommonPopup.IsActivePopups, InputLock.LockInputState, InternalSceneTransition.IsFadeOut));
+            game.PressBack();
+            Assert.Equal((GameDefine.ENUM_SCENE_MAIN, false), (SceneManager.CurrentSceneId, SceneManager.IsSuspended));
         }
     }
 }
