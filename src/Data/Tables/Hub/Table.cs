@@ -112,6 +112,9 @@ public sealed class Table<TKey, TRow>(string name, Func<TRow, TKey> key, Repeate
 {
     Dictionary<TKey, TRow> rowByKey = [];
 
+    /// <summary>What the log says of a row that isn't the first of its key, such as "The key {0} comes twice".</summary>
+    public string? Complaint { get; init; }
+
     /// <summary>The row of each key, in the order in which the keys first come.</summary>
     public IReadOnlyDictionary<TKey, TRow> ByKey => rowByKey;
 
@@ -123,8 +126,11 @@ public sealed class Table<TKey, TRow>(string name, Func<TRow, TKey> key, Repeate
         base.Take(rows);
         rowByKey = new(rows.Count);
         foreach (var row in rows)
-            if (!rowByKey.TryAdd(key(row), row))
-                if (repeated == Repeated.LastWins) rowByKey[key(row)] = row;
-                else if (repeated == Repeated.Fails) throw Wrong(row, $"another row has the key {key(row)}");
+        {
+            if (rowByKey.TryAdd(key(row), row)) continue;
+            if (Complaint != null) Debug.LogErrorFormat(Complaint, key(row));
+            if (repeated == Repeated.LastWins) rowByKey[key(row)] = row;
+            else if (repeated == Repeated.Fails) throw Wrong(row, $"another row has the key {key(row)}");
+        }
     }
 }
