@@ -28,8 +28,8 @@ public class HubTests
     public void Loads_a_group_in_waves()
     {
         using var folder = new TestFolder();
-        Write(folder, "Shop/vl2_bt_shop", "shop_id,name,type\n7,Corner,PACKAGE\n");
-        Write(folder, "Shop/vl2_bt_package", "package_id,cost\n1,10\n1,20\n2,30\n");
+        TestTables.Write(folder, "Shop/vl2_bt_shop", "shop_id,name,type\n7,Corner,PACKAGE\n");
+        TestTables.Write(folder, "Shop/vl2_bt_package", "package_id,cost\n1,10\n1,20\n2,30\n");
 
         var shops = new Shops();
         shops.Load(new(TableForm.Texts, folder.Path));
@@ -47,14 +47,7 @@ public class HubTests
     public void An_error_names_the_table_and_the_row(string? text, string message)
     {
         using var folder = new TestFolder();
-        if (text != null) Write(folder, "Shop/vl2_bt_shop", text);
+        if (text != null) TestTables.Write(folder, "Shop/vl2_bt_shop", text);
         Assert.Equal(message, Assert.Throws<TableException>(() => new Shops().Load(new(TableForm.Texts, folder.Path))).Message);
-    }
-
-    static void Write(TestFolder folder, string table, string text)
-    {
-        var path = folder.File(table + ".csv");
-        Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
-        File.WriteAllText(path, text);
     }
 }
