@@ -11,7 +11,7 @@ public class StringTests
         using var folder = new TestFolder();
         TestTables.Write(folder, "String/ui_strings_cn", "id,text_KR\n GREETING ,Hello {0}!\\nWelcome\nGREETING,Late\nBROKEN,{0} of {\n");
         TestTables.Write(folder, "String/popup_strings_cn", "id,title_KR,text_KR,button_1,button_2\nLEAVE,Leave?,,Go,\nDEFAULT_BUTTON_TEXT,,,OK,Cancel\n");
-        var (source, ui, popup, isOpened) = (TableSource.Current, StringAccessor.UI, StringAccessor.Popup, StringAccessor.IsOpened);
+        var source = TableSource.Current;
         try
         {
             TableSource.Current = new(TableForm.Texts, folder.Path);
@@ -27,7 +27,7 @@ public class StringTests
         }
         finally
         {
-            (TableSource.Current, StringAccessor.UI, StringAccessor.Popup, StringAccessor.IsOpened) = (source, ui, popup, isOpened);
+            TableSource.Current = source;
         }
     }
 
