@@ -66,7 +66,7 @@ public sealed class VL2DataManager
         ConfigManager = new();
         SongManager = new();
         SkillManager = new();
-        CharacterManager = new(ConfigManager, SkillManager);
+        CharacterManager = new();
         GachaManager = new();
         ItemManager = new();
         ShopManager = new();
