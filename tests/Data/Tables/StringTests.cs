@@ -31,6 +31,17 @@ public class StringTests
         }
     }
 
+    [Fact]
+    public void Another_language_stands_in_for_missing_texts()
+    {
+        var strings = new VLMStringManager().With(
+            ("String/ui_strings_cn", "id,text_KR\nHERE,here\n"),
+            ("String/popup_strings_cn", "id,text_KR,button_1\nDEFAULT_BUTTON_TEXT,,OK\n"));
+        strings.FallbackProcess([new() { Id = "HERE", Text = "there" }, new() { Id = "THERE", Text = "there" }], [new() { Id = "BOX", Text = "{{there}}" }]);
+        Assert.Equal(("here", "there"), ("HERE".UiLocalize(), "THERE".UiLocalize()));
+        Assert.Equal(("{there}", "OK"), (StringAccessor.Popup.GetText("BOX", []), StringAccessor.Popup.GetPositiveButtonText("BOX")));
+    }
+
     [Theory]
     [InlineData("Badly bad", "●●●●● ●●●")]
     [InlineData("badlybadly", "●●●●●●●●●●")]

@@ -121,6 +121,12 @@ public sealed class Table<TKey, TRow>(string name, Func<TRow, TKey> key, Repeate
     /// <summary>Null when no row has the key.</summary>
     public TRow? Find(TKey key) => rowByKey.GetValueOrDefault(key);
 
+    /// <summary>Adds rows of another table for the keys that this one lacks.</summary>
+    public void FillUp(IEnumerable<TRow> others)
+    {
+        foreach (var row in others) rowByKey.TryAdd(key(row), row);
+    }
+
     private protected override void Take(List<TRow> rows)
     {
         base.Take(rows);

@@ -29,12 +29,18 @@ public sealed class VLMStringManager() : TableManager("String"),
     {
         // The first wave is also loaded alone, before all other tables.
         yield return [uiStrings, popupStrings];
-        StringAccessor.UI = new UITexts(uiStrings);
-        StringAccessor.Popup = new PopupTexts(popupStrings);
-        StringAccessor.IsOpened = true;
+        Publish();
 
         yield return [mailTitles, loadingTips, languages, insultWords, errorPopups, notices];
         insults = new(insultWords.Rows);
+    }
+
+    /// <summary>Lets texts of another language stand in for those that this one lacks.</summary>
+    public void FallbackProcess(IEnumerable<UIString> uiRows, IEnumerable<PopupString> popupRows)
+    {
+        uiStrings.FillUp(uiRows);
+        popupStrings.FillUp(popupRows);
+        Publish();
     }
 
     public IEnumerator<object?> CR_LoadNicknameRecommendString(Action? endEvent)
@@ -70,4 +76,11 @@ public sealed class VLMStringManager() : TableManager("String"),
     public IReadOnlyList<LanguageDescription> GetLanguageDescriptionList() => languages.Rows;
 
     public string SwitchCustomMailTitle(string title) => mailTitles.Find(title)?.Text ?? title;
+
+    void Publish()
+    {
+        StringAccessor.UI = new UITexts(uiStrings);
+        StringAccessor.Popup = new PopupTexts(popupStrings);
+        StringAccessor.IsOpened = true;
+    }
 }
