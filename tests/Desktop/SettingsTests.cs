@@ -19,4 +19,7 @@ public class SettingsTests
         }
         Assert.Null(Settings.Read([]).Server);
     }
+
+    [Fact]
+    public void Songs_keys_come_by_country() => Assert.Equal("a key", Settings.Read(["--AudioKeys:kr", "a key"]).AudioKeys["kr"]);
 }

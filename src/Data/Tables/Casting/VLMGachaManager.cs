@@ -3,12 +3,12 @@ namespace Velmora.Data;
 /// <summary>The castings, and how their screen shows them.</summary>
 public sealed class VLMGachaManager() : TableManager("Gacha"), IGachaMapper, IGachaUIMapper
 {
-    readonly Table<int, GachaBase> castings = new("Gacha/vl2_bt_gacha", static row => row.Id);
-    readonly Table<GachaUI> entries = new("Gacha/gacha_ui");
+    readonly GameTable<int, GachaBase> castings = new("Gacha/vl2_bt_gacha", static row => row.Id);
+    readonly GameTable<GachaUI> entries = new("Gacha/gacha_ui");
 
     RowGroups<(GachaUIType, GachaGradeType), GachaUI> pages = new([]);
 
-    public override IEnumerable<Table[]> Waves()
+    public override IEnumerable<GameTable[]> Waves()
     {
         yield return [castings, entries];
         foreach (var casting in entries.Rows.Where(static row => row.GachaId != 0).GroupBy(static row => row.GachaId))

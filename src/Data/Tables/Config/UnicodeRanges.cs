@@ -8,7 +8,7 @@ sealed class UnicodeRanges
     public UnicodeRanges() => ranges = [];
 
     /// <summary>The ranges may come in any order, but must not touch.</summary>
-    public UnicodeRanges(Table<UnicodeRangeForLoad> table)
+    public UnicodeRanges(GameTable<UnicodeRangeForLoad> table)
     {
         var rows = table.Rows.OrderBy(static row => CodeOf(row.StartCode)).ToArray();
         uint end = 0;

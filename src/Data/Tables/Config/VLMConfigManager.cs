@@ -4,13 +4,13 @@ namespace Velmora.Data;
 public sealed class VLMConfigManager() : TableManager("Config"),
     IConfigMapper, INicknameUnicodeRangeMapper, IChatUnicodeRangeMapper
 {
-    readonly Table<string, ConfigBase> settings = new("Config/vl2_bt_config", static row => row.Type);
-    readonly Table<UnicodeRangeForLoad> nicknameRanges = new("Config/vl2_bt_nickname_unicode");
-    readonly Table<UnicodeRangeForLoad> chatRanges = new("Config/vl2_bt_chat_unicode");
+    readonly GameTable<string, ConfigBase> settings = new("Config/vl2_bt_config", static row => row.Type);
+    readonly GameTable<UnicodeRangeForLoad> nicknameRanges = new("Config/vl2_bt_nickname_unicode");
+    readonly GameTable<UnicodeRangeForLoad> chatRanges = new("Config/vl2_bt_chat_unicode");
 
     UnicodeRanges nicknameLetters = new(), chatLetters = new();
 
-    public override IEnumerable<Table[]> Waves()
+    public override IEnumerable<GameTable[]> Waves()
     {
         yield return [settings, nicknameRanges, chatRanges];
         (nicknameLetters, chatLetters) = (new(nicknameRanges), new(chatRanges));

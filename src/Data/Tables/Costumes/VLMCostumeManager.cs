@@ -3,11 +3,11 @@ namespace Velmora.Data;
 /// <summary>The costumes.</summary>
 public sealed class VLMCostumeManager(ICostumeSkillMapper costumeSkillMapper) : TableManager("Costume"), ICostumeMapper
 {
-    readonly Table<(CostumeUIType, int), CostumeUI> looks = new("Costume/costumeUI_", static row => (row.UIType, row.Id), Repeated.LastWins);
-    readonly Table<int, CostumeThemeBase> themes = new("Costume/vl2_bt_costume_theme", static row => row.ThemeId);
-    readonly Table<int, CostumeBase> costumes = new("Costume/vl2_bt_costume", static row => row.CostumeId);
+    readonly GameTable<(CostumeUIType, int), CostumeUI> looks = new("Costume/costumeUI_", static row => (row.UIType, row.Id), Repeated.LastWins);
+    readonly GameTable<int, CostumeThemeBase> themes = new("Costume/vl2_bt_costume_theme", static row => row.ThemeId);
+    readonly GameTable<int, CostumeBase> costumes = new("Costume/vl2_bt_costume", static row => row.CostumeId);
 
-    public override IEnumerable<Table[]> Waves()
+    public override IEnumerable<GameTable[]> Waves()
     {
         yield return [looks, themes, costumes];
         foreach (var theme in themes.Rows) theme.UI = Look(CostumeUIType.Theme, theme.ThemeId);

@@ -3,10 +3,10 @@ namespace Velmora.Data;
 /// <summary>The changes to how notes move and look.</summary>
 public sealed class VLMEffectorManager() : TableManager("Effector"), IEffectorMapper, IEffectorStringMapper
 {
-    readonly Table<EffectorType, EffectorStringBase> texts = new("Effector/effector_", static row => row.Type);
-    readonly Table<EffectorBase> effectors = new("Effector/effector");
+    readonly GameTable<EffectorType, EffectorStringBase> texts = new("Effector/effector_", static row => row.Type);
+    readonly GameTable<EffectorBase> effectors = new("Effector/effector");
 
-    public override IEnumerable<Table[]> Waves() => [[texts, effectors]];
+    public override IEnumerable<GameTable[]> Waves() => [[texts, effectors]];
 
     public IReadOnlyList<EffectorSet> GetEffectSet(int effectorId) =>
     [

@@ -4,26 +4,26 @@ namespace Velmora.Data;
 public sealed class EtcTablesLoader() : TableManager("Etc"),
     IIconPathMapper, IAssetMapper, IUserExpMapper, IUserLevelRewardMapper, IMenuContentsMapper, IHelpLinkUrlMapper, ISectorInfoMapper, IOutGameTutorialKeyMapper, IPopupTutorialKeyMapper, IThemeDefineMapper, IManagerQuoteMapper
 {
-    readonly Table<(IconType, int, IconSizeType), IconPathBase> icons =
+    readonly GameTable<(IconType, int, IconSizeType), IconPathBase> icons =
         new("Etc/icon_path", static row => (row.IconType, row.Id, row.IconSizeType), Repeated.FirstWins);
 
-    readonly Table<int, AssetBase> assets = new("Etc/vl2_bt_asset_type", static row => row.Id, Repeated.FirstWins);
-    readonly Table<int, UserExp> exps = new("Etc/vl2_bt_exp", static row => row.Level);
-    readonly Table<int, UserLevelReward> levelRewards = new("Etc/vl2_bt_user_level_reward", static row => row.UserLevel, Repeated.FirstWins);
+    readonly GameTable<int, AssetBase> assets = new("Etc/vl2_bt_asset_type", static row => row.Id, Repeated.FirstWins);
+    readonly GameTable<int, UserExp> exps = new("Etc/vl2_bt_exp", static row => row.Level);
+    readonly GameTable<int, UserLevelReward> levelRewards = new("Etc/vl2_bt_user_level_reward", static row => row.UserLevel, Repeated.FirstWins);
 
-    readonly Table<string, MenuContentsBase> menu =
+    readonly GameTable<string, MenuContentsBase> menu =
         new("Etc/unlock_contents", static row => row.ContentsName, Repeated.FirstWins) { Complaint = "Already contains key : {0}" };
 
-    readonly Table<int, HelpLinkUrlBase> helpLinks = new("Etc/helpLinkUrl", static row => row.SceneId, Repeated.FirstWins);
-    readonly Table<int, SectorInfoBase> sectors = new("Etc/vl2_bt_area_table_", static row => row.Id, Repeated.FirstWins);
-    readonly Table<int, OutGameTutorialKey> sceneLessons = new("Etc/OutGameTutorialKey", static row => row.SceneId, Repeated.FirstWins);
-    readonly Table<string, PopupTutorialKey> popupLessons = new("Etc/PopupTutorialKey", static row => row.PopupClassName, Repeated.FirstWins);
-    readonly Table<int, ThemeDefineBase> themes = new("Etc/theme_define", static row => row.Id);
+    readonly GameTable<int, HelpLinkUrlBase> helpLinks = new("Etc/helpLinkUrl", static row => row.SceneId, Repeated.FirstWins);
+    readonly GameTable<int, SectorInfoBase> sectors = new("Etc/vl2_bt_area_table_", static row => row.Id, Repeated.FirstWins);
+    readonly GameTable<int, OutGameTutorialKey> sceneLessons = new("Etc/OutGameTutorialKey", static row => row.SceneId, Repeated.FirstWins);
+    readonly GameTable<string, PopupTutorialKey> popupLessons = new("Etc/PopupTutorialKey", static row => row.PopupClassName, Repeated.FirstWins);
+    readonly GameTable<int, ThemeDefineBase> themes = new("Etc/theme_define", static row => row.Id);
 
     UserLevels levels = new(new Dictionary<int, UserExp>());
     MenuContentsBase[] menuContents = [];
 
-    public override IEnumerable<Table[]> Waves()
+    public override IEnumerable<GameTable[]> Waves()
     {
         yield return [icons, assets, exps, levelRewards, menu, helpLinks, sectors, sceneLessons, popupLessons, themes];
         levels = new(exps.ByKey);

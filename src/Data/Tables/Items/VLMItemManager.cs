@@ -5,12 +5,12 @@ namespace Velmora.Data;
 /// <summary>The items, and what they can be exchanged for.</summary>
 public sealed class VLMItemManager() : TableManager("Item"), IItemMapper
 {
-    readonly Table<int, ItemBase> items = new("Item/vl2_bt_item_", static row => row.Id);
-    readonly Table<ItemExchangeBase> exchanges = new("Item/vl2_bt_item_exchange");
+    readonly GameTable<int, ItemBase> items = new("Item/vl2_bt_item_", static row => row.Id);
+    readonly GameTable<ItemExchangeBase> exchanges = new("Item/vl2_bt_item_exchange");
 
     RowGroups<int, ItemExchangeBase> exchangesByItem = new([]);
 
-    public override IEnumerable<Table[]> Waves()
+    public override IEnumerable<GameTable[]> Waves()
     {
         yield return [items, exchanges];
         foreach (var exchange in exchanges.Rows) exchange.Description = exchange.DescriptionKey.UiLocalize();

@@ -3,19 +3,19 @@ namespace Velmora.Data;
 /// <summary>What the shops sell.</summary>
 public sealed class VLMShopManager() : TableManager("Shop"), IShopMapper, ICharacterInvenMapper
 {
-    readonly Table<int, ShopBase> shops = new("Shop/vl2_bt_shop", static row => row.ShopId, Repeated.FirstWins);
-    readonly Table<BuyInvenBase> inventoryOffers = new("Shop/vl2_bt_buy_inven");
-    readonly Table<int, PackageBase> packages = new("Shop/vl2_bt_package", static row => row.PackageId, Repeated.FirstWins);
-    readonly Table<int, PackageCycleBase> cycles = new("Shop/vl2_bt_package_cycle", static row => row.PackageId, Repeated.FirstWins);
-    readonly Table<int, PackageStoreBase> storeProducts = new("Shop/vl2_bt_package_store", static row => row.PackageId, Repeated.FirstWins);
-    readonly Table<int, ProductBase> products = new("Shop/vl2_bt_product", static row => row.ProductId);
-    readonly Table<PackageProductBase> packageProducts = new("Shop/vl2_bt_package_product");
-    readonly Table<int, ShopUI> shopEntries = new("Shop/shopUI_", static row => row.PackageId);
-    readonly Table<PackageUI> packageEntries = new("Shop/packageUI_");
+    readonly GameTable<int, ShopBase> shops = new("Shop/vl2_bt_shop", static row => row.ShopId, Repeated.FirstWins);
+    readonly GameTable<BuyInvenBase> inventoryOffers = new("Shop/vl2_bt_buy_inven");
+    readonly GameTable<int, PackageBase> packages = new("Shop/vl2_bt_package", static row => row.PackageId, Repeated.FirstWins);
+    readonly GameTable<int, PackageCycleBase> cycles = new("Shop/vl2_bt_package_cycle", static row => row.PackageId, Repeated.FirstWins);
+    readonly GameTable<int, PackageStoreBase> storeProducts = new("Shop/vl2_bt_package_store", static row => row.PackageId, Repeated.FirstWins);
+    readonly GameTable<int, ProductBase> products = new("Shop/vl2_bt_product", static row => row.ProductId);
+    readonly GameTable<PackageProductBase> packageProducts = new("Shop/vl2_bt_package_product");
+    readonly GameTable<int, ShopUI> shopEntries = new("Shop/shopUI_", static row => row.PackageId);
+    readonly GameTable<PackageUI> packageEntries = new("Shop/packageUI_");
 
     RowGroups<int, int> productsByPackage = new([]);
 
-    public override IEnumerable<Table[]> Waves()
+    public override IEnumerable<GameTable[]> Waves()
     {
         yield return [shops, inventoryOffers, packages, cycles, storeProducts, products, packageProducts, shopEntries, packageEntries];
         productsByPackage = new(packageProducts.Rows.Select(static row => (row.PackageId, row.ProductId)));

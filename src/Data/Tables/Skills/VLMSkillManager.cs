@@ -4,13 +4,13 @@ namespace Velmora.Data;
 public sealed class VLMSkillManager() : TableManager("Skill"),
     ISkillMapper, ISkillTypePowerMapper, ICostumeSkillMapper, ISkillDescriptionMapper, ISkillLevelMapper
 {
-    readonly Table<int, CostumeSkill> costumeSkills = new("Skill/vl2_bt_costume_skill", static row => row.CostumeId);
-    readonly Table<int, SkillDescription> descriptions = new("Skill/skill_desc_", static row => row.Id);
-    readonly Table<SkillInvokeObjectType, SkillTypePower> powers = new("Skill/skill_type_power", static row => row.InvokeObjectType);
-    readonly Table<(int, int), SkillLevelBase> levels = new("Skill/skill_level", static row => (row.SkillId, row.SkillLevel), Repeated.FirstWins);
-    readonly Table<int, SkillBase> skills = new("Skill/vl2_bt_skill", static row => row.Id);
+    readonly GameTable<int, CostumeSkill> costumeSkills = new("Skill/vl2_bt_costume_skill", static row => row.CostumeId);
+    readonly GameTable<int, SkillDescription> descriptions = new("Skill/skill_desc_", static row => row.Id);
+    readonly GameTable<SkillInvokeObjectType, SkillTypePower> powers = new("Skill/skill_type_power", static row => row.InvokeObjectType);
+    readonly GameTable<(int, int), SkillLevelBase> levels = new("Skill/skill_level", static row => (row.SkillId, row.SkillLevel), Repeated.FirstWins);
+    readonly GameTable<int, SkillBase> skills = new("Skill/vl2_bt_skill", static row => row.Id);
 
-    public override IEnumerable<Table[]> Waves()
+    public override IEnumerable<GameTable[]> Waves()
     {
         yield return [costumeSkills, descriptions, powers, levels, skills];
         foreach (var skill in skills.Rows) skill.Link(GetSkillDescription(skill.Id), this);

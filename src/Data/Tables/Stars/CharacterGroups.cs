@@ -10,7 +10,7 @@ sealed class CharacterGroups
 
     public CharacterGroups() { }
 
-    public CharacterGroups(Table<CharacterGroup> table)
+    public CharacterGroups(GameTable<CharacterGroup> table)
     {
         var known = new HashSet<string>();
         foreach (var row in table.Rows)

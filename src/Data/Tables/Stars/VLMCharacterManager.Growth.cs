@@ -6,30 +6,30 @@ partial class VLMCharacterManager : ICharacterReinforceMapper, ICharacterFormula
     // The formula level of a full-grown star, counted from the first.
     const float LastFormulaStep = 209;
 
-    readonly Table<int, CharacterMaxLevel> maxLevels = new("character/vl2_bt_character_level", static row => row.Grade, Repeated.FirstWins);
-    readonly Table<(int, int), CharacterFormulaLevel> formulas = new("character/vl2_bt_character_formula_level", static row => (row.Grade, row.Level));
-    readonly Table<int, CharacterLevelUpExp> levelExps = new("character/vl2_bt_character_level_up_exp", static row => row.Level, Repeated.FirstWins);
-    readonly Table<int, CharacterSkillExp> skillExps = new("character/vl2_bt_character_skill_exp", static row => row.Level, Repeated.FirstWins);
-    readonly Table<int, CharacterTypeExp> typeExps = new("character/vl2_bt_character_type_exp", static row => row.Level, Repeated.FirstWins);
+    readonly GameTable<int, CharacterMaxLevel> maxLevels = new("character/vl2_bt_character_level", static row => row.Grade, Repeated.FirstWins);
+    readonly GameTable<(int, int), CharacterFormulaLevel> formulas = new("character/vl2_bt_character_formula_level", static row => (row.Grade, row.Level));
+    readonly GameTable<int, CharacterLevelUpExp> levelExps = new("character/vl2_bt_character_level_up_exp", static row => row.Level, Repeated.FirstWins);
+    readonly GameTable<int, CharacterSkillExp> skillExps = new("character/vl2_bt_character_skill_exp", static row => row.Level, Repeated.FirstWins);
+    readonly GameTable<int, CharacterTypeExp> typeExps = new("character/vl2_bt_character_type_exp", static row => row.Level, Repeated.FirstWins);
 
-    readonly Table<(int, int), CharacterExp> materialExps = new("character/vl2_bt_character_exp", static row => (row.Grade, row.Level), Repeated.LastWins);
-    readonly Table<(int, bool), CharacterPemiExp> trainerExps = new("character/vl2_bt_character_pemi_exp", static row => (row.Grade, row.IsSameElement), Repeated.FirstWins);
+    readonly GameTable<(int, int), CharacterExp> materialExps = new("character/vl2_bt_character_exp", static row => (row.Grade, row.Level), Repeated.LastWins);
+    readonly GameTable<(int, bool), CharacterPemiExp> trainerExps = new("character/vl2_bt_character_pemi_exp", static row => (row.Grade, row.IsSameElement), Repeated.FirstWins);
 
-    readonly Table<(int, int), CharacterLevelUpCost> levelUpCosts = new("character/vl2_bt_character_level_up_cost", static row => (row.TargetGrade, row.MaterialGrade), Repeated.LastWins);
-    readonly Table<int, CharacterSkillLevelUpCost> skillUpCosts = new("character/vl2_bt_character_skill_up_cost", static row => row.MinGrade);
-    readonly Table<(int, int), CharacterEvolutionCost> classUpCosts = new("character/vl2_bt_character_class_up_cost", static row => (row.Grade, row.StatUp), Repeated.LastWins);
-    readonly Table<int, CharacterStatUpCost> statUpCosts = new("character/vl2_bt_character_stat_up_cost", static row => row.StatUp, Repeated.FirstWins);
-    readonly Table<int, CharacterSuperStatUpCost> superStatUpCosts = new("character/vl2_bt_character_super_stat_up_cost", static row => row.Level, Repeated.FirstWins);
-    readonly Table<(int, int), CharacterSellCost> sellCosts = new("character/vl2_bt_character_sell_cost", static row => (row.Grade, row.Level), Repeated.FirstWins);
+    readonly GameTable<(int, int), CharacterLevelUpCost> levelUpCosts = new("character/vl2_bt_character_level_up_cost", static row => (row.TargetGrade, row.MaterialGrade), Repeated.LastWins);
+    readonly GameTable<int, CharacterSkillLevelUpCost> skillUpCosts = new("character/vl2_bt_character_skill_up_cost", static row => row.MinGrade);
+    readonly GameTable<(int, int), CharacterEvolutionCost> classUpCosts = new("character/vl2_bt_character_class_up_cost", static row => (row.Grade, row.StatUp), Repeated.LastWins);
+    readonly GameTable<int, CharacterStatUpCost> statUpCosts = new("character/vl2_bt_character_stat_up_cost", static row => row.StatUp, Repeated.FirstWins);
+    readonly GameTable<int, CharacterSuperStatUpCost> superStatUpCosts = new("character/vl2_bt_character_super_stat_up_cost", static row => row.Level, Repeated.FirstWins);
+    readonly GameTable<(int, int), CharacterSellCost> sellCosts = new("character/vl2_bt_character_sell_cost", static row => (row.Grade, row.Level), Repeated.FirstWins);
 
-    readonly Table<int, CharacterAwakeningCost> awakeningCosts = new("character/vl2_bt_character_awakening_cost", static row => row.Grade, Repeated.LastWins);
-    readonly Table<CharacterAwakeningMaterial> awakeningMaterials = new("character/vl2_bt_character_awakening_material");
-    readonly Table<CharacterAwakeningDefault> awakeningDefaults = new("character/vl2_bt_character_awakening_default");
+    readonly GameTable<int, CharacterAwakeningCost> awakeningCosts = new("character/vl2_bt_character_awakening_cost", static row => row.Grade, Repeated.LastWins);
+    readonly GameTable<CharacterAwakeningMaterial> awakeningMaterials = new("character/vl2_bt_character_awakening_material");
+    readonly GameTable<CharacterAwakeningDefault> awakeningDefaults = new("character/vl2_bt_character_awakening_default");
 
     RowGroups<int, Cost> materialsOfStar = new([]);
     RowGroups<(int, ElementType), Cost> materialsOfGrade = new([]);
 
-    Table[] GrowthTables =>
+    GameTable[] GrowthTables =>
     [
         maxLevels, formulas, levelExps, skillExps, typeExps, materialExps, trainerExps, levelUpCosts, skillUpCosts, classUpCosts, statUpCosts, superStatUpCosts,
         sellCosts, awakeningCosts, awakeningMaterials, awakeningDefaults,

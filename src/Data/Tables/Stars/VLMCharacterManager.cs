@@ -7,23 +7,23 @@ namespace Velmora.Data;
 public sealed partial class VLMCharacterManager() : TableManager("character"),
     ICharacterMapper, ICharacterDetailMapper, ICharacterScenarioMapper, ICharacterGroupMapper, ICharacterScenarioExpressionMapper, ICharacterCollectionGroupMapper, ICharacterNameMapper
 {
-    readonly Table<int, NewCharacterBase> stars = new("character/vl2_bt_character", static row => row.Id);
-    readonly Table<int, CharacterName> names = new("character/characterName_", static row => row.Id);
-    readonly Table<int, CharacterDetail> details = new("character/vl2_bt_character_detail", static row => row.CharacterDetailId);
-    readonly Table<int, CharacterScenario> scenarios = new("character/vl2_bt_character_scenario_", static row => row.CharacterId, Repeated.FirstWins);
-    readonly Table<int, CharacterGroup> groupRows = new("character/vl2_bt_character_group", static row => row.Id);
+    readonly GameTable<int, NewCharacterBase> stars = new("character/vl2_bt_character", static row => row.Id);
+    readonly GameTable<int, CharacterName> names = new("character/characterName_", static row => row.Id);
+    readonly GameTable<int, CharacterDetail> details = new("character/vl2_bt_character_detail", static row => row.CharacterDetailId);
+    readonly GameTable<int, CharacterScenario> scenarios = new("character/vl2_bt_character_scenario_", static row => row.CharacterId, Repeated.FirstWins);
+    readonly GameTable<int, CharacterGroup> groupRows = new("character/vl2_bt_character_group", static row => row.Id);
 
-    readonly Table<(int, string), CharacterScenarioExpression> expressions =
+    readonly GameTable<(int, string), CharacterScenarioExpression> expressions =
         new("character/character_scenario_expression", static row => (row.CharacterId, row.Expression.ToUpperInvariant()), Repeated.FirstWins);
 
-    readonly Table<int, CharacterCollectionGroup> collections =
+    readonly GameTable<int, CharacterCollectionGroup> collections =
         new("character/vl2_bt_collection_group", static row => row.GroupId, Repeated.LastWins) { Keep = static row => row.Status };
 
     CharacterGroups groups = new();
     IReadOnlyList<NewCharacterBase> usedStars = [];
     IReadOnlyList<int> skillUpStars = [], supportStars = [];
 
-    public override IEnumerable<Table[]> Waves()
+    public override IEnumerable<GameTable[]> Waves()
     {
         yield return [.. GrowthTables, names, details, scenarios, groupRows, expressions, stars, collections];
         LinkGrowth();

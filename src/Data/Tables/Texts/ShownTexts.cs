@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>The texts on screens.</summary>
-sealed class UITexts(Table<string, UIString> table) : IUIStringMapper
+sealed class UITexts(GameTable<string, UIString> table) : IUIStringMapper
 {
     public string GetText(string id) => table.Find(id)?.Text ?? "";
 }
@@ -13,10 +13,10 @@ sealed class PopupTexts : IPopupStringMapper
 {
     static readonly PopupString none = new();
 
-    readonly Table<string, PopupString> table;
+    readonly GameTable<string, PopupString> table;
     readonly PopupString? shared;
 
-    public PopupTexts(Table<string, PopupString> table)
+    public PopupTexts(GameTable<string, PopupString> table)
     {
         this.table = table;
         shared = table.Rows.LastOrDefault(static row => row.Id.Trim() == "DEFAULT_BUTTON_TEXT");

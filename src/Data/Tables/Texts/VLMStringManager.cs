@@ -7,25 +7,25 @@ namespace Velmora.Data;
 public sealed class VLMStringManager() : TableManager("String"),
     INicknameRecommendMapper, IInsultWordsMapper, ILoadingTipStringMapper, ISvcPopupStringsMapper, INewContentsStringMapper, ILanguageDescriptionMapper, IMailTitleStringMapper
 {
-    readonly Table<string, UIString> uiStrings =
+    readonly GameTable<string, UIString> uiStrings =
         new("String/ui_strings_", static row => row.Id.Trim(), Repeated.FirstWins) { Complaint = "UIString key already exist!! : {0}" };
 
-    readonly Table<string, PopupString> popupStrings =
+    readonly GameTable<string, PopupString> popupStrings =
         new("String/popup_strings_", static row => row.Id.Trim(), Repeated.FirstWins) { Complaint = "PopupString key already exist!! : {0}" };
 
-    readonly Table<string, MailTitleStringBase> mailTitles = new("String/MailTitlePack_", static row => row.Key);
-    readonly Table<LoadingTipStringBase> loadingTips = new("String/loading_tip_strings_");
-    readonly Table<LanguageDescription> languages = new("String/language_strings");
-    readonly Table<InsultWord> insultWords = new("String/insult_words_");
-    readonly Table<string, SvcPopupStrings> errorPopups = new("String/svc_popup_strings", static row => row.ErrorId);
-    readonly Table<int, NewContentsStringBase> notices =
+    readonly GameTable<string, MailTitleStringBase> mailTitles = new("String/MailTitlePack_", static row => row.Key);
+    readonly GameTable<LoadingTipStringBase> loadingTips = new("String/loading_tip_strings_");
+    readonly GameTable<LanguageDescription> languages = new("String/language_strings");
+    readonly GameTable<InsultWord> insultWords = new("String/insult_words_");
+    readonly GameTable<string, SvcPopupStrings> errorPopups = new("String/svc_popup_strings", static row => row.ErrorId);
+    readonly GameTable<int, NewContentsStringBase> notices =
         new("String/new_contents_strings_", static row => row.Id, Repeated.FirstWins) { Keep = static row => row.Status };
 
-    readonly Table<NicknameRecommendBase> nicknames = new("String/nicknames_recommend");
+    readonly GameTable<NicknameRecommendBase> nicknames = new("String/nicknames_recommend");
 
     InsultWords insults = new([]);
 
-    public override IEnumerable<Table[]> Waves()
+    public override IEnumerable<GameTable[]> Waves()
     {
         // The first wave is also loaded alone, before all other tables.
         yield return [uiStrings, popupStrings];

@@ -3,10 +3,11 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>A table of the game. A name that ends in "_" stands for one table in every language.</summary>
-public abstract class Table(string name)
+public abstract class GameTable(string name)
 {
     public string Name => name.EndsWith('_') ? name + TableSource.Language : name;
     public bool IsLoaded { get; private protected set; }
+    public abstract int RowCount { get; }
 
     internal abstract void Load(GroupFiles files);
 
@@ -15,10 +16,12 @@ public abstract class Table(string name)
 }
 
 /// <summary>A table whose rows are walked in their order.</summary>
-public class Table<TRow>(string name) : Table(name) where TRow : class, new()
+public class GameTable<TRow>(string name) : GameTable(name) where TRow : class, new()
 {
     /// <summary>All rows as they stand in the table; none before it is loaded.</summary>
     public IReadOnlyList<TRow> Rows { get; private set; } = [];
+
+    public override int RowCount => Rows.Count;
 
     /// <summary>Rows for which this is false are dropped.</summary>
     public Predicate<TRow>? Keep { get; init; }
@@ -107,7 +110,7 @@ public enum Repeated
 }
 
 /// <summary>A table whose rows are found by a key.</summary>
-public sealed class Table<TKey, TRow>(string name, Func<TRow, TKey> key, Repeated repeated = Repeated.Fails) : Table<TRow>(name)
+public sealed class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, Repeated repeated = Repeated.Fails) : GameTable<TRow>(name)
     where TKey : notnull where TRow : class, new()
 {
     Dictionary<TKey, TRow> rowByKey = [];
