@@ -7,6 +7,8 @@ static class Repository
 
     public static string File(string path) => Path.Combine(folder, path);
 
+    public static string Content => File("content");
+
     static string Find(string? start)
     {
         while (start != null && !System.IO.File.Exists(Path.Combine(start, "Velmora.slnx"))) start = Path.GetDirectoryName(start);

@@ -18,6 +18,7 @@ public class SettingsTests
             Environment.SetEnvironmentVariable("VELMORA_SERVER", null);
         }
         Assert.Null(Settings.Read([]).Server);
+        Assert.Throws<StartException>(() => Settings.Read(["--scene", "lobby"]));
     }
 
     [Fact]

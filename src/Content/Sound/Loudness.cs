@@ -16,6 +16,11 @@ sealed class Loudness
             double a1 = 0, a2 = 0, b1 = 0, b2 = 0;
             for (int i = 0; i < energies.Length * step && i < samples.Length; i++)
             {
+                if (i % step == 0 && sound.IsSilent(i, step))
+                {
+                    i += step - 1;
+                    continue;
+                }
                 // A shelf that lifts the highs by 4 dB, then one that takes away the lows.
                 double a0 = samples[i] + 1.69065929318241 * a1 - 0.73248077421585 * a2;
                 double head = 1.53512485958697 * a0 - 2.69169618940638 * a1 + 1.19839281085285 * a2;
@@ -37,10 +42,13 @@ sealed class Loudness
         var blocks = new List<double>();
         for (int i = (int)(from * 10); i + 4 <= energies.Length && i + 4 <= to * 10; i++) blocks.Add(energies.AsSpan(i, 4).ToArray().Average());
         var loud = blocks.Where(e => Level(e) > -70).ToList();
-        if (loud.Count == 0) return Level(energies.Average());
+        if (loud.Count == 0) return Level(0);
         double gate = Level(loud.Average()) - 10;
         return Level(loud.Where(e => Level(e) > gate).Average());
     }
+
+    /// <summary>Of the loudest tenth of a second: what counts for short sounds.</summary>
+    public double Highest => Curve.Max();
 
     /// <summary>Of each tenth of a second.</summary>
     public IEnumerable<double> Curve => energies.Select(Level);

@@ -22,6 +22,23 @@ static class Spectrum
         return [.. values.Take(Size / 2).Select(v => 20 * Math.Log10(v.Magnitude * 4 / Size + 1e-9))];
     }
 
+    /// <summary>The mean level of each octave from 63 Hz up to 16 kHz between two seconds, in dB below the strongest.</summary>
+    public static double[] Octaves(Stereo sound, double from, double to)
+    {
+        var energies = new double[9];
+        for (int frame = (int)(from * Stereo.Rate); frame < (int)(to * Stereo.Rate); frame += Size * 2)
+        {
+            var levels = At(sound, frame);
+            for (int bin = 4; bin < levels.Length; bin++)
+            {
+                int octave = (int)Math.Round(Math.Log2(bin * (double)Stereo.Rate / Size / 62.5));
+                if (octave is >= 0 and < 9) energies[octave] += Math.Pow(10, levels[bin] / 10);
+            }
+        }
+        double highest = energies.Max();
+        return [.. energies.Select(e => 10 * Math.Log10(e / highest + 1e-12))];
+    }
+
     static void Transform(Span<Complex> values)
     {
         if (values.Length == 1) return;

@@ -93,6 +93,17 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(width, widget.Width);
     }
 
+    [Theory]
+    [InlineData(1920, 1920), InlineData(2340, 2339)]
+    public void TheWholeWidthIsGivenAnewAndTheBottomCentred(int width, float expected)
+    {
+        Open(width, 1080);
+        var (whole, bottom) = (new Widget().Named("Ratio_Full"), new Widget().Named("Ratio_Bottom_Inset").At(40, -500));
+        host!.Ui.With(new Widget().Named("Set_Ratio").With(whole, bottom));
+        iPhoneXAnchorInsetUpdater.UpdateAnchor(host.Ui);
+        Assert.Equal((expected, 0, -500), (whole.Width, bottom.Object.X, bottom.Object.Y));
+    }
+
     [Fact]
     public void ATrackerHidesWithItsTargetAndComesBack()
     {
