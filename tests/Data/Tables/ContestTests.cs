@@ -1,19 +1,14 @@
-using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Tests;
 
 public sealed class ContestTests : IDisposable
 {
-    const string Texts =
-        "id,text_KR\nTOP,Top ten\nGP_GHOSTPVP_TIER_RANGE_ID_5,First 5 %\nGHOSTPVP_ELO_GREATEROREQUAL,From {0}\nGOLD,Gold\n" +
-        "RANKINGBOARD_LABEL_ST,st\nRANKINGBOARD_LABEL_ND,nd\nRANKINGBOARD_LABEL_RD,rd\nRANKINGBOARD_LABEL_TH,th\n";
+    readonly TestTexts texts = new(
+        "TOP,Top ten", "GP_GHOSTPVP_TIER_RANGE_ID_5,First 5 %", "GHOSTPVP_ELO_GREATEROREQUAL,From {0}", "GOLD,Gold",
+        "RANKINGBOARD_LABEL_ST,st", "RANKINGBOARD_LABEL_ND,nd", "RANKINGBOARD_LABEL_RD,rd", "RANKINGBOARD_LABEL_TH,th");
 
-    readonly (IUIStringMapper, IPopupStringMapper) before = (StringAccessor.UI, StringAccessor.Popup);
-
-    public ContestTests() => new VLMStringManager().With(("String/ui_strings_cn", Texts));
-
-    public void Dispose() => (StringAccessor.UI, StringAccessor.Popup, StringAccessor.IsOpened) = (before.Item1, before.Item2, false);
+    public void Dispose() => texts.Dispose();
 
     [Theory]
     [InlineData("20260228", "2 '' 30")]

@@ -1,18 +1,13 @@
-using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Tests;
 
-public sealed class MissionTests : IDisposable
+public class MissionTests
 {
-    readonly (IUIStringMapper, IPopupStringMapper) before = (StringAccessor.UI, StringAccessor.Popup);
-
-    public void Dispose() => (StringAccessor.UI, StringAccessor.Popup, StringAccessor.IsOpened) = (before.Item1, before.Item2, false);
-
     [Fact]
     public void The_steps_of_an_achievement_follow_each_other()
     {
-        new VLMStringManager().With(("String/ui_strings_cn", "id,text_KR\nNAME,Singer\nAD_GT_ADV_CLEAR_STAGE_TITLE,Explorer {0}\nAD_GT_ADV_CLEAR_STAGE_CONTENT,Clear {0} stages\n"));
+        using var texts = new TestTexts("NAME,Singer", "AD_GT_ADV_CLEAR_STAGE_TITLE,Explorer {0}", "AD_GT_ADV_CLEAR_STAGE_CONTENT,Clear {0} stages");
         const string steps = "achievement_detail_id,achievement_id,name_id,sequence,goal_count,status\n13,1,NAME,3,30,Y\n11,1,NAME,1,10,Y\n12,1,NAME,2,20,Y\n14,1,NAME,4,40,N\n";
         var quests = new VLMQuestManager().With(
             ("Quest/vl2_bt_achievement", "achievement_id,sequence,goal_type,goal_id,goal_count,status\n1,7,GACHA,5,1,Y\n2,8,GACHA,5,1,N\n"),

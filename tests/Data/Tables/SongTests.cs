@@ -60,4 +60,15 @@ public class SongTests
         Assert.Equal("Clear\nit \\o/", quick.GetQuickPlayMissionBase(1)!.Description!.Name);
         Assert.Equal((QuickPlaySongMissionGoalType.PERFECT, null), (quick.GetQuickPlayMissionBase(2)!.GoalType, quick.GetQuickPlayMissionBase(2)!.Description));
     }
+
+    [Fact]
+    public void Goals_and_tasks_of_quick_play_are_in_words()
+    {
+        using var texts = new TestTexts("STAGE_GOAL_SCORE_MORE,Score {0}", "PLAY,Play often", "GIFT,A gift");
+        Assert.Equal("Score 900", new StageGoalTexts().GetGoalDesc(StageGoal.StageGoalType.GL_SCORE_MORE, 900));
+
+        var quests = new QuickPlayQuests([new() { QuickMissionId = 5, TitleStringKey = "PLAY", RewardStringKey = "GIFT" }]);
+        Assert.Equal((1, "Play often", "A gift"), (quests.GetTotalQuestCount(), quests.GetQuickPlayQuestBase(5)!.TitleStr, quests.GetQuickPlayQuestBase(5)!.RewardStr));
+        Assert.Null(quests.GetQuickPlayQuestBase(6));
+    }
 }

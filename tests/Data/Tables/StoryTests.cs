@@ -20,6 +20,9 @@ public class StoryTests
         Assert.Equal(0, quest.UnlockConditions[ConditionType.CT_Level]);
         Assert.Equal([900, 0], quest.StageGoal.Select(goal => goal.GoalValue));
 
+        using var texts = new TestTexts("STR_QUEST_NUMBER_FORMAT,Quest {0}", "MAINSTORY_TITLE_2,The tour", "STR_STORY_NUMBER_FORMAT,{0}: {1}");
+        Assert.Equal("The tour: Quest 1-4", quest.StoryQuestNumberString);
+
         Assert.Equal("2-X", story.GetMainQuest(6)!.FormattedQuestNumber);
         Assert.Null(story.GetMainQuest(6)!.PositionInfo);
         Assert.Equal([5, 6, 5], story.GetMainQuestList().Select(row => row.MainQuestID));

@@ -9,6 +9,8 @@ public sealed class VLMQuickPlayManager(ISongMapper songMapper, ISongPatternMapp
     readonly GameTable<int, QuickPlayMissionRewardBase> rewards = new("QuickPlay/vl2_bt_quick_songmission_reward", static row => row.RewardId);
     readonly GameTable<int, QuickPlayMissionCompleteRewardBase> completeRewards = new("QuickPlay/vl2_bt_quick_mission_complete_reward", static row => row.SongId);
 
+    readonly QuickPlayQuests quests = new([]); // they have no table yet
+
     // No table holds them: they come from the songs, which are loaded before.
     OrderedDictionary<int, QuickPlaySongBase> songs = [];
     OrderedDictionary<int, QuickPlayStageBase> stages = [];
@@ -34,9 +36,8 @@ public sealed class VLMQuickPlayManager(ISongMapper songMapper, ISongPatternMapp
     public QuickPlayMissionCompleteRewardBase? GetQuickPlayMissionCompleteRewardBase(int songId) => completeRewards.Find(songId);
     public QuickPlayMissionDescription? GetQuickPlayMissionDescription(int id) => names.Find(id);
 
-    // Quests over all quick plays have no table.
-    public int GetTotalQuestCount() => 0;
-    public QuickPlayQuestBase? GetQuickPlayQuestBase(int questId) => null;
+    public int GetTotalQuestCount() => quests.GetTotalQuestCount();
+    public QuickPlayQuestBase? GetQuickPlayQuestBase(int questId) => quests.GetQuickPlayQuestBase(questId);
 
     void MakeStages()
     {
