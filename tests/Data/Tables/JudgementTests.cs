@@ -26,7 +26,7 @@ public sealed class JudgementTests : IDisposable
     string Windows => string.Join(' ', manager.Judgements.Select(judgement => $"{judgement.Key}:{judgement.Value.MsTimeDelta}"));
 
     [Theory]
-    [InlineData("""[{"judgment_score":0.5,"life_guard":-3,"leader_skill_gauge":0.25,"ms_time_delta":40},{"ms_time_delta":30},{"ms_time_delta":20},{"ms_time_delta":10},{},{}]""", "0:40 1:30 2:20 3:10")]
+    [InlineData("""[{"ms_time_delta":40},{"ms_time_delta":30},{"ms_time_delta":20},{"ms_time_delta":10},{},{}]""", "0:40 1:30 2:20 3:10")]
     [InlineData("""[{"ms_time_delta":40},{"ms_time_delta":30},{"ms_time_delta":20}]""", "0:150 1:110 2:80 3:50")]
     [InlineData("""[{"ms_time_delta":40},null,{"ms_time_delta":20},{"ms_time_delta":10}]""", "0:150 1:110 2:80 3:50")]
     [InlineData("null", "0:150 1:110 2:80 3:50")]
@@ -39,6 +39,16 @@ public sealed class JudgementTests : IDisposable
         Assert.Equal("0:150 1:110 2:80 3:50", Windows);
         manager.ResetInGameJudgement();
         Assert.Equal(windows, Windows);
+    }
+
+    [Fact]
+    public void The_server_names_their_values_otherwise()
+    {
+        var good = Json.Read<StageJudgement>("""{"judgment_score":0.5,"life_guard":-3,"leader_skill_gauge":0.25,"ms_time_delta":40}""")!;
+        manager.ReceiveWebResponse([new(), good, new(), new()]);
+        manager.ResetInGameJudgement();
+        var judgement = manager.Judgements[1];
+        Assert.Equal((0.5f, -3, 0.25f, 40), (judgement.Score, judgement.HpGauge, judgement.LeaderSkillGauge, judgement.MsTimeDelta));
     }
 
     [Fact]

@@ -12,7 +12,8 @@ public class StoryTests
         var story = new VLMMainQuestManager().With(
             ("MainQuest/vl2_bt_main_quest_episode", Episodes),
             ("MainQuest/mainquest_quest_pos", "main_quest_id,coord,is_final\n5,\"1,2.5\",true\n5,\"7,7\",false\n"),
-            ("MainQuest/vl2_bt_main_quest", "main_quest_id,main_quest_episode_id,sequence,start_condition_value,goal_type_1,goal_value_1\n5,201,4,0,SCORE_MORE,900\n6,102,99,3,,\n5,102,1,0,,\n"));
+            ("MainQuest/vl2_bt_main_quest", "main_quest_id,main_quest_episode_id,sequence,start_condition_value,goal_type_1,goal_value_1\n" +
+                "5,201,4,0,SCORE_MORE,900\n6,102,99,3,,\n5,102,1,0,,\n"));
 
         var quest = story.GetMainQuest(5)!;
         Assert.Equal((30004, 3, 2, "1-4"), (quest.UniqueSequence, quest.EpisodeSequence, quest.Chapter, quest.FormattedQuestNumber));

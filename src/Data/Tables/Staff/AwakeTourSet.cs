@@ -14,12 +14,16 @@ sealed record AwakeTourSet(int TourId, int Weekday, ElementType Element, IReadOn
         return new(rows.Key, rows.First().Weekday, ElementOf(rows), [.. tiers]);
     }
 
-    static ElementType ElementOf(IEnumerable<Tour> rows) => rows.Select(static row => ElementOf(row.RewardId)).Where(static element => element != ElementType.EL_NONE).Distinct().ToList() switch
+    static ElementType ElementOf(IEnumerable<Tour> rows)
     {
-        [] => ElementType.EL_NONE,
-        [var element] => element,
-        _ => ElementType.MAX_ELEMENT_TYPE,
-    };
+        var elements = rows.Select(static row => ElementOf(row.RewardId)).Where(static element => element != ElementType.EL_NONE).Distinct();
+        return elements.ToList() switch
+        {
+            [] => ElementType.EL_NONE,
+            [var element] => element,
+            _ => ElementType.MAX_ELEMENT_TYPE,
+        };
+    }
 
     /// <summary>The stars that an awakening stone is for.</summary>
     static ElementType ElementOf(int itemId) => itemId switch
