@@ -1,4 +1,4 @@
 // Measures what has to be fast: "dotnet run -c Release --project tests/Speed -- --filter *Frame*".
 using BenchmarkDotNet.Running;
 
-BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+BenchmarkSwitcher.FromAssembly(typeof(Velmora.Speed.MusicSpeed).Assembly).Run(args);
