@@ -1,22 +1,24 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
+using Orrik.Foundation;
 using Orrik.Host;
 using Velmora;
 using Velmora.Desktop;
 
 // The game writes numbers and dates in one way on every machine.
-CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.GetCultureInfo("zh-CN");
+CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = LanguageDefine.Culture;
 
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
 try
 {
     var settings = Settings.Read(args);
+    VL2AudioFileSystemProvider.CountryKeys = settings.AudioKeys;
     using var log = LogFile.Open(settings.Log);
     using var server = settings.Server == null ? LocalServer.Start() : null;
-    var address = settings.Server ?? server!.Address;
-    GameHost.RunWindow("VELMORA PEAK", settings.ContentFolder, Settings.PlayerFolder, () => FirstPicture.Open(address));
-    return 0;
+    settings.Apply(settings.Server ?? server!.Address);
+    GameHost.RunWindow("VELMORA PEAK", settings.ContentFolder, Settings.PlayerFolder, settings.StandAlone ? StartupStandAlone.Begin : Startup.Begin);
+    return GameProcess.Failure is { } failure ? throw new StartException(failure) : 0;
 }
 catch (Exception error) when (error is MissingPartException or StartException)
 {

@@ -1,4 +1,6 @@
 using Microsoft.Extensions.Configuration;
+using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora.Desktop;
 
@@ -11,8 +13,23 @@ public sealed record Settings
     /// <summary>The folder of the game's files, as seen from the program's own.</summary>
     public string Content { get; init; } = "content";
 
+    /// <summary>A folder of tables as people edit them, to read in place of the packed ones.</summary>
+    public string? Tables { get; init; }
+
+    /// <summary>The number of the first scene.</summary>
+    public int Scene { get; init; } = GameDefine.ENUM_SCENE_SPLASH;
+
+    /// <summary>Opens the chart tools alone, without server and account.</summary>
+    public bool StandAlone { get; init; }
+
+    /// <summary>The kind of the build, which players see where it isn't the live one.</summary>
+    public GameDefine.ServerType ServerType { get; init; } = GameDefine.ServerType.LIVE;
+
     /// <summary>The file that takes the log, or "-" for the terminal; without one nothing is logged.</summary>
     public string? Log { get; init; }
+
+    /// <summary>The keys of patched songs by country in small letters, as "AudioKeys": { "kr": "..." }. The sample content needs none.</summary>
+    public Dictionary<string, string> AudioKeys { get; init; } = [];
 
     public string ContentFolder => Path.GetFullPath(Content, AppContext.BaseDirectory);
 
@@ -22,13 +39,35 @@ public sealed record Settings
 
     public static Settings Read(string[] words)
     {
-        var settings = new ConfigurationBuilder()
+        var settings = Bind(new ConfigurationBuilder()
             .AddJsonFile(Path.Combine(AppContext.BaseDirectory, "settings.json"), optional: true)
             .AddEnvironmentVariables("VELMORA_")
             .AddCommandLine(words)
-            .Build().Get<Settings>() ?? new();
+            .Build());
         if (settings.Server is { IsAbsoluteUri: false } server)
             throw new StartException($"'{server}' is no server address: it should look like http://127.0.0.1:5000/.");
         return settings;
+    }
+    /// <summary>Tells the game what it needs before it starts.</summary>
+    public void Apply(Uri server)
+    {
+        var version = typeof(Settings).Assembly.GetName().Version!;
+        (VL2Settings.BundleVersion, VL2Settings.VersionCode) = (version.ToString(3), version.Revision);
+        VL2Settings.ServerType = ServerType;
+        VL2Settings.ServerURL = server.AbsoluteUri;
+        VL2Settings.StartScene = Scene;
+        if (Tables != null) TableSource.Current = new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory));
+    }
+
+    static Settings Bind(IConfiguration values)
+    {
+        try
+        {
+            return values.Get<Settings>() ?? new();
+        }
+        catch (InvalidOperationException error)
+        {
+            throw new StartException($"A setting can't be read. {error.Message}");
+        }
     }
 }

@@ -36,6 +36,9 @@ public sealed partial class GameHost : IDisposable
     /// <summary>The program sleeps (true) or wakes (false).</summary>
     public event Action<bool>? Paused;
     public event Action<bool>? Focused;
+
+    /// <summary>Everything still stands, but goes at once.</summary>
+    public event Action? Restarting;
     public event Action? Quitting;
 
     public bool IsQuitting { get; private set; }
@@ -113,6 +116,7 @@ public sealed partial class GameHost : IDisposable
     void StartAgain()
     {
         restartAsked = false;
+        Log.Guard(() => Restarting?.Invoke(), "restart");
         foreach (var screen in Ui.Children.ToArray())
             if (!screen.Stays) screen.Destroy();
         SceneObject.DestroyAll();

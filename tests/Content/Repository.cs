@@ -1,14 +1,17 @@
 namespace Velmora.Tests;
 
-/// <summary>The folders that people edit, as they are in this repository.</summary>
+/// <summary>The folder that all of this lies in.</summary>
 static class Repository
 {
-    public static readonly string Content = Path.Combine(Find(), "content");
+    static readonly string folder = Find(AppContext.BaseDirectory);
 
-    static string Find()
+    public static string File(string path) => Path.Combine(folder, path);
+
+    public static string Content => File("content");
+
+    static string Find(string? start)
     {
-        string? folder = AppContext.BaseDirectory;
-        while (folder != null && !File.Exists(Path.Combine(folder, "Velmora.slnx"))) folder = Path.GetDirectoryName(folder);
-        return folder ?? throw new DirectoryNotFoundException("The tests must run inside the repository.");
+        while (start != null && !System.IO.File.Exists(Path.Combine(start, "Velmora.slnx"))) start = Path.GetDirectoryName(start);
+        return start ?? throw new DirectoryNotFoundException("The tests must run inside the repository.");
     }
 }

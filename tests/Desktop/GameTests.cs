@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
 using Velmora.Desktop;
@@ -62,8 +63,10 @@ public sealed partial class GameTests : IDisposable
     {
         using var host = GameHost.ForTests(width: Width, height: Height);
         Machine.Http = new ScriptedHttp { Reply = static _ => new HttpReply().Answer(200, []) };
-        FirstPicture.Open(new("http://server/"));
-        host.Step();
+        VL2Settings.ServerURL = "http://server/";
+        SceneObject.Root.Add<RoutineTaskManager>();
+        Template.Create<FirstPicture>(host.Ui);
+        for (int i = 0; i < 3; i++) host.Step(); // it is created, starts, and hears of the server
         using var picture = host.Snapshot();
         return SKBitmap.FromImage(picture);
     }

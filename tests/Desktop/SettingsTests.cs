@@ -18,5 +18,9 @@ public class SettingsTests
             Environment.SetEnvironmentVariable("VELMORA_SERVER", null);
         }
         Assert.Null(Settings.Read([]).Server);
+        Assert.Throws<StartException>(() => Settings.Read(["--scene", "lobby"]));
     }
+
+    [Fact]
+    public void Songs_keys_come_by_country() => Assert.Equal("a key", Settings.Read(["--AudioKeys:kr", "a key"]).AudioKeys["kr"]);
 }

@@ -5,11 +5,11 @@ namespace Velmora;
 
 partial class FirstPicture
 {
-    const float LogoScale = 0.8f;
+    const float LogoScale = 0.8f, ButtonWidth = 300;
 
     readonly Column middle = new() { Gap = 64 };
     Row answer = null!;
-    VL2ButtonDirection leaveButton = null!;
+    VL2ButtonDirection startButton = null!, leaveButton = null!;
 
     protected override void Build()
     {
@@ -21,7 +21,9 @@ partial class FirstPicture
             logo,
             middle.At(0, -250).With(
                 answer = Pill("Connecting", "clock", Theme.SoftInk),
-                leaveButton = Button("Leave", Look.Go, 360)));
+                Row(Theme.Popups.ButtonGap,
+                    leaveButton = Button("Leave", Look.Plain, ButtonWidth),
+                    startButton = Button("Start", Look.Go, ButtonWidth))));
     }
 
     void ShowAnswer(string text, string icon, SKColor color)

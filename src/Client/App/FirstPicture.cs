@@ -1,33 +1,36 @@
+using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
 
 /// <summary>The first thing that a player sees: the game's name, and whether the server answers.</summary>
-public sealed partial class FirstPicture : Component
+public sealed partial class FirstPicture : SceneVL2Config
 {
-    LeaveQuestion? question;
+    public override void OnStart() => Run(Ask());
 
-    /// <summary>Opens it and asks the server at this address whether it is alive.</summary>
-    public static void Open(Uri server)
+    public override void OnUpdate()
     {
-        var picture = Template.Create<FirstPicture>(GameHost.Current!.Ui);
-        picture.Run(picture.Ask(server));
+        if (Keys.Back && !InputLock.LockInputState && !ScenePopupTrack.OnBack()) AskToLeave();
     }
 
-    protected override void Created() => leaveButton.Clicked.Add(AskToLeave);
-
-    protected override void Frame()
+    protected override void Created()
     {
-        if (Keys.Back && question is not { Alive: true }) AskToLeave();
+        base.Created();
+        BackBtnEnabled = false; // it would lead into the lobby
+        startButton.Clicked.Add(() => m_Scene!.OpenScene(GameDefine.ENUM_SCENE_MAIN));
+        leaveButton.Clicked.Add(AskToLeave);
     }
 
-    IEnumerator<object?> Ask(Uri server)
+    IEnumerator<object?> Ask()
     {
-        var reply = Machine.Http.Send(new(new Uri(server, "alive").AbsoluteUri));
+        var reply = Machine.Http.Send(new(new Uri(new(VL2Settings.ServerURL), "alive").AbsoluteUri));
         yield return reply;
         if (reply.Status == 200) ShowAnswer("The server answers", "check", Theme.Good);
         else ShowAnswer("The server doesn't answer", "close", Theme.Bad);
     }
 
-    void AskToLeave() => question = Template.Create<LeaveQuestion>(Object);
+    void AskToLeave() => ScenePopupTrack.Show(NewCommonPopup.CreateTwoEx("LEAVE_GAME", static answer =>
+    {
+        if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) GameHost.Current!.Quit();
+    }));
 }

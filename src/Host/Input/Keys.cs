@@ -13,6 +13,9 @@ public static partial class Keys
     /// <summary>Whether any key or touch went down in this frame.</summary>
     public static bool Any => pressed.Count > 0 || Touches.AnyBegan;
 
+    /// <summary>Whether the player does anything now: holds a key or a touch, or turns the wheel.</summary>
+    public static bool AnyHeld => held.Count > 0 || Touches.All.Count > 0 || Touches.WheelTurned;
+
     public static bool IsHeld(Key key) => held.Contains(key);
 
     /// <summary>Whether it went down, or up, in this frame.</summary>

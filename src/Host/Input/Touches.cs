@@ -47,6 +47,9 @@ public static partial class Touches
     /// <summary>A turn of the wheel over a place: steps up are positive.</summary>
     public static void Wheel(Vector2 position, float steps) => turns.Add((position, steps));
 
+    /// <summary>In this frame.</summary>
+    internal static bool WheelTurned { get; private set; }
+
     internal static void Step()
     {
         if (Gathering is { } gathering) Log.Guard(gathering, "touches that code adds");
@@ -101,6 +104,7 @@ public static partial class Touches
 
     static void TurnWheel()
     {
+        WheelTurned = turns.Count > 0;
         for (int i = 0; i < turns.Count && ReachWidgets; i++)
         {
             if (HitTest.At(turns[i].Position)?.WheelTaker() is not { } trigger) continue;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
+using SDL;
 using static SDL.SDL3;
 
 namespace Orrik.Host;
@@ -41,6 +42,11 @@ public sealed class DesktopDevice(IPreferences secrets, Action quit) : IDevice
         if (SDL_OpenURL(uri.AbsoluteUri)) return true;
         Log.Error($"The system can't open the address: {SDL_GetError()}");
         return false;
+    }
+
+    public unsafe void Tell(string title, string text)
+    {
+        if (!SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null)) Log.Error($"The system can't show a message: {SDL_GetError()}");
     }
 
     public void Quit() => quit();

@@ -29,6 +29,9 @@ public interface IDevice
 
     void Vibrate() { }
 
+    /// <summary>A plain message of the system, for a game that can't show one itself. Comes back when the player has read it.</summary>
+    void Tell(string title, string text);
+
     /// <summary>Ends the program in order, after this frame.</summary>
     void Quit();
 }

@@ -10,6 +10,7 @@ public sealed class MemoryDevice : IDevice
     public string Clipboard { get; set; } = "";
 
     public List<string> Opened { get; } = [];
+    public List<string> Told { get; } = [];
     public bool HasQuit { get; private set; }
 
     public bool Open(string address, bool allowMail = false)
@@ -18,5 +19,6 @@ public sealed class MemoryDevice : IDevice
         return true;
     }
 
+    public void Tell(string title, string text) => Told.Add(text);
     public void Quit() => HasQuit = true;
 }

@@ -21,11 +21,14 @@ sealed class TestPlay : IDisposable
         Chart = chart;
         Player = new(Score, Config, Gear, new(), new VLInputBase(0, 6), new VLInputBase(1, 4))
         {
-            m_JudgementList = new Dictionary<int, IVLJudgement> { [0] = new TestWindow(150), [1] = new TestWindow(100), [2] = new TestWindow(60), [3] = new TestWindow(30) },
+            m_JudgementList = Windows,
         };
         Score.Song.Position = () => (Player.CurMsTime - ScoreSound.HeardAfterMs) / 1000f; // in step
         Player.Open(new() { Name = "test", Score = chart });
     }
+
+    public static IReadOnlyDictionary<int, IVLJudgement> Windows { get; } =
+        new Dictionary<int, IVLJudgement> { [0] = new TestWindow(150), [1] = new TestWindow(100), [2] = new TestWindow(60), [3] = new TestWindow(30) };
 
     public GameHost Host { get; } = GameHost.ForTests();
     public MasterScore Chart { get; }

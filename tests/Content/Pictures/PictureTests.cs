@@ -5,7 +5,7 @@ namespace Velmora.Tests;
 
 public class PictureTests
 {
-    static readonly string content = Repository.Content;
+    static readonly string content = Repository.File("content");
     static readonly IReadOnlyList<PictureJob> jobs = new PictureTable(content).Jobs();
 
     /// <summary>Also proves that every name in the tables has a painter: Jobs fails otherwise.</summary>

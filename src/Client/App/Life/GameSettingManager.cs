@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>The settings of this device. Screens take a copy, change it, bring it back and save.</summary>
-public sealed partial class GameSettingManager : Singleton<GameSettingManager>
+public sealed class GameSettingManager : Singleton<GameSettingManager>
 {
     readonly SettingData settingData = new();
     readonly SoundSettingData soundSettingData = new();
@@ -31,10 +31,35 @@ public sealed partial class GameSettingManager : Singleton<GameSettingManager>
     public bool Key => soundSettingData.Key;
     public bool Preview => soundSettingData.Preview;
 
-    public SettingData ExportSetting() => throw new NotImplementedException();
-    public void ImportSetting(SettingData record) => throw new NotImplementedException();
-    public SoundSettingData ExportSoundSetting() => throw new NotImplementedException();
-    public void ImportSoundSetting(SoundSettingData record) => throw new NotImplementedException();
-    public void Save() => throw new NotImplementedException();
-    public void Load() => throw new NotImplementedException();
+    public GameSettingManager() => Load();
+
+    /// <summary>A copy to edit; <see cref="ImportSetting"/> makes it count, <see cref="Save"/> makes it last.</summary>
+    public SettingData ExportSetting()
+    {
+        var copy = new SettingData();
+        copy.CopyFrom(settingData);
+        return copy;
+    }
+
+    public SoundSettingData ExportSoundSetting()
+    {
+        var copy = new SoundSettingData();
+        copy.CopyFrom(soundSettingData);
+        return copy;
+    }
+
+    public void ImportSetting(SettingData record) => settingData.CopyFrom(record);
+    public void ImportSoundSetting(SoundSettingData record) => soundSettingData.CopyFrom(record);
+
+    public void Save()
+    {
+        settingData.SaveToPrefs();
+        soundSettingData.SaveToPrefs();
+    }
+
+    public void Load()
+    {
+        settingData.LoadFromPrefs();
+        soundSettingData.LoadFromPrefs();
+    }
 }

@@ -1,61 +1,48 @@
-using Orrik.Foundation;
-using Orrik.Host;
+using static Orrik.Foundation.LanguageDefine;
 
 namespace Velmora;
 
-/// <summary>How a player wants the game to behave on this device.</summary>
-public sealed partial class SettingData
+/// <summary>How a player wants the game to behave on this device. Calibrations are in milliseconds.</summary>
+public sealed class SettingData : StoredSettings<SettingData>
 {
-    public int Calibration { get; set; }
-    public int AudioCalibration_Default { get; set; }
-    public int AudioCalibration_Bluetooth { get; set; }
-    public int AudioCalibration_Streaming { get; set; }
-    public bool Vibrate { get; set; } = true;
-    public bool FinaleAlarm { get; set; }
-    public bool InactiveGearLineVisibility { get; set; } = true;
-    public bool LowResolution { get; set; }
-    public bool DaytimePush { get; set; } = true;
-    public bool NighttimePush { get; set; } = true;
-    public int ButtonSoundIndex { get; set; }
-    public LanguageDefine.Languages Language { get; set; } = LanguageDefine.Languages.NotSet;
-    public int UIPositionValue { get; set; }
+    [StoredAs("SETTING_CALIBRATION")] public int Calibration { get; set; }
+    [StoredAs("SETTING_AUDIO_CALIBRATION_DEFAULT")] public int AudioCalibration_Default { get; set; }
+    [StoredAs("SETTING_AUDIO_CALIBRATION_BLUETOOTH")] public int AudioCalibration_Bluetooth { get; set; }
+    [StoredAs("SETTING_AUDIO_CALIBRATION_STREAMING")] public int AudioCalibration_Streaming { get; set; }
+    [StoredAs("SETTING_VIBRATE_ON")] public bool Vibrate { get; set; } = true;
 
-    /// <summary>The one for the present way out of the sound.</summary>
-    public int AudioCalibration => AudioCalibration_Default;
+    /// <summary>Tells in a play that the song is about to end.</summary>
+    [StoredAs("SETTING_NOTIFY_EOL")] public bool FinaleAlarm { get; set; }
+    [StoredAs("SETTING_INACTIVE_GEAR_LINE_VISIBILITY")] public bool InactiveGearLineVisibility { get; set; } = true;
+    [StoredAs("SETTING_LOW_RESOLUTION")] public bool LowResolution { get; set; }
+    [StoredAs("SETTING_DAYTIME_PUSH_AD_APPROVAL")] public bool DaytimePush { get; set; } = true;
+    [StoredAs("SETTING_NIGHTTIME_PUSH_AD_APPROVAL")] public bool NighttimePush { get; set; } = true;
+    [StoredAs("SETTING_INGAME_BUTTON_SOUND_INDEX")] public int ButtonSoundIndex { get; set; }
+    [StoredAs("SETTING_LANGUAGE")] public Languages Language { get; set; } = Languages.NotSet;
 
-    public void LoadFromPrefs() => throw new NotImplementedException();
-    public void SaveToPrefs() => throw new NotImplementedException();
-    public void CopyFrom(SettingData other) => throw new NotImplementedException();
+    /// <summary>How many steps the UI is moved in from the edges.</summary>
+    [StoredAs("SETTING_UIPOSITION_VALUE")] public int UIPositionValue { get; set; }
+
+    /// <summary>The one for the way by which the sound leaves the machine now.</summary>
+    public int AudioCalibration => VL2AudioPlayer.GetAudioPortType() switch
+    {
+        AudioPortType.Streaming => AudioCalibration_Streaming,
+        AudioPortType.Bluetooth => AudioCalibration_Bluetooth,
+        _ => AudioCalibration_Default,
+    };
 }
 
-/// <summary>What a player wants to hear, and how loud.</summary>
-public sealed partial class SoundSettingData
+/// <summary>What a player wants to hear, and how loud, from 0 to 1.</summary>
+public sealed class SoundSettingData : StoredSettings<SoundSettingData>
 {
-    public float LobbyBGMVolume { get; set; } = 1;
-    public float LobbySFXVolume { get; set; } = 1;
-    public float SongVolume { get; set; } = 1;
-    public float KeyVolume { get; set; } = 0.5f;
-    public float PreviewVolume { get; set; } = 1;
-    public bool LobbyBGM { get; set; } = true;
-    public bool LobbySFX { get; set; } = true;
-    public bool Song { get; set; } = true;
-    public bool Key { get; set; } = true;
-    public bool Preview { get; set; } = true;
-
-    public void LoadFromPrefs()
-    {
-        var stored = Machine.Preferences;
-        LobbyBGMVolume = stored.GetFloat("SETTING_LOBBY_BGM_VOL", 1);
-        LobbySFXVolume = stored.GetFloat("SETTING_LOBBY_SFX_VOL", 1);
-        SongVolume = stored.GetFloat("SETTING_SONG_VOL", 1);
-        KeyVolume = stored.GetFloat("SETTING_KEY_VOL", 0.5f);
-        PreviewVolume = stored.GetFloat("SETTING_PREVIEW_VOL", 1);
-        LobbyBGM = stored.GetInt("SETTING_LOBBY_BGM", 1) == 1;
-        LobbySFX = stored.GetInt("SETTING_LOBBY_SFX", 1) == 1;
-        Song = stored.GetInt("SETTING_SONG", 1) == 1;
-        Key = stored.GetInt("SETTING_KEY", 1) == 1;
-        Preview = stored.GetInt("SETTING_PREVIEW", 1) == 1;
-    }
-    public void SaveToPrefs() => throw new NotImplementedException();
-    public void CopyFrom(SoundSettingData other) => throw new NotImplementedException();
+    [StoredAs("SETTING_LOBBY_BGM_VOL")] public float LobbyBGMVolume { get; set; } = 1;
+    [StoredAs("SETTING_LOBBY_SFX_VOL")] public float LobbySFXVolume { get; set; } = 1;
+    [StoredAs("SETTING_SONG_VOL")] public float SongVolume { get; set; } = 1;
+    [StoredAs("SETTING_KEY_VOL")] public float KeyVolume { get; set; } = 0.5f;
+    [StoredAs("SETTING_PREVIEW_VOL")] public float PreviewVolume { get; set; } = 1;
+    [StoredAs("SETTING_LOBBY_BGM")] public bool LobbyBGM { get; set; } = true;
+    [StoredAs("SETTING_LOBBY_SFX")] public bool LobbySFX { get; set; } = true;
+    [StoredAs("SETTING_SONG")] public bool Song { get; set; } = true;
+    [StoredAs("SETTING_KEY")] public bool Key { get; set; } = true;
+    [StoredAs("SETTING_PREVIEW")] public bool Preview { get; set; } = true;
 }

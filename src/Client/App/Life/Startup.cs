@@ -1,26 +1,117 @@
+using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora;
 
 /// <summary>Brings the game up, and takes it down.</summary>
-public sealed partial class Startup : Component
+public sealed partial class Startup : GameProcess
 {
+    const string LowResolutionOnce = "ANDROID_LOWRES_ONCE";
+    const int LargeScreen = 1080;
+
+    static bool isFirstStart = true;
+
     /// <summary>The one that runs, if any.</summary>
     public static Startup? Instance { get; private set; }
 
-    /// <summary>Features reserve and cancel their notifications by these.</summary>
-    public event Action? ReserveLocalPushEvent;
-    public event Action? CancelLocalPushEvent;
+    public static void Begin() => Begin<Startup>();
 
     /// <summary>At the end of this frame all screens go, and the game starts from the beginning.</summary>
     public static void Restart() => GameHost.Current?.Restart();
 
-    /// <summary>The program sleeps, or wakes.</summary>
-    public void SetPause(bool pause) => throw new NotImplementedException();
+    protected override void Created()
+    {
+        base.Created();
+        Instance = this;
+    }
 
-    /// <summary>Takes everything down in order; a second time it does nothing.</summary>
-    public void Terminate() => throw new NotImplementedException();
+    protected override void Started() => Run(CR_Start());
 
-    public void SetAllLocalPushNotification() => ReserveLocalPushEvent?.Invoke();
-    public void CancelAllLocalPushNotification() => CancelLocalPushEvent?.Invoke();
+    protected override void CloseServices()
+    {
+        ResourcesLoader.Close();
+        SDKManager.GetInstance().Quit();
+        VL2AudioPlayer.Cleanup();
+        NetworkManager.Instance.TurnOff();
+        SceneStack.Restart();
+        GameStateManager.Instance.Close();
+        WebTaskManager.ClearTasks();
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        Instance = null;
+    }
+
+    /// <summary>Nobody is left in front of an empty window: an error in any step is told.</summary>
+    IEnumerator<object?> CR_Start()
+    {
+        var steps = Run(CR_StringLoad());
+        yield return steps;
+        if (steps.Error is { } error) Fail(error);
+    }
+
+    IEnumerator<object?> CR_StringLoad()
+    {
+        yield return null; // an error before the first wait would be our caller's
+        Initialize();
+        yield return VL2DataManager.OpenStringTable();
+        InitializeStep2();
+    }
+
+    /// <summary>What needs no texts.</summary>
+    void Initialize()
+    {
+        Debug.Log("Startup.Initialize()");
+        if (isFirstStart)
+        {
+            isFirstStart = false;
+            LocalPushNotification.InitializeNotification();
+            AppDomain.CurrentDomain.UnhandledException += static (_, crash) => Debug.LogError(crash.ExceptionObject);
+        }
+        Orrik.Foundation.TaskScheduler.Instance.ResetPause();
+        GameDefine.BuildType = VL2Settings.ServerType;
+        GameSettingManager.Instance.Load(); // a restart may have deleted what was stored
+        LanguageDefine.DetermineLanguage(GameSettingManager.Instance.Language);
+        Patcher.SetupDocumentPath();
+        VL2FontSwitcher.Instance?.UpdateFontsForVL2();
+        GameStateManager.Instance.Initialize();
+        ChooseResolution();
+        QFL.Open<QFLU>();
+    }
+
+    /// <summary>The sound, and the scenes.</summary>
+    void InitializeStep2()
+    {
+        Debug.Log("Startup.InitializeStep2()");
+        new VL2UIInputHack().Object.Parent = null;
+        VL2AudioPlayer.Init();
+        SceneManager.Open(CreateScenes(), VL2Settings.StartScene, new SceneParam());
+        foreach (int sceneId in unrecordedScenes) SceneStack.Instance.AddExcludeType(sceneId);
+        VariableFrameController.AddSuppressScene(GameDefine.ENUM_SCENE_INGAME);
+        InitializeStep3();
+    }
+
+    void InitializeStep3()
+    {
+        Debug.Log("Startup.InitializeStep3()");
+        StartDrivers();
+    }
+
+    /// <summary>Large screens begin with fewer pixels. That happens once: afterwards the player's own choice holds.</summary>
+    static void ChooseResolution()
+    {
+        var settings = GameSettingManager.Instance;
+        if ((AndroidVersion.MajorVersion < 7 || Screen.PixelHeight >= LargeScreen) && Machine.Preferences.GetInt(LowResolutionOnce) == 0)
+        {
+            Machine.Preferences.SetInt(LowResolutionOnce, 1);
+            var changed = settings.ExportSetting();
+            changed.LowResolution = true;
+            settings.ImportSetting(changed);
+            settings.Save();
+        }
+        WidgetScreen.Inst.SetLowResolution(settings.LowResolutionMode);
+    }
 }

@@ -9,7 +9,7 @@ partial class PlaceholderSceneConfig
 
     Label nameLabel = null!, dataLabel = null!;
     Grid sceneGrid = null!;
-    VL2ButtonDirection backButton = null!, oneButton = null!, threeButton = null!, nestedButton = null!, failButton = null!;
+    VL2ButtonDirection backButton = null!, oneButton = null!, threeButton = null!, nestedButton = null!, failButton = null!, restartButton = null!;
 
     protected override void Build() => Object.With(
         new NightSky(),
@@ -23,7 +23,8 @@ partial class PlaceholderSceneConfig
                 oneButton = new VL2ButtonDirection("Message", Theme.Buttons.Go),
                 threeButton = new VL2ButtonDirection("Three", Theme.Buttons.Go),
                 nestedButton = new VL2ButtonDirection("One inside", Theme.Buttons.Go),
-                failButton = new VL2ButtonDirection("A scene that fails", Theme.Buttons.Cool, icon: "warn"))));
+                failButton = new VL2ButtonDirection("A scene that fails", Theme.Buttons.Cool, icon: "warn"),
+                restartButton = new VL2ButtonDirection("Begin afresh", Theme.Buttons.Cool))));
 
     VL2ButtonDirection SceneButton(int sceneId)
     {

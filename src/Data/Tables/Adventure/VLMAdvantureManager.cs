@@ -7,7 +7,7 @@ public sealed partial class VLMAdvantureManager(ISongMapper songMapper, ISongPat
     readonly ISongMapper songMapper = songMapper;
     readonly ISongPatternMapper songPatternMapper = songPatternMapper;
 
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public IReadOnlyList<AdventureStageBase> GetStageBase(AdventureStageType type) => [];
     public IEnumerator<object?> CR_LoadSeasonMap(int seasonId) => Loading([]);

@@ -1,10 +1,9 @@
 namespace Velmora.Data;
 
 /// <summary>The tiers of the battles with other players' recordings.</summary>
-public sealed partial class VLMGhostPVPManager() : TableManager("GhostPVP"),
-    IGhostPVPMapper
+public sealed partial class VLMGhostPVPManager() : TableManager("GhostPVP"), IGhostPVPMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public IReadOnlyDictionary<int, IRankTierRewardData> GetRewardList() => new Dictionary<int, IRankTierRewardData>();
     public IRankTierRewardData? GetRewardByTier(int tier) => null;

@@ -1,10 +1,9 @@
 namespace Velmora.Data;
 
 /// <summary>The missions of every kind.</summary>
-public sealed partial class VLMQuestManager() : TableManager("Quest"),
-    IQuestMapper
+public sealed partial class VLMQuestManager() : TableManager("Quest"), IQuestMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public IMissionTableMapper<DailyMission> DailyMissionMapper { get; } = new MissionTable<DailyMission>();
     public IMissionTableMapper<SongUnlockMission> SongUnlockMissionMapper { get; } = new MissionTable<SongUnlockMission>();

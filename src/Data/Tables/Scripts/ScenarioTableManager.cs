@@ -3,9 +3,9 @@ namespace Velmora.Data;
 /// <summary>The scripts of stories, lessons and talks, each loaded when it begins. A script begun within another gives way to it at its end.</summary>
 public sealed partial class ScenarioTableManager(string rootPath, string rootFile) : TableManager(rootPath)
 {
-    readonly Table<int, ScenarioInfo> root = new($"{rootPath}/{rootFile}", row => row.ScenarioNo);
+    readonly GameTable<int, ScenarioInfo> root = new($"{rootPath}/{rootFile}", row => row.ScenarioNo);
 
-    public override IEnumerable<Table[]> Waves() => [[root]];
+    public override IEnumerable<GameTable[]> Waves() => [[root]];
 
     public ScenarioInfo? GetScenarioInfo(string resKey) => null;
 

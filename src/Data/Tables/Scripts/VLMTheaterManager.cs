@@ -3,7 +3,7 @@ namespace Velmora.Data;
 /// <summary>The staged scenes.</summary>
 public sealed partial class VLMTheaterManager() : TableManager("Theater")
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public TheaterBase? GetTheater(int id) => null;
 

@@ -4,7 +4,7 @@ namespace Velmora.Data;
 public sealed partial class VLMSongManager() : TableManager("Song"),
     ISongMapper, ISongPatternMapper, INoteCountMapper, ISongCountryMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public IReadOnlyList<SongBase> GetAllSongBaseList() => [];
     public SongBase? GetSongBase(int songId) => null;

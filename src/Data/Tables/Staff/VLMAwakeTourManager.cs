@@ -1,10 +1,9 @@
 namespace Velmora.Data;
 
 /// <summary>The tours that stars are sent on.</summary>
-public sealed partial class VLMAwakeTourManager() : TableManager("Tour"),
-    ITourMapper
+public sealed partial class VLMAwakeTourManager() : TableManager("Tour"), ITourMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public IReadOnlyList<IAwakeTourSet> GetAllTourSets() => [];
     public IAwakeTourSet? GetTourSet(int tourId) => null;

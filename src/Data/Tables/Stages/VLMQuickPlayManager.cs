@@ -8,7 +8,7 @@ public sealed partial class VLMQuickPlayManager(ISongMapper songMapper, ISongPat
     readonly ISongPatternMapper songPatternMapper = songPatternMapper;
     readonly IConfigMapper configMapper = configMapper;
 
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public IReadOnlyList<IQuickPlaySongBase> GetAllSongList() => [];
     public IQuickPlaySongBase? GetQuickPlaySongByIndex(int index) => null;

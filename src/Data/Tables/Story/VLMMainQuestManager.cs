@@ -1,10 +1,9 @@
 namespace Velmora.Data;
 
 /// <summary>The quests of the story.</summary>
-public sealed partial class VLMMainQuestManager() : TableManager("MainQuest"),
-    IMainQuestMapper
+public sealed partial class VLMMainQuestManager() : TableManager("MainQuest"), IMainQuestMapper
 {
-    public override IEnumerable<Table[]> Waves() => [];
+    public override IEnumerable<GameTable[]> Waves() => [];
 
     public MainQuestBase? GetMainQuest(int mainQuestId) => null;
     public IReadOnlyList<MainQuestBase> GetMainQuestList() => [];

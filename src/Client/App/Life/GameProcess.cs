@@ -1,0 +1,80 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>The root of the running game, from its start to its end or restart. The host's first builder makes it.</summary>
+public abstract class GameProcess : Component
+{
+    bool terminated;
+
+    /// <summary>Why the game had to end; null while all is well.</summary>
+    public static string? Failure { get; private set; }
+
+    /// <summary>Takes everything down in order; a second time it does nothing.</summary>
+    public void Terminate()
+    {
+        if (terminated) return;
+        terminated = true;
+        Debug.Log($"{GetType().Name}.Terminate()");
+        Log.Guard(SceneHost.CleanUp, "closing the covers");
+        Log.Guard(SceneManager.Close, "closing the scenes");
+        CloseServices();
+        QFL.Close();
+        RoutineTaskManager.ClearTasks();
+        Machine.Resources.FreeUnused();
+    }
+
+    /// <summary>Makes the root with this start-up on it.</summary>
+    protected static void Begin<T>() where T : GameProcess, new()
+    {
+        var root = new SceneObject("GameProcess");
+        root.Add<RoutineTaskManager>(); // first: the others start routines
+        root.Add<T>();
+        root.Parent = null;
+    }
+
+    /// <summary>What is open besides the scenes and their files.</summary>
+    protected virtual void CloseServices() { }
+
+    protected virtual void OnPause(bool pause) => Debug.Log($"Pause: {pause}");
+    protected virtual void OnQuit() => Terminate();
+
+    /// <summary>From the next frame on the scenes run.</summary>
+    protected void StartDrivers() => Object.Add<PostUpdater>();
+
+    /// <summary>There is no screen on which the game could say it: the system tells the player, then the program ends.</summary>
+    protected static void Fail(Exception error)
+    {
+        if (Failure != null) return;
+        Failure = $"The game can't go on: {error.Message}";
+        Machine.Device.Tell("VELMORA PEAK", Failure);
+        Machine.Device.Quit();
+    }
+
+    protected override void Created()
+    {
+        Failure = null;
+        SceneManager.Stranded = Fail;
+        var host = GameHost.Current!;
+        host.FrameRate = 0; // until a screen sets it
+        host.Background = Theme.Night;
+        host.Paused += OnPause;
+        host.Focused += OnFocus;
+        host.Restarting += Terminate;
+        host.Quitting += OnQuit;
+    }
+
+    protected override void Destroyed()
+    {
+        Terminate();
+        if (GameHost.Current is not { } host) return;
+        host.Paused -= OnPause;
+        host.Focused -= OnFocus;
+        host.Restarting -= Terminate;
+        host.Quitting -= OnQuit;
+    }
+
+    void OnFocus(bool focus) => Debug.Log($"Focus: {focus}");
+}

@@ -1,0 +1,36 @@
+using System.Reflection;
+using static Orrik.Foundation.GameDefine;
+
+namespace Velmora;
+
+// Which scenes the game has.
+partial class Startup
+{
+    static readonly int[] sceneIds =
+    [
+        ENUM_SCENE_PROLOGUE, ENUM_SCENE_TITLE, ENUM_SCENE_MAIN, ENUM_SCENE_STANDALONE, ENUM_SCENE_INGAME, ENUM_SCENE_INGAME_LOADING,
+        ENUM_SCENE_PERMISSIONGUIDE, ENUM_SCENE_LOADING, ENUM_SCENE_PTFILEVIEWER, ENUM_SCENE_STAR_CASTING, ENUM_SCENE_SHOP,
+        ENUM_SCENE_CHARACTER_COLLECTION, ENUM_SCENE_PVP, ENUM_SCENE_PVP_REHEARSAL, ENUM_SCENE_SPLASH, ENUM_SCENE_STAR_DECK_SETTING,
+        ENUM_SCENE_LUCKYBOX, ENUM_SCENE_QUICK_PLAY, ENUM_SCENE_QUICK_STAGE_CLEAR, ENUM_SCENE_STORY_PLAYER, ENUM_SCENE_GP_RANK_PLAY,
+        ENUM_SCENE_MAIN_QUEST, ENUM_SCENE_STARROOM, ENUM_SCENE_STAFF_TRAINING, ENUM_SCENE_TOTAL_SCHEDULE, ENUM_SCENE_PVP_SHOP,
+        ENUM_SCENE_LIVE_PVP, ENUM_SCENE_LIVE_PVP_ROOM, ENUM_SCENE_SECTOR_SELECT, ENUM_SCENE_MUSIC_SHOP, ENUM_SCENE_AWAKE_TOUR,
+        ENUM_SCENE_COSTUME_SHOP, ENUM_SCENE_ADVENTURE_SELECT, ENUM_SCENE_ADVENTURE_MAIN,
+    ];
+
+    /// <summary>The way back never leads to these.</summary>
+    static readonly int[] unrecordedScenes =
+    [
+        ENUM_SCENE_TITLE, ENUM_SCENE_SPLASH, ENUM_SCENE_INGAME, ENUM_SCENE_INGAME_LOADING, ENUM_SCENE_QUICK_STAGE_CLEAR, ENUM_SCENE_LOADING,
+        ENUM_SCENE_PVP_LOADING, ENUM_SCENE_STORY_PLAYER, ENUM_SCENE_PROLOGUE, ENUM_SCENE_TUTORIAL_STAGE_CLEAR, ENUM_SCENE_SECTOR_SELECT,
+    ];
+
+    /// <summary>Scene classes are found by their attribute. Numbers without a class get a placeholder.</summary>
+    internal static IEnumerable<Scene> CreateScenes()
+    {
+        var classes = typeof(Scene).Assembly.GetTypes()
+            .Select(static type => (Type: type, type.GetCustomAttribute<SceneAttribute>()?.Id))
+            .Where(static found => found.Id != null)
+            .ToDictionary(static found => found.Id!.Value, static found => found.Type);
+        return sceneIds.Select(id => classes.TryGetValue(id, out var type) ? (Scene)Activator.CreateInstance(type)! : new PlaceholderScene(id));
+    }
+}

@@ -1,0 +1,123 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using TaskScheduler = Orrik.Foundation.TaskScheduler;
+
+namespace Velmora.Tests;
+
+public class StartupTests
+{
+    [Fact]
+    public void The_game_opens_its_first_scene_and_knows_all_others()
+    {
+        using var game = new StartedGame(GameDefine.ENUM_SCENE_QUICK_PLAY).Pass();
+        Assert.Equal((GameDefine.ENUM_SCENE_QUICK_PLAY, 34), (SceneManager.CurrentSceneId, SceneManager.Scenes.Count));
+        Assert.IsType<QuickPlayScene>(SceneManager.GetCurrentScene());
+        Assert.False(InputLock.LockInputState);
+    }
+
+    [Theory]
+    [InlineData(99, true, "99")]
+    [InlineData(GameDefine.ENUM_SCENE_MAIN, false, "String/popup_strings_cn")]
+    public void What_keeps_it_from_starting_is_told_once_then_it_ends(int startScene, bool texts, string named)
+    {
+        using var game = new StartedGame(startScene, texts).Pass();
+        Assert.Contains(named, Assert.Single(game.Device.Told));
+        Assert.Equal((game.Device.Told[0], true), (GameProcess.Failure, game.Device.HasQuit));
+    }
+
+    [Theory]
+    [InlineData(1079, false)]
+    [InlineData(1080, true)]
+    public void Large_screens_begin_with_fewer_pixels_until_the_player_decides(int height, bool low)
+    {
+        using var game = new StartedGame(height: height).Pass();
+        var settings = GameSettingManager.Instance;
+        Assert.Equal(low, settings.LowResolutionMode);
+
+        settings.ImportSetting(new());
+        settings.Save();
+        VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: false);
+        game.Pass();
+        Assert.False(settings.LowResolutionMode);
+    }
+
+    public static TheoryData<string> Moments => ["in a scene", "with popups", "in a change", "asleep too long"];
+
+    [Theory, MemberData(nameof(Moments))]
+    public void It_starts_afresh_from_any_moment(string moment)
+    {
+        using var game = new StartedGame().Pass();
+        Machine.Preferences.SetInt("volume", 3);
+        int objects = StartedGame.Objects;
+        for (int i = 0; i < 20; i++)
+        {
+            var scene = (SceneVL2)SceneManager.GetCurrentScene()!;
+            switch (moment)
+            {
+                case "with popups":
+                    for (int popup = 0; popup < 3; popup++) NewCommonPopup.CreateOneEx("TIMEOUT").Open();
+                    game.Pass(1);
+                    break;
+                case "in a change":
+                    scene.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
+                    game.Pass(0.05 * i);
+                    break;
+                case "asleep too long":
+                    game.BeAway(7200);
+                    game.PressBack(); // answers the message
+                    break;
+            }
+            if (moment != "asleep too long") VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: false);
+            game.Pass();
+            Assert.NotSame(scene, SceneManager.GetCurrentScene());
+            Assert.Equal((objects, GameDefine.ENUM_SCENE_MAIN, false), (StartedGame.Objects, SceneManager.CurrentSceneId, InputLock.LockInputState));
+        }
+
+        int seconds = 0;
+        TaskScheduler.Instance.RegisterScheduledTask(() => seconds++, 1);
+        game.Pass(2.5);
+        Assert.Equal((2, 3), (seconds, Machine.Preferences.GetInt("volume")));
+        game.Logged.Clear();
+        Startup.Instance!.SetPause(true);
+        Assert.Single(game.Logged, "SetPause(False -> True)");
+    }
+
+    [Theory]
+    [InlineData(7199, true, false)]
+    [InlineData(7200, true, true)]
+    [InlineData(7200, false, false)]
+    public void Only_a_long_absence_ends_in_a_message(double seconds, bool texts, bool asks)
+    {
+        using var game = new StartedGame().Pass();
+        StringAccessor.IsOpened = texts;
+        game.BeAway(seconds);
+        Assert.Equal((asks, asks), (NewCommonPopup.IsActivePopups, SceneManager.IsSuspended));
+        Assert.False(InputLock.LockInputState);
+
+        game.BeAway(10); // also changes nothing about the message
+        Assert.Equal((asks, asks), (NewCommonPopup.IsActivePopups, SceneManager.IsSuspended));
+    }
+
+    [Fact]
+    public void A_change_goes_on_after_a_short_sleep()
+    {
+        using var game = new StartedGame().Pass();
+        ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
+        game.Pass(0.3);
+        game.BeAway(60);
+        Assert.Equal((GameDefine.ENUM_SCENE_QUICK_PLAY, false), (SceneManager.CurrentSceneId, InputLock.LockInputState));
+    }
+
+    [Fact]
+    public void A_long_sleep_in_a_change_leaves_a_message_that_can_be_answered()
+    {
+        for (double moment = 0; moment < 2; moment += 0.1)
+        {
+            using var game = new StartedGame().Pass();
+            ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
+            game.Pass(moment);
+            game.BeAway(7200);
+            Assert.Equal((true, false, false), (NewCommonPopup.IsActivePopups, InputLock.LockInputState, InternalSceneTransition.IsFadeOut));
+        }
+    }
+}
