@@ -34,7 +34,7 @@ public sealed partial class VLMCharacterManager() : TableManager("character"),
         supportStars = [.. stars.Rows.Where(static star => star.Element == ElementType.EL_SUPPORT).Select(static star => star.Id)];
         foreach (var group in collections.Rows)
         {
-            group.CharacterBaseList.AddRange(group.CharacterList.Select(stars.Find).OfType<NewCharacterBase>());
+            group.CharacterBaseList = [.. group.CharacterList.Select(stars.Find).OfType<NewCharacterBase>()];
             group.LocalizedGroupName = $"CHARACTER_COLLECTION_GROUP_NAME_{group.GroupId}".UiLocalize();
             group.LocalizedGroupDesc = $"CHARACTER_COLLECTION_GROUP_DESC_{group.GroupId}".UiLocalize();
         }
