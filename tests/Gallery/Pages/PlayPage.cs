@@ -36,6 +36,7 @@ class PlayPage : Page
     protected override void Started()
     {
         player.Play(0);
+        VLHostRenderer.GetInstance()!.PlayIntroSequence();
         VLHostRenderer.GetInstance()!.OnStartSong();
     }
 
