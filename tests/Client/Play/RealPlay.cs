@@ -66,7 +66,7 @@ sealed class RealPlay
 }
 
 /// <summary>Remembers what it was told of judgements.</summary>
-sealed class TestPlayScene : IIngameScene
+class TestPlayScene : IIngameScene
 {
     public List<int> Judged { get; } = [];
     public eInGameMode Mode { get; set; } = eInGameMode.Quick;

@@ -123,6 +123,57 @@ public class RulesTests
         Assert.Equal(0, stars.Calc_CharacterNoteScoreAll(tap, 1.7f));
     }
 
+    /// <summary>Nine hits in ten are enough; the eleventh note is only good.</summary>
+    [Fact]
+    public void A_mission_of_perfect_notes_is_reached_and_lost_again()
+    {
+        var scene = new QuestScene(new DailyMission { Content = "PERFECT {0}", Goal = QuestGoal.CreateDummy(GoalType.GT_PERFECT_PERCENT, 90) });
+        using var play = new TestPlay(string.Join(' ', Enumerable.Range(1, 11).Select(static i => $"7:{96 * i}")));
+        var (quests, shown) = (play.Program.GetFeature<QuestFeature>()!, new QuestRendererFeature(play.Program, scene));
+        quests.AttachUIFeature(shown);
+        shown.OnReset();
+        play.Play();
+        for (int i = 1; i <= 11; i++) play.Tap(1000 * i + (i < 10 ? 33 : 120), 7);
+        Assert.Equal(("PERFECT 81%", "++++++++++-"), (scene.Name, scene.Answers));
+    }
+
+    [Fact]
+    public void A_story_shows_its_first_goal_that_says_something()
+    {
+        var scene = new QuestScene(null, new(StageGoal.StageGoalType.GL_CLEAR, 0), new(StageGoal.StageGoalType.GL_COMBO_MORE, 2));
+        using var play = new TestPlay("7:96 7:192 7:288");
+        var (quests, shown) = (play.Program.GetFeature<QuestFeature>()!, new QuestRendererFeature(play.Program, scene));
+        quests.AttachUIFeature(shown);
+        shown.OnReset();
+        Assert.True(scene.IsVisible);
+        play.Play();
+        for (int i = 1; i <= 3; i++) play.Tap(1000 * i + 33, 7);
+        Assert.Equal("++", scene.Answers);
+        quests.Initialize((QuestBase?)null);
+        Assert.False(scene.IsVisible);
+    }
+
+    sealed class QuestScene(QuestBase? mission, params StageGoal[] story) : TestPlayScene, IRulesScene, IQuestUI
+    {
+        public string Name { get; private set; } = "";
+        public string Answers { get; private set; } = "";
+        public bool IsVisible { get; private set; }
+
+        public IHandicapUI? m_handicapUI => null;
+        public ISkillSystemUI? m_SkillSystemUI => null;
+        public IQuestUI m_QuestUI => this;
+        public MainQuestBase? StoryQuest => mission == null ? new() { StageGoal = story } : null;
+        public QuestBase? GetCurrentSuddenMission() => mission;
+
+        public void Initialize(bool visible) => IsVisible = visible;
+        public void SetQuestName(string name) => Name = name;
+        public void SetCurrentCombo(uint combo) { }
+        public void PlayQuestCompleteAnimation() => Answers += '+';
+        public void PlayQuestFailAnimation() => Answers += '-';
+        public void PlayIntroAnimation() { }
+        public void PlayOutroAnimation() { }
+    }
+
     sealed class Witness(VLProgram program) : VLProgramFeatureBase(program)
     {
         public List<ClassType> Grades { get; } = [];

@@ -18,7 +18,10 @@ public sealed class ScorePlayerTime(VLScorePlayer scorePlayer) : IScorePlayerTim
 /// <summary>Keeps how the score grew, for the rivals who play against it later.</summary>
 public sealed class ScoreLoggerFeature(VLProgram program) : VLProgramFeatureBase(program)
 {
-    readonly List<int> tickList = [], scoreList = [];
+    /// <summary>Room for the steps of a long song, so that nothing has to grow while it plays.</summary>
+    const int UsualSteps = 16_384;
+
+    readonly List<int> tickList = new(UsualSteps), scoreList = new(UsualSteps);
     IScorePlayerTime? timer;
     uint prevTick;
     int prevScore;

@@ -72,6 +72,10 @@ partial class VLProgram
         return true;
     }
 
+    // Counted by skills.
+    public int GetGoldStrike() => skillSystemFeature.GetGoldStrike();
+    public int GetLeaderSkillCount() => skillSystemFeature.GetLeaderSkillCount();
+
     void ForgetSkills()
     {
         ComboReferenceCount = ShieldReferenceCount = GoodShieldReferenceCount = 0;

@@ -7,6 +7,8 @@ public sealed partial class VLProgram
 {
     readonly List<IVLProgramFeature> features = [];
     readonly Dictionary<Type, IVLProgramFeature> featureIx = [];
+    readonly ScoreLoggerFeature scoreLogger;
+    readonly IngameFGPVPOpponentScoreFXFeature opponentScore;
 
     public VLProgram()
     {
@@ -16,10 +18,16 @@ public sealed partial class VLProgram
         AddFeature(skillSystemFeature = new(this));
         AddFeature(new QuestFeature(this));
         AddFeature(scoreLogger = new(this));
-        AddEffects();
+        AddFeature(new IngameAudienceFXFeature(this));
+        AddFeature(new IngameMissFXFeature(this));
+        AddFeature(new IngameRankupFXFeature(this));
+        AddFeature(new IngameHighscoreFXFeature(this));
+        AddFeature(new IngameAllComboFXFeature(this));
+        AddFeature(new IngameBackgroundFXFeature(this));
+        AddFeature(new IngameBlackScreenFXFeature(this));
+        AddFeature(new IngameFGRankFXFeature(this));
+        AddFeature(opponentScore = new(this));
     }
-
-    readonly ScoreLoggerFeature scoreLogger;
 
     public CharacterSystemFeature characterSystemFeature { get; }
     public SkillSystemFeature skillSystemFeature { get; }
@@ -42,7 +50,7 @@ public sealed partial class VLProgram
     public void SetCharacters(List<IVLCharacter?> characterList, int leaderIndex) => characterSystemFeature.SetCharacters(characterList, leaderIndex);
 
     /// <summary>How a rival's score grew: the ticks and the points of each step.</summary>
-    public void SetOpponentData(List<int>? tickDiffList, List<int>? scoreDiffList) => SetOpponent(tickDiffList, scoreDiffList);
+    public void SetOpponentData(List<int>? tickDiffList, List<int>? scoreDiffList) => opponentScore.SetOpponentData(tickDiffList, scoreDiffList);
 
     public IReadOnlyList<IVLCharacter?>? m_EquippedCharacters => characterSystemFeature.m_EquippedCharacters;
     public int m_LeaderIndex => characterSystemFeature.m_LeaderIndex;
@@ -128,8 +136,4 @@ public sealed partial class VLProgram
 
     /// <summary>The steps of the score as text, once the song has ended.</summary>
     public string scoreLog { get; private set; } = "";
-
-    /// <summary>Adds what only shows: misses, grades, records.</summary>
-    partial void AddEffects();
-    partial void SetOpponent(List<int>? tickDiffList, List<int>? scoreDiffList);
 }
