@@ -31,8 +31,7 @@ public class SampleWorldTests
     public void Every_star_can_grow_to_the_top()
     {
         var tables = new VL2DataManager();
-        var source = new TableSource(TableForm.Texts, Repository.File("content/tables"));
-        foreach (TableManager group in new TableManager[] { tables.StringManager, tables.ConfigManager, tables.SkillManager, tables.CharacterManager }) group.Load(source);
+        tables.Load(new(TableForm.Texts, Repository.File("content/tables")));
         var growth = tables.CharacterManager;
         int highest = tables.ConfigManager.GetConfigValue("MAX_CHARACTER_GRADE", 0);
 
@@ -59,7 +58,7 @@ public class SampleWorldTests
         }
     }
 
-    [Fact(Skip = "The groups have no tables yet.")]
+    [Fact]
     public void All_groups_load_from_their_packs()
     {
         using var folder = new TestFolder();
