@@ -13,6 +13,7 @@ using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave
 try
 {
     var settings = Settings.Read(args);
+    VL2AudioFileSystemProvider.CountryKeys = settings.AudioKeys;
     using var log = LogFile.Open(settings.Log);
     using var server = settings.Server == null ? LocalServer.Start() : null;
     settings.Apply(settings.Server ?? server!.Address);

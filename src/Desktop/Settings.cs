@@ -28,6 +28,9 @@ public sealed record Settings
     /// <summary>The file that takes the log, or "-" for the terminal; without one nothing is logged.</summary>
     public string? Log { get; init; }
 
+    /// <summary>The keys of patched songs by country in small letters, as "AudioKeys": { "kr": "..." }. The sample content needs none.</summary>
+    public Dictionary<string, string> AudioKeys { get; init; } = [];
+
     public string ContentFolder => Path.GetFullPath(Content, AppContext.BaseDirectory);
 
     /// <summary>Where the game keeps what belongs to this player.</summary>

@@ -20,4 +20,7 @@ public class SettingsTests
         Assert.Null(Settings.Read([]).Server);
         Assert.Throws<StartException>(() => Settings.Read(["--scene", "lobby"]));
     }
+
+    [Fact]
+    public void Songs_keys_come_by_country() => Assert.Equal("a key", Settings.Read(["--AudioKeys:kr", "a key"]).AudioKeys["kr"]);
 }

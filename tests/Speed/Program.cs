@@ -1,4 +1,6 @@
-// Measures what has to be fast: "dotnet run -c Release --project tests/Speed -- --filter *Frame*".
+// Measures what has to be fast: dotnet run -c Release --project tests/Speed -- --filter '*Table*'
+using BenchmarkDotNet.Configs;
 using BenchmarkDotNet.Running;
 
-BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+var root = Path.GetFullPath("../../../..", AppContext.BaseDirectory);
+BenchmarkSwitcher.FromAssembly(typeof(Velmora.Speed.MusicSpeed).Assembly).Run(args, DefaultConfig.Instance.WithArtifactsPath(Path.Combine(root, "artifacts/speed")));

@@ -1,14 +1,20 @@
+using System.Diagnostics;
 using BenchmarkDotNet.Attributes;
 using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora.Speed;
 
-/// <summary>A block of 512 frames with all 32 voices, half of them at another rate: it plays for 10.7 ms, may take 0.5 ms and allocates nothing.</summary>
+/// <summary>
+/// A block of 512 frames with all 32 voices, half of them at another rate: it plays for 10.7 ms, may take 0.5 ms and allocates nothing.
+/// Ten seconds of a song may take 200 ms to decode.
+/// </summary>
 [MemoryDiagnoser]
 public class SoundSpeed
 {
     readonly short[] block = new short[512 * ISoundDevice.Channels];
+    readonly byte[] decoded = new byte[10 * ISoundDevice.Rate * sizeof(short) * ISoundDevice.Channels];
+    readonly QOPUS song = new();
     SoundSource mix = null!;
 
     /// <summary>Hands out the mixer, so that nothing but its own work is measured.</summary>
@@ -42,8 +48,23 @@ public class SoundSpeed
             mixer.Sources[i].Play();
         }
         mix = tap.Source!;
+        song.OpenBuffer(MakeSong(random), looping: true);
     }
 
     [Benchmark]
     public void Block() => mix(block);
+
+    [Benchmark]
+    public void TenSecondsOfSong() => song.Read(decoded);
+
+    byte[] MakeSong(Random random)
+    {
+        string folder = Directory.CreateTempSubdirectory("velmora-").FullName, wav = Path.Combine(folder, "a.wav"), opus = Path.Combine(folder, "a.opus");
+        short[] noise = [.. Enumerable.Range(0, decoded.Length / sizeof(short)).Select(_ => (short)random.Next(-9_000, 9_000))];
+        File.WriteAllBytes(wav, WavWriter.ToArray(noise, ISoundDevice.Channels));
+        using (var encoder = Process.Start("opusenc", ["--quiet", "--bitrate", "112", wav, opus])) encoder.WaitForExit();
+        var file = File.ReadAllBytes(opus);
+        Directory.Delete(folder, recursive: true);
+        return file;
+    }
 }

@@ -5,7 +5,7 @@ using Velmora.Data;
 namespace Velmora.Speed;
 
 /// <summary>Both forms of a table of 100,000 rows with three numbers. The binary one is at least 5 times as fast, and makes nothing but the rows and their list.</summary>
-[MemoryDiagnoser]
+[MemoryDiagnoser, GcConcurrent(false)]
 public class TableSpeed
 {
     const int Rows = 100_000;

@@ -6,13 +6,11 @@ namespace Velmora;
 /// <summary>The first thing that a player sees: the game's name, and whether the server answers.</summary>
 public sealed partial class FirstPicture : SceneVL2Config
 {
-    LeaveQuestion? question;
-
     public override void OnStart() => Run(Ask());
 
     public override void OnUpdate()
     {
-        if (Keys.Back && !InputLock.LockInputState && question is not { Alive: true }) AskToLeave();
+        if (Keys.Back && !InputLock.LockInputState && !ScenePopupTrack.OnBack()) AskToLeave();
     }
 
     protected override void Created()
@@ -31,5 +29,8 @@ public sealed partial class FirstPicture : SceneVL2Config
         else ShowAnswer("The server doesn't answer", "close", Theme.Bad);
     }
 
-    void AskToLeave() => question = Template.Create<LeaveQuestion>(Object);
+    void AskToLeave() => ScenePopupTrack.Show(NewCommonPopup.CreateTwoEx("LEAVE_GAME", static answer =>
+    {
+        if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) GameHost.Current!.Quit();
+    }));
 }

@@ -12,29 +12,29 @@ partial class Layout
 
     /// <summary>A value on the sky.</summary>
     public static Mark Pill(string icon, SKColor color, string text) =>
-        new(Dot(icon, color), Text(text, color: SKColors.White), new(0, 0, Theme.Marks.Pill, Shape.Round), Theme.Marks.PillHeight, Theme.Marks.PillPaddingLeft, Theme.Marks.PillPaddingRight, Theme.Marks.PillGap);
+        new(Theme.Marks.PillSize, Theme.Marks.Pill, Dot(icon, color), Text(text, color: SKColors.White));
 
     /// <summary>A kind on a card.</summary>
     public static Mark Chip(string icon, string text, Gradient color) =>
-        new(new Icon(icon, Theme.Marks.ChipIcon), Text(text, Theme.Text.Chip, SKColors.White), new(0, 0, color, Shape.Round), Theme.Marks.ChipHeight, Theme.Marks.ChipPaddingLeft, Theme.Marks.ChipPaddingRight, Theme.Marks.ChipGap);
+        new(Theme.Marks.ChipSize, color, new Icon(icon, Theme.Marks.ChipIcon), Text(text, Theme.Text.Chip, SKColors.White));
 
     /// <summary>What something costs, and what it cost before.</summary>
     public static Mark PriceTag(string icon, SKColor color, string price, string before = "")
     {
-        var picture = Row(Theme.Marks.PriceGap, Dot(icon, color, Theme.Marks.PriceDot));
+        var picture = Row(Theme.Marks.PriceSize.Gap, Dot(icon, color, Theme.Marks.PriceDot));
         if (before != "") picture.With(new Label(before) { Size = Theme.Text.Chip, Color = Theme.SoftInk, Struck = true });
-        return new(picture, Text(price, Theme.Text.Tab), new(0, 0, Theme.Box, Shape.Round), Theme.Marks.PriceHeight, Theme.Marks.PricePaddingLeft, Theme.Marks.PricePaddingRight, Theme.Marks.PriceGap);
+        return new(Theme.Marks.PriceSize, Theme.Box, picture, Text(price, Theme.Text.Tab));
     }
 
     /// <summary>The same for what costs nothing.</summary>
-    public static Mark FreeTag(string text) =>
-        new(null, Text(text, Theme.Text.Tab, Theme.Marks.FreeInk), new(0, 0, Theme.Marks.Free, Shape.Round), Theme.Marks.PriceHeight, Theme.Marks.PricePaddingRight, Theme.Marks.PricePaddingRight, 0);
+    public static Mark FreeTag(string text) => new(Theme.Marks.FreeSize, Theme.Marks.Free, null, Text(text, Theme.Text.Tab, Theme.Marks.FreeInk));
 
     /// <summary>A number or a word at the corner of something new.</summary>
     public static Mark Count(string text)
     {
-        var plate = new Shape(0, 0, Theme.Alert, Shape.Round) { Stroke = new(Theme.Marks.BadgeRing, SKColors.White), Shadows = [Theme.Marks.CountShadow] };
-        return new(null, Text(text, Theme.Text.Chip, SKColors.White), plate, Theme.Marks.CountHeight, Theme.Marks.CountPadding, Theme.Marks.CountPadding, 0);
+        var mark = new Mark(Theme.Marks.CountSize, Theme.Alert, null, Text(text, Theme.Text.Chip, SKColors.White));
+        (mark.Plate.Stroke, mark.Plate.Shadows) = (new(Theme.Marks.BadgeRing, SKColors.White), [Theme.Marks.CountShadow]);
+        return mark;
     }
 
     /// <summary>The same without a word.</summary>
@@ -61,14 +61,17 @@ partial class Layout
     /// <summary>The same as a ring with the number inside.</summary>
     public static CircleGauge Gauge(float share, SKColor? color = null, float size = Theme.Marks.Gauge) => new(size, color ?? Theme.Pink) { Value = share };
 
-    /// <summary>Something to get, and how many of it. Without a picture it is an empty place.</summary>
-    public static Widget Gift(Widget? picture, string count = "", bool taken = false)
+    /// <summary>Something to get, and how many of it; what has been taken lies in the shade.</summary>
+    public static Shape Gift(Widget picture, string count = "", bool taken = false)
     {
-        var box = new Shape(Theme.Marks.Gift, Theme.Marks.Gift, picture == null ? SKColors.White : Theme.Box, Theme.Marks.GiftRadius);
-        if (picture == null) return box.With(new Icon("plus", Theme.Marks.GiftPlus, Theme.Controls.CheckLine)).Ringed(Theme.Controls.Input.Ring);
-        box.With(picture.At(0, count == "" ? 0 : Theme.Marks.GiftPictureUp), Text(count, Theme.Text.Chip).At(0, -Theme.Marks.GiftCountDown));
-        return taken ? box.With(new Shape(Theme.Marks.Gift, Theme.Marks.Gift, Theme.Marks.GiftTaken, Theme.Marks.GiftRadius).With(new Icon("check", Theme.Marks.GiftCheck))) : box;
+        var box = GiftBox(Theme.Box).With(picture.At(0, count == "" ? 0 : Theme.Marks.GiftPictureUp), Text(count, Theme.Text.Chip).At(0, -Theme.Marks.GiftCountDown));
+        return taken ? box.With(GiftBox(Theme.Marks.GiftTaken).With(new Icon("check", Theme.Marks.GiftCheck))) : box;
     }
+
+    /// <summary>A place for something.</summary>
+    public static Shape NoGift() => GiftBox(SKColors.White).Ringed(Theme.Controls.Input.Ring).With(new Icon("plus", Theme.Marks.GiftPlus, Theme.Controls.CheckLine));
+
+    static Shape GiftBox(SKColor color) => new(Theme.Marks.Gift, Theme.Marks.Gift, color, Theme.Marks.GiftRadius);
 
     /// <summary>A line along the edge.</summary>
     public static Shape Ringed(this Shape shape, Stroke ring)

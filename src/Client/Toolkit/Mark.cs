@@ -2,17 +2,22 @@ using Orrik.Host;
 
 namespace Velmora;
 
+/// <summary>The height of a mark, and the room before, behind and between its parts.</summary>
+public readonly record struct MarkSize(float Height, float Left, float Right, float Gap = 0);
+
 /// <summary>A picture and a text side by side on a small round plate, which grows with them.</summary>
 public sealed class Mark : Row
 {
     readonly Label label;
 
-    public Mark(Widget? picture, Label text, Shape plate, float height, float left, float right, float gap)
+    public Mark(MarkSize size, Gradient color, Widget? picture, Label text)
     {
-        (Height, Gap, Padding, Back, label) = (height, gap, new(left, 0, right, 0), plate, text);
+        (Height, Gap, Padding, label) = (size.Height, size.Gap, new(size.Left, 0, size.Right, 0), text);
+        Back = Plate = new(0, 0, color, Shape.Round);
         if (picture != null) this.With(picture);
         this.With(text);
     }
 
+    public Shape Plate { get; }
     public string Text { get => label.Text; set => label.Text = value; }
 }

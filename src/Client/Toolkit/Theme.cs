@@ -133,16 +133,22 @@ public static class Theme
     /// <summary>Small things that tell a value: a pill on the sky, a chip on a card, a count at a corner, a price, a gift.</summary>
     public static class Marks
     {
-        public const float PillHeight = 56, PillPaddingLeft = 8, PillPaddingRight = 22, PillGap = 12, Dot = 42, DotIcon = 0.6f;
-        public static readonly SKColor Pill = Rgb(0x0e0828, 0xb0), Toast = Rgb(0x0e0828, 0xe0);
-        public const float ToastHeight = 68, ToastPaddingLeft = 14, ToastPaddingRight = 34, ToastGap = 14, ToastMaxWidth = 1100;
-        public const float BigToastHeight = 124, BigToastRadius = 36, BigToastPaddingLeft = 18, BigToastPaddingRight = 48, BigToastGap = 22, BigToastPicture = 88, BigToastIcon = 52;
+        public static readonly MarkSize
+            PillSize = new(56, 8, 22, 12),
+            ChipSize = new(38, 10, 16, 8),
+            PriceSize = new(52, 7, 18, 10),
+            FreeSize = new(52, 18, 18),
+            CountSize = new(40, 15, 15),
+            ToastSize = new(68, ToastPaddingRight, ToastPaddingRight),
+            BigToastSize = new(124, 18, 48, 22);
 
-        public const float ChipHeight = 38, ChipPaddingLeft = 10, ChipPaddingRight = 16, ChipGap = 8, ChipIcon = 22;
-        public const float Badge = 34, CountHeight = 40, CountPadding = 15, BadgeRing = 4;
+        public const float Dot = 42, DotIcon = 0.6f;
+        public static readonly SKColor Pill = Rgb(0x0e0828, 0xb0), Toast = Rgb(0x0e0828, 0xe0);
+        public const float ToastPaddingLeft = 14, ToastPaddingRight = 34, ToastGap = 14, ToastMaxWidth = 1100, BigToastRadius = 36, BigToastPicture = 88, BigToastIcon = 52;
+
+        public const float ChipIcon = 22, PriceDot = 38, Badge = 34, BadgeRing = 4;
         public static readonly Shadow CountShadow = new(3, 8, Ink.WithAlpha(0x40));
 
-        public const float PriceHeight = 52, PricePaddingLeft = 7, PricePaddingRight = 18, PriceGap = 10, PriceDot = 38;
         public static readonly SKColor Free = Rgb(0xd9f7ea), FreeInk = Rgb(0x0e7d54);
         public const float Gift = 112, GiftRadius = 28, GiftPictureUp = 12, GiftCountDown = 34, GiftPlus = 40, GiftCheck = 64;
         public static readonly SKColor GiftTaken = Ink.WithAlpha(0x99);

@@ -1,6 +1,6 @@
 using System.Globalization;
-using System.Text;
 using SkiaSharp;
+using Velmora.Data;
 
 namespace Velmora.Content.Pictures;
 
@@ -12,46 +12,22 @@ public sealed class Sheet
 
     public IReadOnlyList<Row> Rows { get; }
 
-    Sheet(string file, List<string[]> lines)
+    Sheet(string file, List<(int Line, string[] Cells)> rows)
     {
+        if (rows.Count == 0) throw new InvalidDataException($"{file}: the first row must name the columns.");
         this.file = file;
-        columns = lines[0].Index().ToDictionary(c => c.Item.Trim(), c => c.Index, StringComparer.OrdinalIgnoreCase);
-        Rows = [.. lines.Skip(1).Index().Where(l => l.Item.Any(cell => cell != "")).Select(l => new Row(this, l.Index + 2, l.Item))];
+        columns = rows[0].Cells.Index().ToDictionary(c => c.Item.Trim(), c => c.Index, StringComparer.OrdinalIgnoreCase);
+        Rows = [.. rows.Skip(1).Where(row => row.Cells.Any(cell => cell != "")).Select(row => new Row(this, row.Line, row.Cells))];
     }
 
     public static Sheet Read(string path) => Parse(path, File.ReadAllText(path));
-
-    public static Sheet Parse(string name, string text)
-    {
-        var lines = new List<string[]>();
-        var cells = new List<string>();
-        var cell = new StringBuilder();
-        bool quoted = false;
-        for (int i = 0; i < text.Length; i++)
-        {
-            char c = text[i];
-            if (c == '"' && quoted && i + 1 < text.Length && text[i + 1] == '"') cell.Append(text[i++]);
-            else if (c == '"') quoted = !quoted;
-            else if (quoted || c is not (',' or '\n' or '\r' or '\uFEFF')) cell.Append(c);
-            else if (c is ',' or '\n') EndCell(endsLine: c == '\n');
-        }
-        if (quoted) throw new InvalidDataException($"{name}: a quoted text has no end.");
-        if (cell.Length > 0 || cells.Count > 0) EndCell(endsLine: true);
-        return lines.Count > 0 ? new(name, lines) : throw new InvalidDataException($"{name}: the first row must name the columns.");
-
-        void EndCell(bool endsLine)
-        {
-            cells.Add(cell.ToString());
-            cell.Clear();
-            if (!endsLine) return;
-            lines.Add([.. cells]);
-            cells.Clear();
-        }
-    }
+    public static Sheet Parse(string name, string text) => new(name, [.. CsvText.Rows(text)]);
 
     /// <summary>One row; a missing column or cell reads as an empty text.</summary>
     public sealed class Row(Sheet sheet, int line, string[] cells)
     {
+        public int Line => line;
+
         public string this[string column] => sheet.columns.TryGetValue(column, out int at) && at < cells.Length ? cells[at].Trim() : "";
 
         public bool Flag(string column) => this[column] is "1" or "true";

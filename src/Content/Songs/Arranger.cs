@@ -25,7 +25,7 @@ static class Arranger
         };
     }
 
-    static double Octave(PartRole role) => role switch { PartRole.Melody or PartRole.Answer => 5, PartRole.Bass => 2, _ => 4 };
+    static double Octave(PartRole role) => role switch { PartRole.Melody or PartRole.Answer or PartRole.Double => 5, PartRole.Bass => 2, _ => 4 };
 
     static IEnumerable<ChordChange> Chords(Score score, Score.SectionLine line, int firstBar)
     {

@@ -8,7 +8,7 @@ sealed class PartWriter(Score score, Score.SectionLine line, Section section, Pa
 
     public IEnumerable<Note> Write(Row row) => part.Role switch
     {
-        PartRole.Melody or PartRole.Answer => row.Text.Split(' ') switch
+        PartRole.Melody or PartRole.Answer or PartRole.Double => row.Text.Split(' ') switch
         {
             ["under", var other] => Follow(row, other, under: true),
             ["with", var other] => Follow(row, other, under: false),
@@ -27,13 +27,14 @@ sealed class PartWriter(Score score, Score.SectionLine line, Section section, Pa
         _ => throw score.Wrong(row.Line, step.Sign, "stroke: x, X or o"),
     };
 
-    /// <summary>A step of a tune. "5_6" shares its time among several notes.</summary>
+    /// <summary>A step of a tune. "5_6" shares its own time among several notes; the last one is held on.</summary>
     IEnumerable<Note> Tune(Row row, Row.Step step)
     {
         var parts = step.Sign.Split('_');
+        int each = step.Own / parts.Length;
         for (int i = 0; i < parts.Length; i++)
         {
-            var piece = step with { Tick = step.Tick + i * step.Length / parts.Length, Length = step.Length / parts.Length };
+            var piece = step with { Tick = step.Tick + i * each, Length = i < parts.Length - 1 ? each : step.Length - i * each };
             bool loud = parts[i].EndsWith('!'), soft = parts[i].EndsWith('?');
             double strength = (loud ? 0.95 : soft ? 0.5 : 0.74) + (piece.Tick % 96 == 0 ? 0.05 : piece.Tick % 48 == 0 ? 0.02 : 0);
             yield return New(piece, Degree(row, parts[i].TrimEnd('!', '?')), strength);
@@ -75,7 +76,7 @@ sealed class PartWriter(Score score, Score.SectionLine line, Section section, Pa
             {
                 int next = section.Chords.Select(c => c.Bar * Song.BarTicks + c.Tick).FirstOrDefault(start => start > from, end);
                 int until = Math.Min(next, end);
-                var piece = new Row.Step(from / Song.BarTicks - section.Bar, from % Song.BarTicks, until - from, step.Sign);
+                var piece = new Row.Step(from / Song.BarTicks - section.Bar, from % Song.BarTicks, until - from, step.Sign, until - from);
                 var voicing = Voicing(section.ChordAt(from / Song.BarTicks, from % Song.BarTicks));
                 if (step.Sign[0] is >= 'a' and <= 'h')
                 {

@@ -42,8 +42,8 @@ public sealed class Review(Song song)
             {
                 int shared = Math.Min(note.Start + note.Length, other.Start + other.Length) - Math.Max(note.Start, other.Start);
                 int apart = Math.Abs(note.Pitch - other.Pitch);
-                // A major seventh is a colour when the chord has it; a semitone or a minor ninth is a mistake.
-                if (shared >= Song.BeatTicks / 2 && apart is 1 or 13 && !(note.Section.ChordAt(note.Bar, note.Tick).Has(note.Pitch) && other.Part.Role == PartRole.Harmony))
+                // A note that comes an eighth before its chord is meant so, and a major seventh is a colour when the chord has it.
+                if (shared > Song.BeatTicks / 2 && apart is 1 or 13 && !(note.Section.ChordAt(note.Bar, note.Tick).Has(note.Pitch) && other.Part.Role == PartRole.Harmony))
                     yield return $"bar {note.Bar + 1}.{note.Tick / Song.BeatTicks + 1}: {note.Part.Name} {Name(note.Pitch)} against {other.Part.Name} {Name(other.Pitch)}";
             }
     }

@@ -3,8 +3,8 @@ namespace Velmora.Content.Songs;
 /// <summary>What one part does in a section: bars of steps that are repeated until the section ends. The fill, if any, takes the place of the last bars.</summary>
 sealed record Row(int Line, string Text, List<string[]> Bars, List<string[]> Fill)
 {
-    /// <summary>One step with a sign, and how long it lasts.</summary>
-    public readonly record struct Step(int Bar, int Tick, int Length, string Sign);
+    /// <summary>One step with a sign, and how long it lasts: its own time and that of the "-" behind it.</summary>
+    public readonly record struct Step(int Bar, int Tick, int Length, string Sign, int Own);
 
     /// <summary>Reads bars. Melodies and chords have words in bars parted by "|"; steps have a letter each, and a bar is a group of letters.</summary>
     public static Row Read(int line, string text, bool words)
@@ -36,7 +36,7 @@ sealed record Row(int Line, string Text, List<string[]> Bars, List<string[]> Fil
                     continue;
                 }
                 if (last is { } done) yield return done;
-                last = signs[i] == "." ? null : new(bar, tick, length, signs[i]);
+                last = signs[i] == "." ? null : new(bar, tick, length, signs[i], length);
             }
         }
         if (last is { } end) yield return end;

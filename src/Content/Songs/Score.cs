@@ -24,8 +24,7 @@ public sealed class Score
     /// <summary>The echo's distance in sixteenths.</summary>
     public double Echo { get; private set; } = 3;
 
-    /// <summary>The section that is played as the song's preview, and how many of its bars.</summary>
-    public (string Section, int Bars)? Preview { get; private set; }
+    (string Section, int Bars)? preview;
 
     internal List<PartLine> Parts { get; } = [];
     internal List<SectionLine> Sections { get; } = [];
@@ -55,7 +54,7 @@ public sealed class Score
                 case "room": score.Room = score.Number(line, rest); break;
                 case "echo": score.Echo = score.Number(line, rest); break;
                 case "key": key = Key.Parse(rest) ?? throw score.Wrong(line, rest, "key"); break;
-                case "preview": score.Preview = (words[1], (int)score.Number(line, words[^1])); break;
+                case "preview": score.preview = (words[^2], (int)score.Number(line, words[^1])); break;
                 case "section":
                     written.Clear();
                     score.Sections.Add(score.ReadSection(line, words, ref key));
@@ -71,6 +70,17 @@ public sealed class Score
             }
         }
         if (score.Sections.Count == 0) throw new InvalidDataException($"{name}: there is no section.");
+        return score;
+    }
+
+    /// <summary>What players hear of a song while they choose: some bars of one section, to be played in a loop.</summary>
+    public Score Preview()
+    {
+        var (section, bars) = preview ?? throw new InvalidDataException($"{name}: it doesn't say which section is its preview, such as 'preview chorus 8'.");
+        var line = Sections.Find(s => s.Name == section) ?? throw new InvalidDataException($"{name}: the preview's section '{section}' is missing.");
+        var score = new Score(name) { Title = Title, Tempo = Tempo, Swing = Swing, Room = Room, Echo = Echo };
+        score.Parts.AddRange(Parts);
+        score.Sections.Add(line with { Bars = bars });
         return score;
     }
 
@@ -102,7 +112,7 @@ public sealed class Score
             section.Filters[Known(line, words[0])] = (Number(line, words[1]), Number(line, words[2]));
             return;
         }
-        bool melodic = word == "chords" || Parts.Find(p => p.Part.Name == Known(line, word))!.Part.Role is PartRole.Melody or PartRole.Answer;
+        bool melodic = word == "chords" || Parts.Find(p => p.Part.Name == Known(line, word))!.Part.Role is PartRole.Melody or PartRole.Answer or PartRole.Double;
         var row = Row.Read(line, rest, melodic);
         if (row.Bars.Count == 0) throw Wrong(line, word, "row with bars");
         // A second line of the same name goes on where the first one ended.

@@ -33,6 +33,9 @@ public enum PartRole
 
     /// <summary>A second tune that speaks where the first one breathes.</summary>
     Answer,
+
+    /// <summary>Sings along with a tune, at its pitch or below it: it has no notes of its own to play.</summary>
+    Double,
     Harmony,
     Bass,
     Drums,

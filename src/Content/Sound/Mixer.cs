@@ -10,6 +10,9 @@ sealed class Mixer(Score score, Song song)
 
     readonly int length = (int)Math.Round(song.Seconds * Stereo.Rate);
 
+    /// <summary>How loud each part stands in the mix; filled for whoever wants to see it.</summary>
+    public List<(Part Part, Loudness Loudness)>? Levels { get; init; }
+
     /// <summary>The finished song. A loop's end leads into its start.</summary>
     public Stereo Play(double loudness, bool loop = false)
     {
@@ -24,6 +27,7 @@ sealed class Mixer(Score score, Song song)
             if (!PlayNotes(part.Part, work)) continue;
             Sweep(part.Part, work);
             Place(part, work, duck, sections, dry, room, echo);
+            Levels?.Add((part.Part, new(work)));
         }
         Space.Echo(echo, score.Echo * 15 / score.Tempo);
         dry.Add(echo, 1, 1);
@@ -40,21 +44,26 @@ sealed class Mixer(Score score, Song song)
     {
         var instrument = Instruments.Find(part.Instrument);
         var notes = song.Notes.Where(note => note.Part == part).ToList();
+        var struck = notes.Select(note => (note.Start, note.Pitch)).ToHashSet();
         double last = 0;
-        int end = -1;
-        for (int i = 0; i < notes.Count; i++)
+        int end = -1, before = -1, strum = 0;
+        foreach (var note in notes)
         {
-            var note = notes[i];
             long seed = 1 + (note.Start * 7919L + note.Pitch * 104729L + part.Name.Sum(c => c) * 1299709L) % 2147483000;
             var dice = new Dice(seed);
             dice.Roll();
             // Nobody plays like a clock: a few milliseconds off, but never before the song begins. The kick is the clock.
             double late = part.Role switch { PartRole.Sweep => 0, PartRole.Drums => part.Name == "kick" ? 0 : dice.Between(-0.0025, 0.0035), _ => dice.Between(-0.003, 0.006) };
             double strength = Math.Clamp(note.Strength * dice.Between(0.93, 1.05), 0, 1);
-            int start = Math.Max(0, Start(note) + (int)(late * Stereo.Rate));
-            int frames = (int)(song.SecondsAt(0, note.Length) * Stereo.Rate);
-            bool tied = part.Role is PartRole.Melody or PartRole.Bass && note.Start == end && Math.Abs(last - note.Pitch) <= 5;
-            instrument.Play(new(start, frames, note.Pitch, strength, tied ? last : note.Pitch, seed), work);
+            // A hand goes over the strings one by one.
+            strum = instrument is PluckedString && note.Start == before ? strum + 1 : 0;
+            before = note.Start;
+            int start = Math.Max(0, Start(note) + (int)((late + strum * 0.011) * Stereo.Rate));
+            // A note that is struck again must end first, or nobody would hear two.
+            double held = song.SecondsAt(0, note.Length);
+            if (struck.Contains((note.Start + note.Length, note.Pitch))) held -= Math.Min(0.035, held * 0.3);
+            bool tied = part.Role is PartRole.Melody or PartRole.Double or PartRole.Bass && note.Start == end && Math.Abs(last - note.Pitch) <= 5;
+            instrument.Play(new(start, (int)(held * Stereo.Rate), note.Pitch, strength, tied ? last : note.Pitch, seed), work);
             (last, end) = (note.Pitch, note.Start + note.Length);
         }
         return notes.Count > 0;
@@ -90,11 +99,13 @@ sealed class Mixer(Score score, Song song)
     {
         var standard = Channel.For(line.Part);
         double Option(string name, double otherwise) => line.Options.GetValueOrDefault(name, otherwise);
-        double low = Option("low", standard.Low), pan = Option("pan", 0) / 100, gain = Stereo.Gain(Option("level", 0));
+        double low = Option("low", standard.Low), pan = Option("pan", 0) / 100;
         float ducked = (float)(1 - Stereo.Gain(-Option("duck", standard.Duck)));
+        // Whatever an instrument's own strength is: a part gets the loudness that its place in the mix asks for.
+        if (Option("chorus", 0) is > 0 and var chorus) Space.Chorus(work, (float)chorus / 100);
+        double gain = Stereo.Gain(standard.Level + Option("level", 0) - new Loudness(work).Whole);
         float toLeft = (float)(gain * Math.Min(1, 1 - pan)), toRight = (float)(gain * Math.Min(1, 1 + pan));
         float toRoom = (float)Option("room", standard.Room) / 100, toEcho = (float)Option("echo", standard.Echo) / 100;
-        if (Option("chorus", 0) is > 0 and var chorus) Space.Chorus(work, (float)chorus / 100);
 
         Filter left = new(), right = new();
         left.Tune(low);
@@ -116,8 +127,8 @@ sealed class Mixer(Score score, Song song)
                     right.Run(r);
                     (l, r) = (left.High, right.High);
                 }
-                l *= now * toLeft;
-                r *= now * toRight;
+                work.Left[i] = l *= now * toLeft;
+                work.Right[i] = r *= now * toRight;
                 dry.Left[i] += l;
                 dry.Right[i] += r;
                 room.Left[i] += l * toRoom;
@@ -169,17 +180,24 @@ sealed class Mixer(Score score, Song song)
         return song;
     }
 
-    /// <summary>Where a kind of part stands when its score doesn't say: cut lows in Hz, room and echo in percent, ducking in dB.</summary>
-    readonly record struct Channel(double Low, double Room, double Echo, double Duck)
+    /// <summary>Where a kind of part stands when its score doesn't say: loudness in LUFS, cut lows in Hz, room and echo in percent, ducking in dB.</summary>
+    readonly record struct Channel(double Level, double Low, double Room, double Echo, double Duck)
     {
+        static readonly Dictionary<string, double> drums = new()
+        {
+            ["kick"] = -18, ["snare"] = -20, ["clap"] = -21, ["snap"] = -23, ["rim"] = -27, ["hat"] = -33, ["open"] = -32, ["ride"] = -34, ["shaker"] = -34,
+            ["tambourine"] = -32, ["crash"] = -27, ["ghost"] = -31, ["conga"] = -25, ["tumba"] = -25, ["slap"] = -27, ["taiko"] = -20, ["impact"] = -21,
+        };
+
         public static Channel For(Part part) => part.Role switch
         {
-            PartRole.Melody => new(180, 22, 14, 1),
-            PartRole.Answer => new(220, 30, 20, 2),
-            PartRole.Harmony => new(190, 26, 4, 5),
-            PartRole.Bass => new(0, 0, 0, 5),
-            PartRole.Drums => part.Name == "kick" ? new(0, 1, 0, 0) : new(110, 9, 0, 0),
-            _ => new(150, 35, 10, 0),
+            PartRole.Melody => new(-17, 160, 22, 14, 1),
+            PartRole.Answer => new(-22, 200, 30, 20, 2),
+            PartRole.Double => new(-23, 200, 32, 20, 2),
+            PartRole.Harmony => new(-22, 130, 26, 4, 5),
+            PartRole.Bass => new(-19, 0, 0, 0, 5),
+            PartRole.Drums => new(drums.GetValueOrDefault(part.Name, -22), part.Name is "kick" or "taiko" or "impact" ? 0 : 90, part.Name == "kick" ? 1 : 9, 0, 0),
+            _ => new(-27, 150, 35, 10, 0),
         };
     }
 }

@@ -7,36 +7,45 @@ static class Space
     public static void Room(Stereo sound, double seconds)
     {
         int[] lengths = [1423, 1657, 1931, 2179, 2503, 2819, 3109, 3511];
-        int early = (int)(0.018 * Stereo.Rate);
-        var lines = lengths.Select(length => new float[length + 16]).ToArray();
+        Blur(sound.Left, 863, 613, 337, 211);
+        Blur(sound.Right, 907, 571, 353, 229);
+        var lines = lengths.Select(length => new float[length]).ToArray();
         var keeps = lengths.Select(length => (float)Math.Pow(0.001, length / (seconds * Stereo.Rate))).ToArray();
-        var dull = new float[8];
-        var outs = new float[8];
-        var wait = new float[early * 2];
         var at = new int[8];
+        Span<float> dull = stackalloc float[8], mixed = stackalloc float[8];
         for (int i = 0; i < sound.Length; i++)
         {
-            int late = i % early * 2;
-            (float left, wait[late]) = (wait[late], sound.Left[i]);
-            (float right, wait[late + 1]) = (wait[late + 1], sound.Right[i]);
-            float sum = 0;
+            for (int p = 0; p < 8; p++) mixed[p] = dull[p] += (lines[p][at[p]] * keeps[p] - dull[p]) * 0.62f;
+            float left = sound.Left[i], right = sound.Right[i];
+            sound.Left[i] = (mixed[0] - mixed[2] + mixed[4] - mixed[6]) * 0.4f;
+            sound.Right[i] = (mixed[1] - mixed[3] + mixed[5] - mixed[7]) * 0.4f;
+            // Sums and differences in three rounds: every path feeds every other one, and no energy is won or lost.
+            for (int apart = 1; apart < 8; apart *= 2)
+                for (int p = 0; p < 8; p++)
+                    if ((p & apart) == 0) (mixed[p], mixed[p + apart]) = (mixed[p] + mixed[p + apart], mixed[p] - mixed[p + apart]);
             for (int p = 0; p < 8; p++)
             {
-                dull[p] += (lines[p][at[p]] * keeps[p] - dull[p]) * 0.62f;
-                outs[p] = dull[p];
-                sum += dull[p];
-            }
-            sum *= 0.25f;
-            for (int p = 0; p < 8; p++)
-            {
-                lines[p][at[p]] = (p % 2 == 0 ? left : right) + outs[p] - sum;
+                lines[p][at[p]] = (p % 2 == 0 ? left : right) + mixed[p] * 0.35355339f;
                 at[p] = at[p] + 1 == lengths[p] ? 0 : at[p] + 1;
             }
-            sound.Left[i] = (outs[0] - outs[2] + outs[4] - outs[6]) * 0.4f;
-            sound.Right[i] = (outs[1] - outs[3] + outs[5] - outs[7]) * 0.4f;
         }
         Filter.CutLows(sound.Left, 220);
         Filter.CutLows(sound.Right, 220);
+    }
+
+    /// <summary>Spreads each moment over a few hundredths of a second without changing its colour.</summary>
+    static void Blur(float[] samples, params int[] lengths)
+    {
+        foreach (int length in lengths)
+        {
+            var line = new float[length];
+            for (int i = 0, at = 0; i < samples.Length; i++, at = at + 1 == length ? 0 : at + 1)
+            {
+                float input = samples[i] + line[at] * 0.6f;
+                samples[i] = line[at] - input * 0.6f;
+                line[at] = input;
+            }
+        }
     }
 
     /// <summary>An echo that goes from side to side, thinner each time.</summary>

@@ -55,6 +55,25 @@ sealed class Stereo(int frames)
 
     public float Peak => Math.Max(Left.Max(Math.Abs), Right.Max(Math.Abs));
 
+    /// <summary>The highest sample in dB; 0 is full.</summary>
+    public double PeakLevel => 20 * Math.Log10(Peak + 1e-9);
+
+    /// <summary>How alike both sides are: 1 is the same, 0 has nothing in common, below 0 they cancel each other on a single speaker.</summary>
+    public double Likeness
+    {
+        get
+        {
+            double both = 0, left = 1e-12, right = 1e-12;
+            for (int i = 0; i < Length; i++)
+            {
+                both += Left[i] * Right[i];
+                left += Left[i] * Left[i];
+                right += Right[i] * Right[i];
+            }
+            return both / Math.Sqrt(left * right);
+        }
+    }
+
     /// <summary>The sound as a file holds it: 16 bit, left and right in turn.</summary>
     public short[] ToSamples()
     {

@@ -41,14 +41,14 @@ public sealed class TableMaker : IMaker
     }
 
     /// <summary>The tables that no group loads at the start.</summary>
-    static Table WantedLater(string name) => name.Split('/') switch
+    static GameTable WantedLater(string name) => name.Split('/') switch
     {
-        [_, "Sequence", _] => new Table<SequenceInfo>(name),
-        [_, ['T', 'a', 'l', 'k', '_', ..], _] => new Table<TalkInfo>(name),
-        ["Scenario", "Scenario"] or ["Adventure", "AdventureTalk"] => new Table<ScenarioInfo>(name),
-        ["Theater", _, _] => new Table<TheaterScript>(name),
-        ["Adventure", "Map", _] => new Table<AdventureMapPos>(name),
-        ["String", "nicknames_recommend"] => new Table<NicknameRecommendBase>(name),
+        [_, "Sequence", _] => new GameTable<SequenceInfo>(name),
+        [_, ['T', 'a', 'l', 'k', '_', ..], _] => new GameTable<TalkInfo>(name),
+        ["Scenario", "Scenario"] or ["Adventure", "AdventureTalk"] => new GameTable<ScenarioInfo>(name),
+        ["Theater", _, _] => new GameTable<TheaterScript>(name),
+        ["Adventure", "Map", _] => new GameTable<AdventureMapPos>(name),
+        ["String", "nicknames_recommend"] => new GameTable<NicknameRecommendBase>(name),
         _ => throw new InvalidDataException($"No part of the game reads the table '{name}'."),
     };
 }

@@ -93,6 +93,23 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(width, widget.Width);
     }
 
+    [Theory]
+    [InlineData(1920, 1080, 3, 1920)]
+    [InlineData(2340, 1080, 3, 2339 - 198)]
+    [InlineData(2340, 1080, 7, 2339 - 330)]
+    public void WideDisplaysKeepClearOfTheNotch(int width, int height, int steps, float expected)
+    {
+        Open(width, height);
+        GameSettingManager.Restart();
+        GameSettingManager.Instance.ImportSetting(new() { UIPositionValue = steps });
+        var (whole, bottom) = (new Widget().Named("Ratio_Full"), new Widget().Named("Ratio_Bottom_Inset").At(40, -500));
+        host!.Ui.With(new Widget().Named("Set_Ratio").With(whole, bottom));
+        iPhoneXAnchorInsetUpdater.UpdateAnchor(host.Ui);
+        Assert.Equal((expected, 0, -500), (whole.Width, bottom.Object.X, bottom.Object.Y));
+        Assert.Equal(width > 1920 ? Math.Min(steps, 5) : steps, GameSettingManager.Instance.UIPositionValue);
+        GameSettingManager.Restart();
+    }
+
     [Fact]
     public void ATrackerHidesWithItsTargetAndComesBack()
     {

@@ -5,7 +5,7 @@ namespace Velmora.Tests;
 
 public class PictureTests
 {
-    static readonly string content = Path.Combine(FindRepository(), "content");
+    static readonly string content = Repository.File("content");
     static readonly IReadOnlyList<PictureJob> jobs = new PictureTable(content).Jobs();
 
     /// <summary>Also proves that every name in the tables has a painter: Jobs fails otherwise.</summary>
@@ -114,12 +114,5 @@ public class PictureTests
         {
             Directory.Delete(folder, recursive: true);
         }
-    }
-
-    static string FindRepository()
-    {
-        string? folder = AppContext.BaseDirectory;
-        while (folder != null && !File.Exists(Path.Combine(folder, "Velmora.slnx"))) folder = Path.GetDirectoryName(folder);
-        return folder ?? throw new DirectoryNotFoundException("The tests must run inside the repository.");
     }
 }

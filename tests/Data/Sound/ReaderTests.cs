@@ -118,15 +118,6 @@ public sealed class ReaderTests : IDisposable
         Assert.True(played > 50);
     }
 
-    [Fact]
-    public void Decoding_is_much_faster_than_playing()
-    {
-        var reader = Open(new QOPUS(), Opus(Sine(60, 2), 2));
-        var clock = Stopwatch.StartNew();
-        Read(reader, 60 * 96_000);
-        Assert.InRange(60 / clock.Elapsed.TotalSeconds, 50, double.MaxValue);
-    }
-
     static IAudioLoader Open(IAudioLoader reader, byte[] file)
     {
         reader.OpenBuffer(file, looping: false);

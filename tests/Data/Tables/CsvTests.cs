@@ -46,5 +46,20 @@ public class CsvTests
     public void A_list_has_no_further_columns() =>
         Assert.Throws<InvalidCsvFormatException>(() => Read<AchievementDetail>("reward_type_3\nITEM"));
 
+    [Fact]
+    public void A_file_of_named_columns()
+    {
+        using var folder = new TestFolder();
+        var writer = new CSVWriter();
+        writer.SetHeaderList(["Id", "Name"]);
+        var line = writer.AddNewLine();
+        line.SetColumn("Name", "y");
+        line.SetColumn("Name", "x \"1\"");
+        Assert.Throws<IndexOutOfRangeException>(() => line.SetColumn("Age", 3));
+
+        writer.WriteFile(folder.File("a"));
+        Assert.Equal("Id,Name,\r\n,\"x \"\"1\"\"\",\r\n", File.ReadAllText(folder.File("a")));
+    }
+
     static List<T> Read<T>(string text) where T : class, new() => new CsvSerializer<T>().Deserialize(Encoding.UTF8.GetBytes(text));
 }

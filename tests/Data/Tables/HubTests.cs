@@ -1,60 +1,142 @@
+using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora.Tests;
 
-public class HubTests
+public sealed class HubTests : IDisposable
 {
-    sealed class Shops : TableManager
+    const string Shops = "Shop/vl2_bt_shop", Packages = "Shop/vl2_bt_package", Texts = "String/ui_strings_cn";
+
+    readonly TestFolder folder = new();
+    readonly GameHost host = GameHost.ForTests(() => Template.Create<RoutineTaskManager>());
+    readonly Hub hub = new();
+    readonly List<string> calls = [];
+
+    public HubTests()
     {
-        readonly Table<int, ShopBase> shops = new("Shop/vl2_bt_shop", row => row.ShopId);
-        readonly Table<int, PackageBase> packages = new("Shop/vl2_bt_package", row => row.PackageId, Repeated.FirstWins);
+        TableSource.Current = new(TableForm.Packs, folder.Path);
+        Pack("String_cn", ("ui_strings_cn", hub.Texts.Store("id,text_KR\nA,Hello\n"u8.ToArray())));
+        Pack("Shop",
+            ("vl2_bt_shop", hub.Shops.Store("shop_id,type\n7,PACKAGE\n"u8.ToArray())),
+            ("vl2_bt_package", hub.Packages.Store("package_id,cost\n1,10\n1,20\n2,30\n"u8.ToArray())));
+    }
 
-        public Shops() : base("Shop") { }
+    public void Dispose()
+    {
+        TableSource.Current = null!;
+        host.Dispose();
+        folder.Dispose();
+    }
 
+    /// <summary>Two groups; the second one takes a frame for each table and notes what it sees.</summary>
+    sealed class Hub : TableHub
+    {
+        public GameTable<UIString> Texts { get; } = new("String/ui_strings_");
+        public GameTable<int, ShopBase> Shops { get; } = new(HubTests.Shops, row => row.ShopId);
+        public GameTable<int, PackageBase> Packages { get; } = new(HubTests.Packages, row => row.PackageId, Repeated.FirstWins);
         public List<string> Seen { get; } = [];
-        public ShopBase? Shop(int id) => shops.Find(id);
-        public PackageBase? Package(int id) => packages.Find(id);
 
-        public override IEnumerable<Table[]> Waves()
+        public Hub() => Groups = [new TestGroup("String", Texts), new ShopGroup(this)];
+
+        sealed class ShopGroup(Hub hub) : TableManager("Shop")
         {
-            yield return [shops];
-            Seen.Add($"{shops.Rows.Count} shops, {packages.Rows.Count} packages");
-            yield return [packages];
-            Seen.Add($"{packages.Rows.Count} packages");
+            public override IEnumerable<GameTable[]> Waves()
+            {
+                yield return [hub.Shops];
+                Thread.Sleep(5);
+                hub.Seen.Add($"{hub.Shops.Rows.Count} shops, {hub.Packages.Rows.Count} packages");
+                yield return [hub.Packages];
+                hub.Seen.Add($"{hub.Packages.Rows.Count} packages");
+            }
         }
     }
 
-    [Fact]
-    public void Loads_a_group_in_waves()
+    void Pack(string name, params (string Table, byte[] Content)[] tables)
     {
-        using var folder = new TestFolder();
-        Write(folder, "Shop/vl2_bt_shop", "shop_id,name,type\n7,Corner,PACKAGE\n");
-        Write(folder, "Shop/vl2_bt_package", "package_id,cost\n1,10\n1,20\n2,30\n");
+        var pack = new PackWriter();
+        foreach (var (table, content) in tables) pack.Add(table + ".bsv", content);
+        File.WriteAllBytes(folder.File(name + ".fpk"), pack.ToArray());
+    }
 
-        var shops = new Shops();
-        shops.Load(new(TableForm.Texts, folder.Path));
+    void Open() => hub.Open(() => calls.Add("done"), error => calls.Add(error.Message));
 
-        Assert.Equal(["1 shops, 0 packages", "3 packages"], shops.Seen);
-        Assert.Equal(("Corner", ShopType.Package), (shops.Shop(7)!.Name, shops.Shop(7)!.ShopType));
-        Assert.Equal(10, shops.Package(1)!.Cost);
-        Assert.Null(shops.Shop(8));
+    void Step(int frames)
+    {
+        for (int i = 0; i < frames; i++) host.Step();
+    }
+
+    /// <summary>How many packs are mounted, which shows as open files.</summary>
+    int OpenPacks => Directory.GetFiles("/proc/self/fd").Count(file => File.ResolveLinkTarget(file, false)?.FullName.StartsWith(folder.Path) == true);
+
+    [Fact]
+    public void Loads_its_groups_over_some_frames_and_calls_back_once()
+    {
+        Open();
+        Assert.Equal((true, false, 0), (hub.IsOpen, hub.IsDone, calls.Count));
+        Assert.Equal("already open TDM", Assert.Throws<InvalidOperationException>(Open).Message);
+
+        Step(10);
+        Assert.Equal((true, 3, "done"), (hub.IsDone, hub.LoadCount, Assert.Single(calls)));
+        Assert.Equal(["1 shops, 0 packages", "3 packages"], hub.Seen);
+        Assert.Equal(0, OpenPacks);
+        Assert.Equal("Hello", hub.Texts.Rows[0].Text);
+        Assert.Equal((ShopType.Package, 10), (hub.Shops.Find(7)!.ShopType, hub.Packages.Find(1)!.Cost));
+        Assert.Null(hub.Shops.Find(8));
+    }
+
+    [Fact]
+    public void Closed_half_way_it_leaves_no_pack_open()
+    {
+        Open();
+        Assert.Equal(1, OpenPacks);
+        hub.Close();
+        Assert.Equal(0, OpenPacks);
+        Step(10);
+        Assert.Empty(calls);
+
+        Open();
+        Step(10);
+        Assert.Equal("done", Assert.Single(calls));
     }
 
     [Theory]
     [InlineData("shop_id\n7\n7\n", "Shop/vl2_bt_shop, shop_id 7: another row has the key 7")]
-    [InlineData("shop_id,limit_count\n7,\n8,abc\n", "Shop/vl2_bt_shop, row 3, limit_count: 'abc' is no number")]
     [InlineData(null, "Shop/vl2_bt_shop, the table is missing")]
-    public void An_error_names_the_table_and_the_row(string? text, string message)
+    public void Tells_which_table_it_misses_and_can_be_opened_again(string? shops, string message)
     {
-        using var folder = new TestFolder();
-        if (text != null) Write(folder, "Shop/vl2_bt_shop", text);
-        Assert.Equal(message, Assert.Throws<TableException>(() => new Shops().Load(new(TableForm.Texts, folder.Path))).Message);
+        var sound = File.ReadAllBytes(folder.File("Shop.fpk"));
+        Pack("Shop", shops == null ? [] : [("vl2_bt_shop", hub.Shops.Store(System.Text.Encoding.UTF8.GetBytes(shops)))]);
+        Open();
+        Step(10);
+        Assert.Equal((message, false, 0), (Assert.Single(calls), hub.IsOpen, OpenPacks));
+
+        File.WriteAllBytes(folder.File("Shop.fpk"), sound);
+        Open();
+        Step(10);
+        Assert.Equal([message, "done"], calls);
     }
 
-    static void Write(TestFolder folder, string table, string text)
+    [Fact]
+    public void Reads_the_text_that_people_edit_unless_a_stored_table_lies_beside_it()
     {
-        var path = folder.File(table + ".csv");
-        Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
-        File.WriteAllText(path, text);
+        Directory.CreateDirectory(folder.File("String"));
+        Directory.CreateDirectory(folder.File("Shop"));
+        File.WriteAllText(folder.File(Texts + ".csv"), "id,text_KR\nA,Edited\n");
+        File.WriteAllText(folder.File(Shops + ".csv"), "shop_id\n8\n");
+        File.WriteAllText(folder.File(Packages + ".csv"), "package_id,cost\n1,edited\n");
+
+        var source = new TableSource(TableForm.Texts, folder.Path);
+        Assert.Equal("Shop/vl2_bt_package, row 2, cost: 'edited' is no number", Assert.Throws<TableException>(() => hub.Load(source)).Message);
+
+        File.WriteAllBytes(folder.File(Packages + ".bsv"), hub.Packages.Store("package_id,cost\n1,99\n"u8.ToArray()));
+        hub.Load(source);
+        Assert.Equal(("Edited", 99), (hub.Texts.Rows[0].Text, hub.Packages.Find(1)!.Cost));
     }
+
+    [Theory]
+    [InlineData("String/ui_strings_cn", "String_cn", "ui_strings_cn")]
+    [InlineData("Scenario/Talk_cn/prologue_script", "Scenario_cn", "Talk_cn/prologue_script")]
+    [InlineData("Scenario/Sequence/prologue_seq", "Scenario", "Sequence/prologue_seq")]
+    public void A_table_has_its_pack(string table, string pack, string path) => Assert.Equal((pack, path), TableSource.PlaceOf(table));
 }

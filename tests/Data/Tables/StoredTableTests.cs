@@ -5,7 +5,7 @@ namespace Velmora.Tests;
 
 public class StoredTableTests
 {
-    static readonly Table<ProductBase> products = new("Shop/vl2_bt_product");
+    static readonly GameTable<ProductBase> products = new("Shop/vl2_bt_product");
     static readonly byte[] text = "product_id,goods_value\n7,70\n8,80\n"u8.ToArray();
 
     [Theory]
@@ -100,7 +100,7 @@ public class StoredTableTests
         string result;
         try
         {
-            var table = new Table<ProductBase>(products.Name);
+            var table = new GameTable<ProductBase>(products.Name);
             new TestGroup("Shop", table).Load(new(TableForm.Files, folder.Path));
             Assert.Equal([70, 80], table.Rows.Select(row => row.GoodsValue));
             result = string.Join(' ', table.Rows.Select(row => row.ProductId));

@@ -17,11 +17,13 @@ public sealed class SoundPage : Page
     readonly ChannelLine[] lines = [.. Enum.GetValues<VL2MusicChannelType>().Select(static channel => new ChannelLine(channel))];
     double started;
 
+    string Samples => Path.Combine(usual.PlayerFolder, "sound-page");
+
     protected internal override double Seconds => 2;
 
     protected override void Build() => Object.With(
         Card(EffectsWidth, 984, Small("Effects"), Grid(5, 10, [.. SoundFiles.Effects.Select(Effect)])).From(48, 48),
-        Card(SideWidth, 640, Small("Channels: title, play, place, volume"), Column(22, lines)).From(962, 48),
+        Card(SideWidth, 640, Small("Channels: title, play, place, volume"), Column(17, lines)).From(962, 48),
         Card(SideWidth, 320,
             Small("What is heard of the song, and the clock"),
             Row(30, Figure("Song", song), Figure("Clock", clock), Figure("Apart", difference)),
@@ -31,7 +33,7 @@ public sealed class SoundPage : Page
     {
         Template.Create<RoutineTaskManager>(Object);
         string made = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content"));
-        if (!Directory.Exists(Path.Combine(made, ContentFolders.BuiltInName, "SFX"))) WriteTones(made = Path.Combine(usual.PlayerFolder, "sound-page"));
+        if (!Directory.Exists(Path.Combine(made, ContentFolders.BuiltInName, "SFX"))) WriteTones(made = Samples);
         Machine.Resources = new FolderResources(made, usual.PlayerFolder);
         VL2AudioPlayer.Init();
         lines[0].Load(Lobby);
@@ -54,6 +56,7 @@ public sealed class SoundPage : Page
     {
         VL2AudioPlayer.Cleanup();
         Machine.Resources = usual;
+        if (Directory.Exists(Samples)) Directory.Delete(Samples, recursive: true);
     }
 
     /// <summary>Without a sound device the song goes on, too.</summary>

@@ -16,6 +16,8 @@ public sealed class VideoPage : Page
     readonly Label told = Small("");
     VL2VideoController behind = null!, inside = null!, missing = null!;
 
+    string Samples => Path.Combine(usual.PlayerFolder, "video-page");
+
     protected internal override double Seconds => 1;
 
     protected override void Build()
@@ -23,7 +25,7 @@ public sealed class VideoPage : Page
         foreach (var sky in Object.Parent!.Children.ToArray())
             if (sky.Get<NightSky>() != null) sky.Active = false; // it would hide the film behind the screen
         string made = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content"));
-        if (!File.Exists(Path.Combine(made, ContentFolders.BuiltInName, Path.ChangeExtension(Intro, ".clip")))) WriteFilm(made = Path.Combine(usual.PlayerFolder, "video-page"));
+        if (!File.Exists(Path.Combine(made, ContentFolders.BuiltInName, Path.ChangeExtension(Intro, ".clip")))) WriteFilm(made = Samples);
         Machine.Resources = new FolderResources(made, usual.PlayerFolder);
 
         Object.With(Card(PictureWidth + 2 * Theme.Cards.Padding, 720,
@@ -54,6 +56,7 @@ public sealed class VideoPage : Page
         foreach (var sky in Object.Parent?.Children.ToArray() ?? [])
             if (sky.Get<NightSky>() != null) sky.Active = true;
         Machine.Resources = usual;
+        if (Directory.Exists(Samples)) Directory.Delete(Samples, recursive: true);
     }
 
     protected internal override void Check(Pixels pixels)

@@ -22,7 +22,7 @@ partial class CharacterDialog
         leftButton = Button("", width: Theme.Popups.ButtonWidth);
         rightButton = Button("", Look.Go, Theme.Popups.ButtonWidth);
         var balloon = Column(ButtonsDown, contentLabel, Row(Theme.Popups.ButtonGap, centerButton, leftButton, rightButton))
-            .Padded(Theme.Popups.PaddingSide, Theme.Popups.PaddingTop, Theme.Popups.PaddingSide, Theme.Popups.PaddingBottom)
+            .Padded(Theme.Popups.PaddingSide, Theme.Popups.PaddingSide, Theme.Popups.PaddingSide, Theme.Popups.PaddingBottom)
             .On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] });
         balloon.Width = Theme.Popups.Width;
         closeButton = CloseButton(balloon);

@@ -28,7 +28,7 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
 
     public static NewCommonPopup CreateOneEx(string title, string content, string buttonText, bool enableCloseButton, Action<POPUP_RESULT>? callback = null)
     {
-        var popup = CreatePopup<NewCommonPopup>();
+        var popup = CreatePopup<NewCommonPopup>((int)BTN_TYPE.ONE_BTN);
         popup.Initialize(BTN_TYPE.ONE_BTN, title, content, callback);
         popup.InitializeOneEx(buttonText, enableCloseButton);
         return popup;
@@ -89,6 +89,7 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
         Purge();
         NewCommonPopup[] others = [.. s_activePopups];
         s_activePopups.Add(this); // first: one that was on its way out is gone with its hiding, and shows the newest again
+        if (others is [.., { Object.Active: true } last]) TakeBackground(last);
         foreach (var other in others) other.SetActive(false);
         negativeButton?.SetActive(openType == BTN_TYPE.TWO_BTN);
         base.OnOpen();
@@ -107,7 +108,7 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
 
     static T CreateTwoEx<T>(string title, string content, string positiveButtonText, string negativeButtonText, bool enableCloseButton, Action<POPUP_RESULT>? callback) where T : NewCommonPopup
     {
-        var popup = CreatePopup<T>();
+        var popup = CreatePopup<T>((int)BTN_TYPE.TWO_BTN);
         popup.Initialize(BTN_TYPE.TWO_BTN, title, content, callback);
         popup.InitializeTwoEx(positiveButtonText, negativeButtonText, enableCloseButton);
         return popup;

@@ -5,7 +5,7 @@ namespace Velmora;
 // What most popups look like, and how they move.
 partial class Popup
 {
-    protected const float InnerWidth = Theme.Popups.Width - 2 * Theme.Popups.PaddingSide, ButtonsDown = 44;
+    protected const float InnerWidth = Theme.Popups.Width - 2 * Theme.Popups.PaddingSide, TextDown = 26, ButtonsDown = 48;
 
     static readonly ButtonLook closeLook = new(
         new(Theme.Box, Theme.SoftInk),
@@ -24,7 +24,7 @@ partial class Popup
         backdrop = Backdrop();
         Object.With(backdrop, window);
         var clips = Object.Add<ClipPlayer>();
-        clips.DefaultClip = OpenClip;
+        (clips.DefaultClip, clips.Unscaled) = (OpenClip, true); // also while the game stands still
         clips.Add(new Clip(OpenClip, 0.34)
             .Fade(window, 0, 1, Ease.OutQuad, (0, 0.14)).Scale(window, 0.8f, 1, Ease.OutBack, (0, 0.3)).Slide(window, new(0, -50), default, Ease.OutCubic, (0, 0.24)));
         clips.Add(new Clip(CloseClip, 0.18)
@@ -32,12 +32,21 @@ partial class Popup
             .Number(share => backdrop.Alpha = HasMoreBelow ? 1 : share, 1, 0, Ease.InQuad));
     }
 
-    /// <summary>Another message hides it: when it comes back, its background is there at once.</summary>
-    protected override void Disabled()
+    /// <summary>An open popup goes out of sight for this one: its background stays as if only the window changed.</summary>
+    protected void TakeBackground(Popup hidden)
     {
-        if (backdrop?.Object.Get<BlurredScreen>() is not { } picture) return;
-        picture.UseTween = false;
-        backdrop.Alpha = 1;
+        if (parentPopupTrack == hidden.NestedTrack && hidden.backdrop is { Picture: { } same }) backdrop?.Picture = same;
+        StayDark();
+    }
+
+    /// <summary>It may come back: then the old background shows until there is a new one.</summary>
+    protected override void Enabled() => backdrop?.IsEnabled = backdrop.Picture != null;
+    protected override void Disabled() => StayDark();
+
+    void StayDark()
+    {
+        backdrop?.Object.Get<BlurredScreen>()?.UseTween = false;
+        backdrop?.Alpha = 1;
     }
 
     /// <summary>A round button at the upper right corner of a card.</summary>

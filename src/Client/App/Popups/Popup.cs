@@ -14,7 +14,7 @@ public abstract partial class Popup : Component, IAnimationEventTarget
 
     PopupTrack? parentPopupTrack;
     ClipPlayer? popupAni;
-    bool opening, ended;
+    bool opening, asking, ended;
 
     public enum CloseReasons { None = 0, OK = 1, Cancel = 2, Yes = 1, No = 2 }
 
@@ -75,12 +75,14 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     /// <summary>Closes it, unless <see cref="OnClosing"/> keeps it open.</summary>
     public void Close()
     {
-        if (IsClosing || !Alive) return;
-        IsClosing = true;
+        if (asking || IsClosing || !Alive) return;
         bool stays = false;
+        asking = true;
         Log.Guard(() => stays = OnClosing?.Invoke(this, CloseReason) == true, $"{this}, closing");
-        if (stays) IsClosing = false;
-        else if (Object.ActiveInTree && popupAni?.Has(CloseClip) == true) popupAni.Play(CloseClip).Ended += _ => CloseAndDestroy(); // also when it is hidden meanwhile
+        asking = false;
+        if (stays) return;
+        IsClosing = true;
+        if (Object.ActiveInTree && popupAni?.Has(CloseClip) == true) popupAni.Play(CloseClip).Ended += _ => CloseAndDestroy(); // also when it is hidden meanwhile
         else CloseAndDestroy();
     }
 

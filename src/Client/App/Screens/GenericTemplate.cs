@@ -1,3 +1,4 @@
+using System.Reflection;
 using Orrik.Host;
 
 namespace Velmora;
@@ -17,4 +18,19 @@ public static class GenericTemplate
         for (int i = 0; i < count; i++) made[i] = InstantiateTemplate<T>(template);
         return made;
     }
+
+    /// <summary>The path that a class itself names, not one that it inherits; null without one.</summary>
+    public static string? GetTemplatePathAttribute(Type type) =>
+        type.GetCustomAttribute<RandomTemplatePathAttribute>(inherit: false)?.Path ?? GetTemplatePathInMulti(type, 0);
+
+    /// <summary>The same for a variant of its layout.</summary>
+    public static string? GetTemplatePathInMulti(Type type, int index) =>
+        type.GetCustomAttributes<TemplatePathAttribute>(inherit: false).FirstOrDefault(one => one.Variant == index)?.Path;
+}
+
+/// <summary>Names several paths; each reading gives one of them. The last is only a way out for when it is alone.</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+public sealed class RandomTemplatePathAttribute(params string[] paths) : Attribute
+{
+    public string Path => paths.Length == 0 ? "" : paths[Random.Shared.Next(Math.Max(1, paths.Length - 1))];
 }

@@ -22,6 +22,8 @@ public abstract partial class SceneVL2Config : SceneHostConfig
         if (calls != null) ScenarioPlayer.Inst?.AddCall(calls);
     }
 
+    public override void OnStop() => VL2VideoController.CloseAll();
+
     public override void OnClose()
     {
         if (calls != null) ScenarioPlayer.Inst?.RemoveCall(calls);

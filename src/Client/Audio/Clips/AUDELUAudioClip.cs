@@ -35,6 +35,7 @@ public sealed class AUDELUAudioClip(AUDELUAsset asset, AudioLoadType loadType) :
         });
         if (decoding != null)
         {
+            yield return null; // always later, however short the sound: callers rely on one order
             yield return decoding;
             begun = !disposed && Try(() => Take(decoding.Result));
         }

@@ -64,9 +64,13 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     /// <summary>In milliseconds.</summary>
     public int GetDeviceLatency(AudioDriverType type) => Driver(type).GetDeviceLatency();
 
-    /// <summary>Loads an effect under a key that is free. One that can't be loaded is silent.</summary>
-    public void LoadInternalAudio(AudioDriverType type, int key, string audioName, AudioLoadType loadType, bool isPinned) =>
-        loadedAudioClips.Add(key, new(type, Driver(type).LoadInternalAudio(audioName, loadType, isPinned)));
+    /// <summary>Loads an effect under a key that is free. One that can't be loaded leaves it so, and is silent.</summary>
+    public void LoadInternalAudio(AudioDriverType type, int key, string audioName, AudioLoadType loadType, bool isPinned)
+    {
+        if (loadedAudioClips.ContainsKey(key)) throw new ArgumentException($"The effect {key} is loaded already.");
+        var handle = Driver(type).LoadInternalAudio(audioName, loadType, isPinned);
+        if (!handle.Equals(AudioClipHandle.Invalid)) loadedAudioClips[key] = new(type, handle);
+    }
 
     /// <summary>False for a pinned effect and for one that isn't there.</summary>
     public bool UnloadAudio(int key) =>

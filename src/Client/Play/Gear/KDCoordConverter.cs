@@ -6,37 +6,80 @@ namespace Velmora;
 /// <summary>Where notes lie on one set of lanes.</summary>
 public sealed class KDCoordConverter : Component
 {
-    /// <summary>The plane of the lanes; its notes stand below it.</summary>
-    public SceneObject? m_CoordPlane { get; set; }
+    /// <summary>The plane of the lanes; its notes stand above it.</summary>
+    public SceneObject m_CoordPlane => Object;
 
     /// <summary>The length of a lane, in units of the plane and of the world.</summary>
-    public float m_RatioTo3D { get; private set; }
-    public float m_RatioTo3D_World { get; private set; }
+    public float m_RatioTo3D { get; private set; } = PlayField.LaneLength;
+    public float m_RatioTo3D_World { get; private set; } = PlayField.LaneLength;
 
     /// <summary>The way along the lanes in the world.</summary>
-    public Vector3 m_CylinderUpVec { get; private set; }
+    public Vector3 m_CylinderUpVec { get; private set; } = Vector3.UnitZ;
 
     /// <summary>The middle hit point on the plane.</summary>
-    public Vector3 m_NoteUpVec_Center { get; private set; }
+    public Vector3 m_NoteUpVec_Center => m_CenterTrack_CoolbombPos.Position;
     public bool m_IsLeftSide { get; set; } = true;
 
     // The hit points.
-    public SceneObject? m_LeftTrack_CoolbombPos { get; set; }
-    public SceneObject? m_CenterTrack_CoolbombPos { get; set; }
-    public SceneObject? m_RightTrack_CoolbombPos { get; set; }
+    public SceneObject m_LeftTrack_CoolbombPos { get; } = new("Left");
+    public SceneObject m_CenterTrack_CoolbombPos { get; } = new("Center");
+    public SceneObject m_RightTrack_CoolbombPos { get; } = new("Right");
+
+    /// <summary>From one lane to the next, and how much larger all is on these lanes than on six.</summary>
+    public float LaneGap { get; private set; } = 1;
+    public float NoteSize { get; private set; } = 1;
+
+    /// <summary>The middle of the side, on the plane.</summary>
+    public float Middle { get; private set; }
+
+    /// <summary>What lights up while the lanes are played.</summary>
+    public LaneSurface? m_Lights { get; set; }
+
+    /// <summary>Lays out the hit points.</summary>
+    public KDCoordConverter Measure(float gap, float noteSize, float middle)
+    {
+        (LaneGap, NoteSize, Middle) = (gap, noteSize, middle);
+        foreach (int offset in (ReadOnlySpan<int>)[-1, 0, 1])
+        {
+            var point = Marker(offset);
+            point.Position = PlayField.NoteUp + new Vector3(offset * gap, 0, 0);
+            point.Parent = Object;
+        }
+        return this;
+    }
 
     /// <summary>Before notes are placed: the side may have turned.</summary>
-    public void OnSwitch() { }
+    public void OnSwitch()
+    {
+        var way = Vector3.TransformNormal(Vector3.UnitZ, Object.World);
+        m_RatioTo3D_World = m_RatioTo3D * way.Length();
+        m_CylinderUpVec = Vector3.Normalize(way);
+    }
 
-    /// <summary>The place of a note on the plane: at 0 it is hit, at 1 it appears.</summary>
+    /// <summary>The place of a note on the plane: at 0 it is hit, at 1 it is a lane away.</summary>
     /// <param name="trackOffset">-1, 0 or 1: the lane in its set.</param>
-    public Vector3 Convert_TimeRatioToGear_Local(int trackOffset, float timeRatio) => default;
-    public Vector3 Convert_TimeRatioToGear_World(int trackOffset, float timeRatio) => default;
-    public Vector3 GetNoteUpVec_World(int trackOffset) => default;
+    public Vector3 Convert_TimeRatioToGear_Local(int trackOffset, float timeRatio) =>
+        new Vector3(0, 0, m_RatioTo3D * timeRatio) + Marker(trackOffset).Position;
+
+    public Vector3 Convert_TimeRatioToGear_World(int trackOffset, float timeRatio) =>
+        m_CylinderUpVec * (m_RatioTo3D_World * timeRatio) + Marker(trackOffset).WorldPosition;
+
+    public Vector3 GetNoteUpVec_World(int trackOffset) => Marker(trackOffset).WorldPosition - Object.WorldPosition;
 
     /// <summary>Where the note is hit.</summary>
-    public Vector3 GetJustJudgePosInWorld(VLScoreEvent note) => default;
+    public Vector3 GetJustJudgePosInWorld(VLScoreEvent note) =>
+        note.TranslatedTrackIdx < VLDefine.ENUM_SCORE_PLAY_TRACKNUM ? Marker(VLScoreEvent.GetTrackOffsetByIndex(note.TranslatedTrackIdx)).WorldPosition : Vector3.Zero;
 
-    public void SetActiveLight(bool on) { }
-    public void ShowMarkers(bool visible) { }
+    /// <summary>The hit point of a lane: -1, 0 or 1.</summary>
+    public SceneObject Marker(int trackOffset) => trackOffset switch
+    {
+        -1 => m_LeftTrack_CoolbombPos,
+        1 => m_RightTrack_CoolbombPos,
+        _ => m_CenterTrack_CoolbombPos,
+    };
+
+    public void SetActiveLight(bool on)
+    {
+        if (m_Lights is { } lights) lights.IsLit = on;
+    }
 }

@@ -1,13 +1,14 @@
 using Orrik.Host;
+using static Velmora.GearAnimator;
 using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-public enum eJudgeCircleStyle { Normal, GoldStrike, PerformanceUp, JudgementChange, Shield, Max }
-
 /// <summary>The field on which notes run: two sides that each turn one of their sets of lanes to the player, or both to the centre.</summary>
-public sealed class VLGear : Component
+public sealed partial class VLGear : Component
 {
+    GearAnimator m_GearAnimator = null!;
+
     public Camera? m_InGameCamera { get; set; }
 
     public eNoteSide m_LeftGearState { get; private set; } = eNoteSide.LeftForward;
@@ -22,48 +23,179 @@ public sealed class VLGear : Component
     /// <summary>Runs when the gear has unfolded.</summary>
     public Action? m_IntroAnimationEndCallBack { get; set; }
 
-    public eJudgeCircleStyle m_JudgementLineStyle { get; private set; }
+    public void OnOpen(uint StartLineNum) => m_GearAnimator.ResetAnimation();
+    public void OnReset(uint StartLineNum) => InitializeGear(StartLineNum);
+    public void OnStart() => SetTouchPos(m_CenterLeftGearState);
 
-    public void OnOpen(uint StartLineNum) { }
-    public void OnReset(uint StartLineNum) { }
-    public void OnStart() { }
-    public void OnClose() { }
-    public void PlayIntroAnimation() { }
-    public void PlayOutroAnimation() { }
+    public void OnClose()
+    {
+        SetLeftGearState(eNoteSide.LeftForward);
+        SetRightGearState(eNoteSide.RightForward);
+        DisableCenterMode();
+        m_GearAnimator.ResetAnimation();
+        SetTouchPos_WhenAnimationIsEnd();
+        OffCenterLight_WhenAnimationIsEnd();
+        SuperFlick_CenterMode(false, 999999999);
+        SetJudgementLineEffect(eJudgeCircleStyle.Normal);
+    }
+
+    public void PlayIntroAnimation() => m_GearAnimator.ExecuteGearAnimation(eGearAnimation.Intro);
+    public void PlayOutroAnimation() => m_GearAnimator.ExecuteGearAnimation(eGearAnimation.Outro);
     public void OnIntroAnimationEnd() => m_IntroAnimationEndCallBack?.Invoke();
 
-    public void InitializeGear(uint startLineNum) { }
+    public void InitializeGear(uint startLineNum)
+    {
+        SetLeftGearState(eNoteSide.LeftForward);
+        SetRightGearState(eNoteSide.RightForward);
+        SuperFlick_CenterMode(false, 0);
+        SetJudgementLineEffect(eJudgeCircleStyle.Normal);
+        SetArbitaryLine((int)startLineNum, 0);
+    }
 
     /// <summary>Shows 2, 4 or 6 lines.</summary>
-    public void SetArbitaryLine(int lineCount, uint tick) { }
-    public void SuperFlick_LLF(uint tick) { }
-    public void SuperFlick_LLB(uint tick) { }
-    public void SuperFlick_RRF(uint tick) { }
-    public void SuperFlick_RRB(uint tick) { }
-    public void SuperFlick_LToggle(uint tick) { }
-    public void SuperFlick_RToggle(uint tick) { }
-    public void SuperFlick_CenterMode(bool isCenterMode, uint tick) { }
-    public void SuperFlick_CenterToBack(uint tick) { }
-    public void DisableCenterMode() { }
-    public void RepeatCurrentAnimation() { }
+    public void SetArbitaryLine(int lineCount, uint tick)
+    {
+        switch (lineCount)
+        {
+            case 2: SuperFlick_CenterMode(false, tick); break;
+            case 4: SuperFlick_CenterMode(true, tick); break;
+            case 6: SuperFlick_CenterToBack(tick); break;
+        }
+    }
+
+    public void SuperFlick_LLF(uint tick) => SwingLeft(eNoteSide.LeftForward, eGearAnimation.SuperFlickLLtoForward, tick);
+    public void SuperFlick_LLB(uint tick) => SwingLeft(eNoteSide.LeftBackward, eGearAnimation.SuperFlickLLtoBackward, tick);
+    public void SuperFlick_RRF(uint tick) => SwingRight(eNoteSide.RightForward, eGearAnimation.SuperFlickRRtoForward, tick);
+    public void SuperFlick_RRB(uint tick) => SwingRight(eNoteSide.RightBackward, eGearAnimation.SuperFlickRRtoBackward, tick);
+
+    public void SuperFlick_LToggle(uint tick)
+    {
+        if (m_LeftGearState == eNoteSide.LeftBackward) SuperFlick_LLF(tick);
+        else if (m_LeftGearState == eNoteSide.LeftForward) SuperFlick_LLB(tick);
+    }
+
+    public void SuperFlick_RToggle(uint tick)
+    {
+        if (m_RightGearState == eNoteSide.RightBackward) SuperFlick_RRF(tick);
+        else if (m_RightGearState == eNoteSide.RightForward) SuperFlick_RRB(tick);
+    }
+
+    public void SuperFlick_CenterMode(bool isCenterMode, uint tick)
+    {
+        if (!isCenterMode)
+        {
+            DisableCenterMode();
+            SuperFlick_LLF(tick);
+            SuperFlick_RRF(tick);
+            return;
+        }
+        SetCentreLights(true);
+        (m_CenterLeftGearState, m_CenterRightGearState) = (eNoteSide.CenterLeft, eNoteSide.CenterRight);
+        m_GearAnimator.ExecuteGearAnimation(eGearAnimation.superflick_CL_to_Forward);
+        m_GearAnimator.ExecuteGearAnimation(eGearAnimation.superflick_CR_to_Forward);
+        SetLeftGearState(eNoteSide.Disable);
+        SetRightGearState(eNoteSide.Disable);
+        RefreshJudgementLineEffect();
+        LeftGearLineChangeTick = RightGearLineChangeTick = tick;
+    }
+
+    public void SuperFlick_CenterToBack(uint tick)
+    {
+        DisableCenterMode();
+        SuperFlick_LLB(tick);
+        SuperFlick_RRB(tick);
+    }
+
+    public void DisableCenterMode()
+    {
+        SetCentreLights(false);
+        m_CenterLeftGearState = m_CenterRightGearState = eNoteSide.Disable;
+    }
+
+    /// <summary>Turns the sides to where they stand, once more.</summary>
+    public void RepeatCurrentAnimation()
+    {
+        if (m_LeftGearState == eNoteSide.LeftBackward) SuperFlick_LLB(LeftGearLineChangeTick);
+        else if (m_LeftGearState == eNoteSide.LeftForward) SuperFlick_LLF(LeftGearLineChangeTick);
+        if (m_CenterLeftGearState == eNoteSide.CenterLeft) m_GearAnimator.ExecuteGearAnimation(eGearAnimation.superflick_CL_to_Forward);
+        if (m_RightGearState == eNoteSide.RightBackward) SuperFlick_RRB(RightGearLineChangeTick);
+        else if (m_RightGearState == eNoteSide.RightForward) SuperFlick_RRF(RightGearLineChangeTick);
+        if (m_CenterRightGearState == eNoteSide.CenterRight) m_GearAnimator.ExecuteGearAnimation(eGearAnimation.superflick_CR_to_Forward);
+        RefreshJudgementLineEffect();
+    }
 
     /// <summary>Mirrors the lanes of every set.</summary>
-    public void SetFlip(bool value) { }
+    public void SetFlip(bool value)
+    {
+        m_TouchUnit.Flipped = value;
+        foreach (var side in (ReadOnlySpan<GearSide>)[left, right])
+        {
+            side.Flipper.SetFlip(value);
+            side.CentreFlipper.SetFlip(value);
+        }
+        SetTouchPos_WhenAnimationIsEnd();
+        RepeatCurrentAnimation();
+    }
 
-    public void SetJudgementLineEffect(eJudgeCircleStyle style) { }
-    public void RefreshJudgementLineEffect() => SetJudgementLineEffect(m_JudgementLineStyle);
-    public void PrePlay() { }
-    public void OnShieldBreak(eNoteSide noteSide, uint trackIndex) { }
-
-    public KDCoordConverter? GetCoordConverter_ByTrackIndex(uint trackIndex) => null;
+    public KDCoordConverter? GetCoordConverter_ByTrackIndex(uint trackIndex) => trackIndex switch
+    {
+        <= 2 => m_CoordConverterForwardLeft,
+        <= 5 => m_CoordConverterForwardRight,
+        <= 8 => m_CoordConverterBackwardLeft,
+        <= 11 => m_CoordConverterBackwardRight,
+        <= 13 => m_CoordConverterCenterL,
+        <= 15 => m_CoordConverterCenterR,
+        _ => null,
+    };
 
     /// <summary>Whether the note lies on lanes that the gear shows.</summary>
-    public bool CheckTrack_AndGearStatus(VLScoreEvent note) => false;
+    public bool CheckTrack_AndGearStatus(VLScoreEvent note) =>
+        note.TrackIdx is >= VLDefine.ENUM_TRACK_EVENTINFO_START and <= VLDefine.ENUM_TRACK_EVENTINFO_END
+        || note.NoteSide == m_LeftGearState || note.NoteSide == m_RightGearState
+        || note.NoteSide == m_CenterLeftGearState || note.NoteSide == m_CenterRightGearState;
 
     /// <summary>Whether a note has a twin, as the two sides stand now.</summary>
     public bool CheckTwinNote(bool isTwinNote, bool isTwinNoteAnothor) => IsSplitGearState() ? isTwinNoteAnothor : isTwinNote;
-    public bool IsSplitGearState() => false;
 
-    public void SetOuterLineTransparency(float a) { }
-    public void ShowMarker(bool flag) { }
+    public bool IsSplitGearState() => (m_LeftGearState, m_RightGearState) is
+        (eNoteSide.LeftBackward, eNoteSide.RightForward) or (eNoteSide.LeftForward, eNoteSide.RightBackward);
+
+    /// <summary>How strongly its outer lines are drawn; 0.5 is full.</summary>
+    public void SetOuterLineTransparency(float a) => LaneSurface.OuterLine = Math.Clamp(2 * a, 0, 1);
+
+    void SwingLeft(eNoteSide state, eGearAnimation animation, uint tick)
+    {
+        SetLeftGearState(state);
+        m_GearAnimator.ExecuteGearAnimation(animation);
+        RefreshJudgementLineEffect();
+        LeftGearLineChangeTick = tick;
+    }
+
+    void SwingRight(eNoteSide state, eGearAnimation animation, uint tick)
+    {
+        SetRightGearState(state);
+        m_GearAnimator.ExecuteGearAnimation(animation);
+        RefreshJudgementLineEffect();
+        RightGearLineChangeTick = tick;
+    }
+
+    void SetLeftGearState(eNoteSide state)
+    {
+        m_LeftGearState = state;
+        m_CoordConverterForwardLeft.SetActiveLight(state == eNoteSide.LeftForward);
+        m_CoordConverterBackwardLeft.SetActiveLight(state == eNoteSide.LeftBackward);
+    }
+
+    void SetRightGearState(eNoteSide state)
+    {
+        m_RightGearState = state;
+        m_CoordConverterForwardRight.SetActiveLight(state == eNoteSide.RightForward);
+        m_CoordConverterBackwardRight.SetActiveLight(state == eNoteSide.RightBackward);
+    }
+
+    void SetCentreLights(bool on)
+    {
+        m_CoordConverterCenterL.SetActiveLight(on);
+        m_CoordConverterCenterR.SetActiveLight(on);
+    }
 }

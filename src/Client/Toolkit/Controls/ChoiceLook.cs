@@ -10,8 +10,8 @@ static class ChoiceLook
     {
         var chosen = Text(items[0], Theme.Text.Tab);
         var arrow = new Icon("down", Theme.Controls.MenuArrow, Theme.Ink);
-        var pill = Row(0, Row(Theme.Marks.PillGap, new Icon("sort", Theme.Buttons.Icon, Theme.Ink), chosen), arrow)
-            .Spread(width).Sized(width, Theme.Marks.PillHeight).Padded(Theme.Marks.PricePaddingRight, 0)
+        var pill = Row(0, Row(Theme.Marks.PillSize.Gap, new Icon("sort", Theme.Buttons.Icon, Theme.Ink), chosen), arrow)
+            .Spread(width).Sized(width, Theme.Marks.PillSize.Height).Padded(Theme.Controls.MenuLinePadding, 0)
             .On(new Shape(0, 0, SKColors.White, Shape.Round).Ringed(new(3, Theme.Line)));
 
         var list = pill.Object.Add<DropDown>();

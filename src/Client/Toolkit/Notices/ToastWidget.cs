@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora;
 
@@ -9,8 +10,9 @@ public abstract class ToastWidget : Row, IAnimationEventTarget
     const string Ended = "AnimationEnd", Intro = "ani_fade_in", Outro = "ani_fade_out";
     const double IntroSeconds = 0.2, OutroSeconds = 0.3;
 
-    protected ToastWidget()
+    protected ToastWidget(MarkSize size, Shape plate)
     {
+        (Height, Gap, Padding, Back) = (size.Height, size.Gap, new(size.Left, 0, size.Right, 0), plate);
         Animations = Object.Add<ClipPlayer>();
         Animations.Unscaled = true;
         Animations.Add(new Clip(Intro, IntroSeconds).Fade(this, 0, 1).Slide(this, ComesFrom, Vector2.Zero, Ease.OutBack));
@@ -48,11 +50,7 @@ public sealed class MiddleToast : ToastWidget
 
     readonly Label message = new() { MaxWidth = Theme.Marks.ToastMaxWidth };
 
-    public MiddleToast()
-    {
-        Height = Theme.Marks.ToastHeight;
-        this.On(new(0, 0, Theme.Marks.Toast, Shape.Round)).Padded(Theme.Marks.ToastPaddingRight, 0).With(message);
-    }
+    public MiddleToast() : base(Theme.Marks.ToastSize, new(0, 0, Theme.Marks.Toast, Shape.Round)) => this.With(message);
 
     private protected override Vector2 ComesFrom => new(0, 30);
 
@@ -79,16 +77,9 @@ public sealed class BottomToast : ToastWidget
     readonly Label title = new() { Color = Theme.Ink, MaxWidth = Theme.Marks.ToastMaxWidth };
     readonly Label message = new() { Color = Theme.SoftInk, Size = Theme.Text.Small, MaxWidth = Theme.Marks.ToastMaxWidth };
 
-    public BottomToast()
-    {
-        Height = Theme.Marks.BigToastHeight;
-        Gap = Theme.Marks.BigToastGap;
-        this.On(new(0, 0, SkiaSharp.SKColors.White, Theme.Marks.BigToastRadius) { Shadows = [Theme.Controls.MenuShadow] })
-            .Padded(Theme.Marks.BigToastPaddingLeft, 0, Theme.Marks.BigToastPaddingRight, 0)
-            .With(
-                new Shape(Theme.Marks.BigToastPicture, Theme.Marks.BigToastPicture, Theme.Go, Theme.Marks.GiftRadius).With(new Icon("star", Theme.Marks.BigToastIcon)),
-                Column(2, title, message).AlignStart());
-    }
+    public BottomToast() : base(Theme.Marks.BigToastSize, new(0, 0, SKColors.White, Theme.Marks.BigToastRadius) { Shadows = [Theme.Controls.MenuShadow] }) => this.With(
+        new Shape(Theme.Marks.BigToastPicture, Theme.Marks.BigToastPicture, Theme.Go, Theme.Marks.GiftRadius).With(new Icon("star", Theme.Marks.BigToastIcon)),
+        Column(2, title, message).AlignStart());
 
     private protected override Vector2 ComesFrom => new(0, -60);
 

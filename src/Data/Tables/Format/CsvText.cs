@@ -1,10 +1,21 @@
 namespace Velmora.Data;
 
 /// <summary>Rows of cells between commas. A cell in double quotes may hold commas, and each quote in it is written twice.</summary>
-static class CsvText
+public static class CsvText
 {
+    /// <summary>The cells of every row that isn't blank, and the line that it stands in.</summary>
+    public static IEnumerable<(int Line, string[] Cells)> Rows(string text)
+    {
+        int line = 0;
+        foreach (var row in text.TrimStart('\uFEFF').Split('\n'))
+        {
+            line++;
+            if (!string.IsNullOrWhiteSpace(row)) yield return (line, Cells(row.AsSpan().TrimEnd('\r')));
+        }
+    }
+
     /// <summary>Takes the next line off the text.</summary>
-    public static ReadOnlySpan<char> TakeLine(ref ReadOnlySpan<char> text)
+    internal static ReadOnlySpan<char> TakeLine(ref ReadOnlySpan<char> text)
     {
         int end = text.IndexOf('\n');
         var line = end < 0 ? text : text[..end];
@@ -13,7 +24,7 @@ static class CsvText
     }
 
     /// <summary>Takes the next cell off the row, with its quotes. Answers whether more follow.</summary>
-    public static bool TakeCell(ref ReadOnlySpan<char> row, out ReadOnlySpan<char> cell)
+    internal static bool TakeCell(ref ReadOnlySpan<char> row, out ReadOnlySpan<char> cell)
     {
         int quoted = QuotedLength(row), comma = row[quoted..].IndexOf(',');
         int end = comma < 0 ? row.Length : quoted + comma;
@@ -23,17 +34,28 @@ static class CsvText
     }
 
     /// <summary>What the cell says: without its quotes, and with line breaks where it holds "\n".</summary>
-    public static ReadOnlySpan<char> Read(ReadOnlySpan<char> cell)
+    internal static ReadOnlySpan<char> Read(ReadOnlySpan<char> cell)
     {
         if (!cell.ContainsAny('"', '\\')) return cell;
         if (cell.Length > 1 && cell[0] == '"' && cell[^1] == '"') cell = cell[1..^1];
         return cell.ToString().Replace("\"\"", "\"").Replace(@"\n", "\n");
     }
 
-    public static string Write(string text)
+    internal static string Write(string text)
     {
         text = text.ReplaceLineEndings(@"\n");
         return text.AsSpan().ContainsAny(',', '"') ? $"\"{text.Replace("\"", "\"\"")}\"" : text;
+    }
+
+    static string[] Cells(ReadOnlySpan<char> row)
+    {
+        var cells = new List<string>();
+        for (bool more = true; more;)
+        {
+            more = TakeCell(ref row, out var cell);
+            cells.Add(Read(cell).ToString());
+        }
+        return [.. cells];
     }
 
     /// <summary>0 for a cell without quotes, or when they have no end.</summary>

@@ -4,10 +4,10 @@ namespace Velmora.Data;
 
 /// <summary>A group of tables and its look-ups. The group's name is that of its folder and packs.</summary>
 /// <example><code>
-/// readonly Table&lt;int, ThemeBase&gt; themes = new("Costume/vl2_bt_costume_theme", row => row.ThemeId);
-/// readonly Table&lt;int, CostumeBase&gt; costumes = new("Costume/vl2_bt_costume", row => row.CostumeId);
+/// readonly GameTable&lt;int, ThemeBase&gt; themes = new("Costume/vl2_bt_costume_theme", row => row.ThemeId);
+/// readonly GameTable&lt;int, CostumeBase&gt; costumes = new("Costume/vl2_bt_costume", row => row.CostumeId);
 ///
-/// public override IEnumerable&lt;Table[]&gt; Waves()
+/// public override IEnumerable&lt;GameTable[]&gt; Waves()
 /// {
 ///     yield return [themes, costumes];
 ///     foreach (var costume in costumes.Rows) costume.ThemeBase = themes.Find(costume.ThemeId);
@@ -25,7 +25,7 @@ public abstract class TableManager(string name)
     /// <summary>
     /// The group's tables in waves, those that need others last. What stands behind a yield sees the tables of that wave loaded, and may link their rows.
     /// </summary>
-    public abstract IEnumerable<Table[]> Waves();
+    public abstract IEnumerable<GameTable[]> Waves();
 
     /// <summary>Loads the whole group at once.</summary>
     public void Load(TableSource source)
@@ -33,14 +33,20 @@ public abstract class TableManager(string name)
         foreach (var _ in Steps(Waves(), source)) { }
     }
 
+    /// <summary>Loads a table that no wave names, when it is wanted.</summary>
+    protected void LoadAtOnce(GameTable table)
+    {
+        foreach (var _ in Steps([[table]], TableSource.Current)) { }
+    }
+
     /// <summary>A routine that loads tables of the group, all that <see cref="Waves"/> names or others. An error in a table reaches whoever waits for it.</summary>
-    protected IEnumerator<object?> Loading(IEnumerable<Table[]> waves) => InFrames(Steps(waves, TableSource.Current));
+    protected IEnumerator<object?> Loading(IEnumerable<GameTable[]> waves) => InFrames(Steps(waves, TableSource.Current));
 
     /// <summary>The same for the first wave alone, with what stands behind it.</summary>
     public IEnumerator<object?> LoadingFirstWave() => Loading(FirstWave());
 
     /// <summary>Goes on in the next frame when the steps took long enough.</summary>
-    internal static IEnumerator<object?> InFrames(IEnumerable<Table> steps)
+    internal static IEnumerator<object?> InFrames(IEnumerable<GameTable> steps)
     {
         long start = Stopwatch.GetTimestamp();
         foreach (var _ in steps)
@@ -52,7 +58,7 @@ public abstract class TableManager(string name)
     }
 
     /// <summary>Answers each table once it is loaded. The group's files are open meanwhile.</summary>
-    internal IEnumerable<Table> Steps(IEnumerable<Table[]> waves, TableSource source)
+    internal IEnumerable<GameTable> Steps(IEnumerable<GameTable[]> waves, TableSource source)
     {
         using var files = source.Open(name);
         foreach (var wave in waves)
@@ -63,7 +69,7 @@ public abstract class TableManager(string name)
             }
     }
 
-    IEnumerable<Table[]> FirstWave()
+    IEnumerable<GameTable[]> FirstWave()
     {
         using var waves = Waves().GetEnumerator();
         if (!waves.MoveNext()) yield break;

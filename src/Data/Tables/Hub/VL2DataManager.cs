@@ -1,15 +1,10 @@
-using Orrik.Foundation;
-using Orrik.Host;
-
 namespace Velmora.Data;
 
 /// <summary>Holds all tables of the game.</summary>
-public sealed class VL2DataManager
+public sealed class VL2DataManager : TableHub
 {
     /// <summary>How many tables there are to load.</summary>
     public const int TableCount = 99;
-
-    Routine? loading;
 
     public VL2DataManager() => ResetAll();
 
@@ -47,15 +42,6 @@ public sealed class VL2DataManager
     public IPopupTutorialKeyMapper PopupTutorialKeyLoader => etc;
     public IThemeDefineMapper ThemeDefineLoader => etc;
 
-    /// <summary>In the order in which they load: later ones look things up in earlier ones.</summary>
-    public IReadOnlyList<TableManager> Groups { get; private set; } = [];
-
-    public bool IsOpen { get; private set; }
-    public bool IsDone { get; private set; }
-
-    /// <summary>How many tables are loaded.</summary>
-    public int LoadCount { get; private set; }
-
     /// <summary>Loads the texts of screens and message boxes, which are needed before all other tables.</summary>
     public static IEnumerator<object?> OpenStringTable() => new VLMStringManager().LoadingFirstWave();
 
@@ -66,7 +52,7 @@ public sealed class VL2DataManager
         ConfigManager = new();
         SongManager = new();
         SkillManager = new();
-        CharacterManager = new(ConfigManager, SkillManager);
+        CharacterManager = new();
         GachaManager = new();
         ItemManager = new();
         ShopManager = new();
@@ -87,62 +73,5 @@ public sealed class VL2DataManager
             QuestManager, QuickPlayManager, RankManager, StaffManager, GhostPVPManager, AwakeTourManager, TheaterManager, CostumeManager,
             AdventureManager, etc,
         ];
-    }
-
-    /// <summary>Loads all tables, a few in each frame, and calls back once: when all are there, or with the error that names the first one that can't be used.</summary>
-    public void Open(Action? loadComplete = null, Action<Exception>? loadFailed = null)
-    {
-        if (IsOpen) throw new InvalidOperationException("already open TDM");
-        (IsOpen, IsDone, LoadCount) = (true, false, 0);
-        loading = RoutineTaskManager.AddTask(Loading(loadComplete, loadFailed));
-    }
-
-    /// <summary>Loads all tables at once, for programs without frames.</summary>
-    public void Load()
-    {
-        foreach (var _ in Steps()) { }
-        IsOpen = IsDone = true;
-    }
-
-    /// <summary>Ends a load under way; it doesn't call back.</summary>
-    public void Close()
-    {
-        RoutineTaskManager.RemoveTask(loading);
-        loading = null;
-        IsOpen = IsDone = false;
-    }
-
-    IEnumerator<object?> Loading(Action? loadComplete, Action<Exception>? loadFailed)
-    {
-        using var steps = TableManager.InFrames(Steps());
-        while (true)
-        {
-            try
-            {
-                if (!steps.MoveNext()) break;
-            }
-            catch (Exception error)
-            {
-                IsOpen = false;
-                if (loadFailed == null) throw;
-                Debug.LogException(error);
-                loadFailed(error);
-                yield break;
-            }
-            yield return null;
-        }
-        Debug.Log($"Loaded {LoadCount} datas");
-        IsDone = true;
-        loadComplete?.Invoke();
-    }
-
-    IEnumerable<Table> Steps()
-    {
-        foreach (var group in Groups)
-            foreach (var table in group.Steps(group.Waves(), TableSource.Current))
-            {
-                LoadCount++;
-                yield return table;
-            }
     }
 }

@@ -99,17 +99,24 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void AVetoKeepsItOpenUntilItIsTakenBack()
+    public void AVetoKeepsItOpenWhileItAsks()
     {
         var popup = Show("A");
+        Show("next");
         popup.CloseReason = Popup.CloseReasons.Yes;
-        popup.OnClosing = (_, reason) => reason == Popup.CloseReasons.OK;
+        popup.OnClosing = (_, reason) =>
+        {
+            world.Make("question").Open();
+            return reason == Popup.CloseReasons.OK;
+        };
         world.Pass();
         popup.Close();
-        Assert.Equal("A opens", world.Pass().Tells());
+        Assert.Equal("A opens, question opens", world.Pass().Tells());
         popup.OnClosing = null;
+        popup.NestedTrack.CloseCurrentPopup();
+        world.Pass();
         popup.Close();
-        Assert.Equal("A closes", world.Pass().Tells());
+        Assert.Equal("question closes, A closes, next opens", world.Pass().Tells());
     }
 
     [Theory]
@@ -158,5 +165,20 @@ public sealed class PopupTests : IDisposable
         world.Scenes.Go(36);
         Assert.Equal("stubborn opens, stubborn closes, waiting closes", world.Tells());
         Assert.DoesNotContain(world.Scenes.Host.Ui.Children, static child => child.Get<Popup>() != null);
+    }
+
+    [Fact]
+    public void ManyPopupsLeaveNothingBehind()
+    {
+        ShowMany(1);
+        int before = SceneObject.Root.AllBelow<Component>(inactive: true).Count;
+        ShowMany(200);
+        Assert.Equal(before, SceneObject.Root.AllBelow<Component>(inactive: true).Count);
+
+        void ShowMany(int count)
+        {
+            for (int i = 0; i < count; i++) NewCommonPopup.CreateOneEx("ASK").Open(useScenePopupTrack: true);
+            for (; world.Track.Running; world.Pass(1 / 60.0)) world.Track.CloseCurrentPopup();
+        }
     }
 }

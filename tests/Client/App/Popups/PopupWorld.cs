@@ -68,6 +68,7 @@ sealed class PopupWorld : IDisposable
         {
             "DEFAULT_BUTTON_TEXT" => new PopupWords(id, PositiveButtonText: "OK", NegativeButtonText: "Cancel"),
             "ASK" => new PopupWords(id, "Sure?", @"One\nTwo", "Yes", "No"),
+            ['R', 'E', 'W', ..] => new PopupWords(id, $"Title of {id}", $"Text of {id}"),
             _ => new PopupWords(id),
         };
 

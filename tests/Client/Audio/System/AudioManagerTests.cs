@@ -118,7 +118,8 @@ public sealed class AudioManagerTests : IDisposable
         manager.Reset();
         manager.PlayAudio(7, 1, 0);
         Hear(0);
-        manager.LoadInternalAudio(Driver, 7, "song", AudioLoadType.Normal, isPinned: false);
+        foreach (string name in new[] { "broken", "song" }) manager.LoadInternalAudio(Driver, 7, name, AudioLoadType.Normal, isPinned: false);
+        Assert.Throws<ArgumentException>(() => manager.LoadInternalAudio(Driver, 7, "song", AudioLoadType.Normal, isPinned: false));
         Assert.True(manager.UnloadAudio(7));
     }
 

@@ -3,10 +3,11 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>A table of the game. A name that ends in "_" stands for one table in every language.</summary>
-public abstract class Table(string name)
+public abstract class GameTable(string name)
 {
     public string Name => name.EndsWith('_') ? name + TableSource.Language : name;
     public bool IsLoaded { get; private protected set; }
+    public abstract int RowCount { get; }
 
     internal abstract void Load(GroupFiles files);
 
@@ -15,10 +16,12 @@ public abstract class Table(string name)
 }
 
 /// <summary>A table whose rows are walked in their order.</summary>
-public class Table<TRow>(string name) : Table(name) where TRow : class, new()
+public class GameTable<TRow>(string name) : GameTable(name) where TRow : class, new()
 {
     /// <summary>All rows as they stand in the table; none before it is loaded.</summary>
     public IReadOnlyList<TRow> Rows { get; private set; } = [];
+
+    public override int RowCount => Rows.Count;
 
     /// <summary>Rows for which this is false are dropped.</summary>
     public Predicate<TRow>? Keep { get; init; }
@@ -107,10 +110,13 @@ public enum Repeated
 }
 
 /// <summary>A table whose rows are found by a key.</summary>
-public sealed class Table<TKey, TRow>(string name, Func<TRow, TKey> key, Repeated repeated = Repeated.Fails) : Table<TRow>(name)
+public class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, Repeated repeated = Repeated.Fails) : GameTable<TRow>(name)
     where TKey : notnull where TRow : class, new()
 {
     Dictionary<TKey, TRow> rowByKey = [];
+
+    /// <summary>What the log says of a row that isn't the first of its key, such as "The key {0} comes twice".</summary>
+    public string? Complaint { get; init; }
 
     /// <summary>The row of each key, in the order in which the keys first come.</summary>
     public IReadOnlyDictionary<TKey, TRow> ByKey => rowByKey;
@@ -118,13 +124,22 @@ public sealed class Table<TKey, TRow>(string name, Func<TRow, TKey> key, Repeate
     /// <summary>Null when no row has the key.</summary>
     public TRow? Find(TKey key) => rowByKey.GetValueOrDefault(key);
 
+    /// <summary>Adds rows of another table for the keys that this one lacks.</summary>
+    public void FillUp(IEnumerable<TRow> others)
+    {
+        foreach (var row in others) rowByKey.TryAdd(key(row), row);
+    }
+
     private protected override void Take(List<TRow> rows)
     {
         base.Take(rows);
         rowByKey = new(rows.Count);
         foreach (var row in rows)
-            if (!rowByKey.TryAdd(key(row), row))
-                if (repeated == Repeated.LastWins) rowByKey[key(row)] = row;
-                else if (repeated == Repeated.Fails) throw Wrong(row, $"another row has the key {key(row)}");
+        {
+            if (rowByKey.TryAdd(key(row), row)) continue;
+            if (Complaint != null) Debug.LogErrorFormat(Complaint, key(row));
+            if (repeated == Repeated.LastWins) rowByKey[key(row)] = row;
+            else if (repeated == Repeated.Fails) throw Wrong(row, $"another row has the key {key(row)}");
+        }
     }
 }

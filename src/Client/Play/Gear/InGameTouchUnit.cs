@@ -1,0 +1,76 @@
+using System.Numerics;
+using Orrik.Host;
+using static Velmora.InGameTouchTrack;
+
+namespace Velmora;
+
+/// <summary>The touch areas of all lanes, and of the sides as a whole. Of two at one place the first counts.</summary>
+public sealed class InGameTouchUnit : Component
+{
+    const int Lanes = VLDefine.ENUM_SCORE_PLAY_TRACKNUM;
+
+    readonly InGameTouchTrack[] m_TouchTrack =
+    [
+        .. Enumerable.Range(0, PlayField.TouchX.Length).Select(static index => new InGameTouchTrack
+        {
+            m_TrackIndex = index < Lanes ? index : index - Lanes,
+            m_TrackType = index < Lanes ? eTrackType.MainTrack : eTrackType.SubTrack,
+            m_TrackSide = index is >= 12 and < 16 or >= 18
+                ? PlayField.TouchX[index] < 0 ? eTrackSide.CenterLeft : eTrackSide.CenterRight
+                : PlayField.TouchX[index] < 0 ? eTrackSide.Left : eTrackSide.Right,
+            Width = PlayField.TouchWidth[index],
+        }),
+    ];
+
+    /// <summary>How far the areas lean, in degrees.</summary>
+    public float TrackAngle { get; set; } = PlayField.TouchAngle;
+    public float CenterTrackAngle { get; set; } = PlayField.TouchAngle;
+
+    /// <summary>The lanes of each side have changed places. They still lean as before.</summary>
+    public bool Flipped { get; set; }
+
+    public IReadOnlyList<InGameTouchTrack> Tracks => m_TouchTrack;
+
+    /// <summary>Slides of this chart leave the circles of two lines: then the lanes beside them take touches too.</summary>
+    public bool HasOuterLanes
+    {
+        set
+        {
+            for (int i = 0; i < 6; i++) m_TouchTrack[i].Width = (value ? PlayField.TouchWidthForSlides : PlayField.TouchWidth)[i];
+        }
+    }
+
+    public void SetTouchData(int trackIndex, Vector2 position)
+    {
+        var track = m_TouchTrack[trackIndex];
+        track.m_IsEnable = track.Object.Active = true;
+        track.Object.Position = new(position, 0);
+        float angle = track.m_TrackSide is eTrackSide.CenterLeft or eTrackSide.CenterRight ? CenterTrackAngle : TrackAngle;
+        bool isLeft = track.m_TrackSide is eTrackSide.Left or eTrackSide.CenterLeft;
+        track.Object.Angles = new(0, 0, isLeft ? -angle : angle);
+    }
+
+    public void ResetTouchData(int trackIndex)
+    {
+        var track = m_TouchTrack[trackIndex];
+        track.m_IsEnable = track.Object.Active = false;
+        track.Object.Position = Vector3.Zero;
+    }
+
+    public void ShowDebugState(bool show)
+    {
+        foreach (var track in m_TouchTrack) track.ShowDebugState(show);
+    }
+
+    /// <param name="input">0 asks for a lane, 1 for a side.</param>
+    /// <param name="point">On the screen, from its middle.</param>
+    /// <returns>-1 when there is none.</returns>
+    public int GetTrack(int input, Vector2 point)
+    {
+        foreach (var track in m_TouchTrack)
+            if (track.m_IsEnable && track.IsMainTrack() == (input == 0) && track.Contains(point)) return track.m_TrackIndex;
+        return -1;
+    }
+
+    protected override void Build() => Object.With(m_TouchTrack);
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+using static Velmora.VLScoreEvent;
+
+namespace Velmora;
+
+/// <summary>The circles in which notes are due, in the style of the skill that runs.</summary>
+partial class VLGear
+{
+    VLJudgeLineEffect m_JudgeLineEffect = null!;
+
+    public eJudgeCircleStyle m_JudgementLineStyle { get; private set; }
+
+    public void SetJudgementLineEffect(eJudgeCircleStyle style)
+    {
+        m_JudgementLineStyle = style;
+        m_JudgeLineEffect.InActiveJudgeLineAll();
+        bool isCentre = m_CenterLeftGearState == eNoteSide.CenterLeft;
+        m_JudgeLineEffect.SetJudgeLine(style, isCentre ? eNoteSide.CenterLeft : m_LeftGearState);
+        m_JudgeLineEffect.SetJudgeLine(style, isCentre ? eNoteSide.CenterRight : m_RightGearState);
+    }
+
+    public void RefreshJudgementLineEffect() => SetJudgementLineEffect(m_JudgementLineStyle);
+    public void PrePlay() => m_JudgeLineEffect.PrePlay();
+
+    public void OnShieldBreak(eNoteSide noteSide, uint trackIndex) =>
+        m_JudgeLineEffect.OnShieldBreak(noteSide, ConvertTrackIndex_ToJudgeCircleTrackIndex(noteSide, trackIndex));
+
+    /// <summary>Where a circle stands in the world.</summary>
+    public Vector3 GetJudgeLineWorldPosition(eNoteSide side, int circleIdx) => m_JudgeLineEffect.GetJudgeLineWorldPosition(side, circleIdx);
+
+    public static int ConvertTrackIndex_ToJudgeCircleTrackIndex(eNoteSide noteSide, uint trackIndex) => (noteSide, trackIndex) switch
+    {
+        (eNoteSide.LeftBackward, 7) or (eNoteSide.RightBackward, 10) or (eNoteSide.CenterLeft, 12) or (eNoteSide.CenterRight, 14) => 1,
+        (eNoteSide.LeftBackward, 8) or (eNoteSide.RightBackward, 11) => 2,
+        _ => 0,
+    };
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Orrik.Foundation;
+using Orrik.Host;
+using static Velmora.VLScoreEvent;
+
+namespace Velmora;
+
+/// <summary>The circles of one set of lanes, in all styles, of which one is shown at a time.</summary>
+/// <param name="anchors">The hit points in the order in which circles are counted.</param>
+public sealed class VLJudgeCircleUnit(eNoteSide side, float size, params SceneObject[] anchors)
+{
+    static readonly string[] styles = ["Normal", "GoldStrike", "PerfUp", "JudgeChange", "Shield"];
+
+    readonly VLJudgeCircle[][] circles = new VLJudgeCircle[styles.Length][];
+
+    public eNoteSide m_Side => side;
+
+    public void Create()
+    {
+        for (int style = 0; style < styles.Length; style++)
+            circles[style] = [.. anchors.Select(anchor => CreateJudgeCircle($"Prefabs/Judgement_3D/Judge_{styles[style]}_body", anchor))];
+        InActiveCirclesAll();
+    }
+
+    public void SetJudgementCircles(eJudgeCircleStyle style)
+    {
+        for (int i = 0; i < circles.Length; i++)
+            foreach (var circle in circles[i])
+            {
+                bool isShown = i == (int)style;
+                circle.Object.Active = isShown;
+                if (isShown) circle.Play();
+                else circle.Stop();
+            }
+    }
+
+    public void InActiveCirclesAll() => SetJudgementCircles(eJudgeCircleStyle.Max);
+
+    public Vector3 GetCircleWorldPosition(int circlePos) =>
+        circlePos < anchors.Length ? anchors[circlePos].WorldPosition : new(-10000, 0, 0);
+
+    public void OnShieldBreak(int trackIndex)
+    {
+        Debug.Log($"OnShieldBreak\ntrackIndex : {trackIndex}");
+        if (trackIndex < anchors.Length) circles[(int)eJudgeCircleStyle.Shield][trackIndex].ShieldGuard();
+    }
+
+    VLJudgeCircle CreateJudgeCircle(string path, SceneObject anchor)
+    {
+        var template = Template.Find(path) ?? throw new InvalidOperationException($"There is no template '{path}'.");
+        var circle = (VLJudgeCircle)template.Create(anchor);
+        circle.SetUp(size);
+        return circle;
+    }
+}
+
+/// <summary>The circles of all sets of lanes.</summary>
+public sealed class VLJudgeLineEffect(params VLJudgeCircleUnit[] m_JudgeSides)
+{
+    public void Create()
+    {
+        foreach (var unit in m_JudgeSides) unit.Create();
+    }
+
+    public void PrePlay()
+    {
+        InActiveJudgeLineAll();
+        SetJudgeLine(eJudgeCircleStyle.Normal, eNoteSide.LeftForward);
+        SetJudgeLine(eJudgeCircleStyle.Normal, eNoteSide.RightForward);
+    }
+
+    public void InActiveJudgeLineAll()
+    {
+        foreach (var unit in m_JudgeSides) unit.InActiveCirclesAll();
+    }
+
+    public void SetJudgeLine(eJudgeCircleStyle style, eNoteSide side) => UnitOf(side)?.SetJudgementCircles(style);
+    public Vector3 GetJudgeLineWorldPosition(eNoteSide side, int circleIdx) => UnitOf(side)?.GetCircleWorldPosition(circleIdx) ?? new(10000, 0, 0);
+    public void OnShieldBreak(eNoteSide noteSide, int circleIndex) => UnitOf(noteSide)?.OnShieldBreak(circleIndex);
+
+    VLJudgeCircleUnit? UnitOf(eNoteSide side) => Array.Find(m_JudgeSides, unit => unit.m_Side == side);
+}

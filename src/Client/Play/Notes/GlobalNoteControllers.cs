@@ -1,0 +1,54 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using static Velmora.VLScoreEvent;
+
+namespace Velmora;
+
+/// <summary>How large notes are drawn; effects let them grow and shrink.</summary>
+public sealed class GlobalNoteScaleController : Component
+{
+    readonly Interpolator scaleInterp = new();
+
+    public GlobalNoteScaleController() => scaleInterp.Initialize(1);
+
+    public bool IsRunning => scaleInterp.IsRunning;
+
+    public void Begin(float targetScale, float speed) => scaleInterp.Begin(targetScale, speed);
+    public void Stop() => scaleInterp.Stop();
+    public void Skip() => scaleInterp.Skip();
+    public float GetScale() => scaleInterp.GetValue();
+    public void UpdateValue(float deltaTime) => scaleInterp.UpdateValue(deltaTime);
+
+    protected override void Frame() => UpdateValue((float)Clock.Delta);
+}
+
+/// <summary>Where on their way notes can be seen.</summary>
+public sealed class GlobalNoteShaderController : Component
+{
+    readonly ClippingController clipController = new(0, 1, 1);
+
+    public void BeginRamp(float bias, float slope, float pos, float speed) => clipController.Begin(bias, slope, pos, speed);
+    public void StopRamp() => clipController.Stop();
+
+    public void Skip()
+    {
+        clipController.Skip();
+        clipController.ApplyTo(NoteMaterial.Shared);
+    }
+
+    protected override void Frame()
+    {
+        if (!clipController.IsRunning) return;
+        clipController.UpdateValue((float)Clock.Delta);
+        clipController.ApplyTo(NoteMaterial.Shared);
+    }
+}
+
+/// <summary>Whether notes show their kinds.</summary>
+public sealed class GlobalNoteMaterialController : Component
+{
+    eNoteMaterialType materialType;
+
+    public void Begin(eNoteMaterialType materialType) => this.materialType = materialType;
+    public eNoteMaterialType GetMaterialType() => materialType;
+}

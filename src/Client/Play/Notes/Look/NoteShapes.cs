@@ -1,0 +1,103 @@
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>The outlines of notes and of the marks on them. A lane of six is one unit wide; y goes up.</summary>
+public static class NoteShapes
+{
+    public static readonly SKPath
+        Key = Pill(Theme.Notes.HeadWidth, Theme.Notes.HeadHeight),
+        Left = Soft(0.09f, (-0.56f, 0), (-0.2f, 0.34f), (0.46f, 0.34f), (0.28f, 0), (0.46f, -0.34f), (-0.2f, -0.34f)),
+        Up = Soft(0.09f, (0, 0.48f), (0.46f, 0.13f), (0.46f, -0.38f), (0, -0.15f), (-0.46f, -0.38f), (-0.46f, 0.13f)),
+        Swing = Soft(0.1f, (-1.62f, 0), (-1.2f, 0.4f), (1.44f, 0.4f), (1.22f, 0), (1.44f, -0.4f), (-1.2f, -0.4f));
+
+    public static readonly SKPath
+        TapMark = Star(0.15f),
+        LongMark = Pill(0.34f, 0.1f),
+        SlideMark = Join(Disc(0.075f, -0.17f), Disc(0.075f), Disc(0.075f, 0.17f)),
+        VibratoMark = Wave(),
+        LeftMark = Join(Chevron(-0.12f, 0.16f, 0.17f, 0.1f), Chevron(0.1f, 0.16f, 0.17f, 0.1f)),
+        UpMark = Join(Upright(0.2f, 0.12f, 0.18f, 0.09f), Upright(0.01f, 0.12f, 0.18f, 0.09f)),
+        SwingMark = Join(Chevron(-0.72f, 0.17f, 0.21f, 0.15f), Chevron(-0.32f, 0.17f, 0.21f, 0.15f), Chevron(0.08f, 0.17f, 0.21f, 0.15f),
+            Chevron(0.48f, 0.17f, 0.21f, 0.15f), Chevron(0.88f, 0.17f, 0.21f, 0.15f));
+
+    public static SKPath Pill(float width, float height, float x = 0, float y = 0)
+    {
+        using var builder = new SKPathBuilder();
+        float radius = Math.Min(width, height) / 2;
+        builder.AddRoundRect(SKRect.Create(x - width / 2, y - height / 2, width, height), radius, radius);
+        return builder.Detach();
+    }
+
+    public static SKPath Disc(float radius, float x = 0, float y = 0) => Pill(2 * radius, 2 * radius, x, y);
+
+    /// <summary>Five points, the first one up.</summary>
+    public static SKPath Star(float radius, float x = 0, float y = 0)
+    {
+        var points = new (float, float)[10];
+        for (int i = 0; i < points.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos((90 + i * 36) * MathF.PI / 180);
+            float reach = i % 2 == 0 ? radius : radius / 2;
+            points[i] = (x + reach * cos, y + reach * sin);
+        }
+        return Soft(radius * 0.12f, points);
+    }
+
+    /// <summary>Points to the left, its inner corner at <paramref name="x"/>.</summary>
+    public static SKPath Chevron(float x, float width, float height, float thickness) =>
+        Soft(0.03f, (x - width, 0), (x, height), (x + thickness, height), (x + thickness - width, 0), (x + thickness, -height), (x, -height));
+
+    /// <summary>The same pointing up.</summary>
+    public static SKPath Upright(float y, float width, float height, float thickness) =>
+        Soft(0.03f, (0, y + width), (height, y), (height, y - thickness), (0, y - thickness + width), (-height, y - thickness), (-height, y));
+
+    /// <summary>A polygon with round corners.</summary>
+    public static SKPath Soft(float radius, params ReadOnlySpan<(float X, float Y)> corners)
+    {
+        using var builder = new SKPathBuilder();
+        for (int i = 0; i < corners.Length; i++)
+        {
+            var corner = ToPoint(corners[i]);
+            var from = Toward(corner, ToPoint(corners[i == 0 ? ^1 : i - 1]));
+            var to = Toward(corner, ToPoint(corners[(i + 1) % corners.Length]));
+            if (i == 0) builder.MoveTo(from);
+            else builder.LineTo(from);
+            builder.QuadTo(corner, to);
+        }
+        builder.Close();
+        return builder.Detach();
+
+        SKPoint Toward(SKPoint from, SKPoint to)
+        {
+            var way = to - from;
+            float share = Math.Min(radius, way.Length / 2) / way.Length;
+            return new(from.X + way.X * share, from.Y + way.Y * share);
+        }
+
+        static SKPoint ToPoint((float X, float Y) corner) => new(corner.X, corner.Y);
+    }
+
+    public static SKPath Join(params ReadOnlySpan<SKPath> parts)
+    {
+        using var builder = new SKPathBuilder();
+        foreach (var part in parts) builder.AddPath(part);
+        return builder.Detach();
+    }
+
+    static SKPath Wave()
+    {
+        const int steps = 40;
+        const float width = 0.52f, thickness = 0.07f;
+        var edge = new SKPoint[2 * steps + 2];
+        for (int i = 0; i <= steps; i++)
+        {
+            float share = i / (float)steps, y = 0.07f * MathF.Sin(share * 4 * MathF.PI);
+            edge[i] = new(width * (share - 0.5f), y - thickness / 2);
+            edge[^(i + 1)] = new(width * (share - 0.5f), y + thickness / 2);
+        }
+        using var builder = new SKPathBuilder();
+        builder.AddPoly(edge, close: true);
+        return builder.Detach();
+    }
+}

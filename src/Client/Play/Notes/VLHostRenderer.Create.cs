@@ -1,0 +1,107 @@
+using System.Numerics;
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>How the one renderer comes and goes, and what it is made of.</summary>
+[TemplatePath(Path)]
+partial class VLHostRenderer
+{
+    const string Path = "Prefabs/InGame3DRenderer";
+
+    static VLHostRenderer? m_Instance;
+
+    readonly SceneObject m_NotePoolAnchor = new("Notes"), pulse = new("Pulse");
+    readonly VLNotePool2 notePool = new();
+    readonly TwinLinks links = new();
+
+    public Camera m_InGameCamera { get; } = new() { Order = 50, Perspective = true, FieldOfView = PlayField.FieldOfView };
+    public VLGear m_Gear { get; } = new();
+    public Coolbombs3D m_Coolbombs3D { get; } = new();
+
+    /// <summary>
+    /// A sheet that always fills the screen: one unit is one unit of the field, the origin is its middle.
+    /// Widgets on it take their place in the picture by their <see cref="PlayDepth"/>, below or above the notes.
+    /// </summary>
+    public SceneObject Sheet { get; } = new("Sheet");
+
+    public static VLHostRenderer? GetInstance() => m_Instance;
+
+    public static void CreateRenderer()
+    {
+        if (m_Instance != null) Debug.LogError("CreateRenderer()\nBut m_Instance is not null\n");
+        else ShowRenderer(true, isNew: true);
+    }
+
+    /// <summary>The same as a routine, for loading screens.</summary>
+    public static Routine? CreateRendererAsync() => RoutineTaskManager.AddTask(CreateSoon());
+
+    public static void ShowRenderer(bool isShow) => ShowRenderer(isShow, isNew: false);
+
+    /// <summary>Afterwards there is none, whatever goes wrong.</summary>
+    public static void DestroyRenderer(bool immediate)
+    {
+        var old = m_Instance;
+        m_Instance = null;
+        if (old is not { Alive: true }) return;
+        old.Object.Active = false;
+        if (immediate) old.Object.DestroyNow();
+        else old.Object.Destroy();
+    }
+
+    /// <summary>Makes and plays everything once, so that nothing loads during the song.</summary>
+    public static void PreplayAll()
+    {
+        if (m_Instance is not { } renderer) return;
+        renderer.m_Coolbombs3D.BuildCoolbombs(VLDefine.ENUM_COOLBOMBPOOL_BYGEARS_ONESIDE, VLDefine.ENUM_COOLBOMBPOOL_SUPERFLICK2, VLDefine.ENUM_COOLBOMBPOOL_LONGNOTE);
+        renderer.m_Coolbombs3D.PrePlayCoolbombAll(Vector3.Zero);
+        _ = NoteSheet.Image;
+        renderer.PrepareStage();
+    }
+
+    protected override void Build()
+    {
+        m_InGameCamera.At(PlayField.CameraPosition.X, PlayField.CameraPosition.Y, PlayField.CameraPosition.Z);
+        m_InGameCamera.Object.Angles = new(PlayField.CameraPitch, 0, 0);
+        m_InGameCamera.Looks = Object;
+        Sheet.Position = new(0, 0, Screen.Height / 2f / MathF.Tan(PlayField.FieldOfView * MathF.PI / 360));
+        Sheet.Parent = m_InGameCamera.Object;
+        Sheet.With(m_Gear.m_TouchUnit);
+        Object.With(m_InGameCamera, m_Gear, links, m_Coolbombs3D, m_NoteCaliMarker);
+        (m_NotePoolAnchor.Parent, pulse.Parent) = (Object, Object);
+        BuildStage();
+
+        m_Gear.m_InGameCamera = m_InGameCamera;
+        m_NoteCaliMarker.Object.Active = false;
+        VLNoteBase2.m_OriginalAnimation = pulse;
+        notePool.SetPoolAnchor(m_NotePoolAnchor);
+        notePool.CreateAllNotes();
+    }
+
+    partial void BuildStage();
+    partial void PrepareStage();
+
+    protected override void Destroyed()
+    {
+        if (m_Instance == this) m_Instance = null;
+    }
+
+    static void ShowRenderer(bool isShow, bool isNew)
+    {
+        if (m_Instance is not { Alive: true })
+        {
+            if (!isNew) Debug.LogError("m_Instance is null\n");
+            Template.RegisterAll(typeof(VLHostRenderer).Assembly);
+            m_Instance = Template.Find(Path)?.Create() as VLHostRenderer;
+            if (m_Instance == null) Debug.LogError("Can't find renderer from Resources folder\n");
+        }
+        if (m_Instance != null) m_Instance.Object.Active = isShow;
+    }
+
+    static IEnumerator<object?> CreateSoon()
+    {
+        if (m_Instance == null) yield return null; // the loading screen draws once more first
+        CreateRenderer();
+    }
+}

@@ -1,0 +1,108 @@
+using Orrik.Foundation;
+using static Velmora.VLDefine;
+using static Velmora.VLScoreEvent;
+
+namespace Velmora;
+
+/// <summary>What is seen and felt when a note is judged, and how touches show on the lanes.</summary>
+partial class VLHostRenderer
+{
+    public void OnUpdateJudgement(VLScorePlayer scorePlayer, VLScoreEvent noteEvent)
+    {
+        if (!m_Gear.CheckTrack_AndGearStatus(noteEvent)) return;
+        bool isBreak = noteEvent.Judgement == ENUM_JUDGEMENT_BREAK, isHit = !isBreak && noteEvent.Judgement != ENUM_JUDGEMENT_NONE;
+        if (isHit && m_Gear.GetCoordConverter_ByTrackIndex(noteEvent.TranslatedTrackIdx) is { } lanes)
+        {
+            m_Coolbombs3D.PlayCoolbomb(noteEvent.NoteType, noteEvent.NoteDirection, noteEvent.IsLeftSide, noteEvent.NoteSide, noteEvent.TranslatedTrackIdx,
+                lanes.GetJustJudgePosInWorld(noteEvent), m_Gear.CheckTwinNote(noteEvent.TwinNote != null, noteEvent.TwinNoteAnother != null));
+        }
+        if (isHit || isBreak)
+            m_InGameHostScene.PlayJudgementAndCombo(noteEvent.Judgement, scorePlayer.m_CurCombo, program.m_ComboMultiple, program.GetGoldStrike());
+        if (isHit) UpdateCalibrationInfo(noteEvent);
+        if (isBreak) m_InGameHostScene.OnVibrate(VibrateReason.NoteBreak);
+        if (isHit)
+        {
+            if (HapticOf(noteEvent) is { } haptic) m_InGameHostScene.OnHapticFeedback(haptic);
+            if (noteEvent.NoteType == eNoteType.Single) ChangeLines(noteEvent);
+        }
+        m_InGameHostScene.SetHP(program.GetHP(), program.GetHPMax());
+        for (int slot = 0; slot < 4; slot++) m_InGameHostScene.SetPerformance(slot, program.GetJustHitCharacterScore(slot));
+        m_InGameHostScene.SetScore(program.GetScore());
+    }
+
+    /// <summary>Swings the side of a super flick. A pair leads into the centre or out of it when its second note is judged.</summary>
+    public void UpdateLineChange(VLScoreEvent noteEvent)
+    {
+        switch (noteEvent.NoteDirection, noteEvent.NoteSide)
+        {
+            case (eNoteDirection.LeftSuper1, _):
+                Debug.Log("LeftSuper1");
+                m_Gear.SuperFlick_LToggle(noteEvent.Tick);
+                break;
+            case (eNoteDirection.RightSuper1, _):
+                Debug.Log("RightSuper1");
+                m_Gear.SuperFlick_RToggle(noteEvent.Tick);
+                break;
+            case (eNoteDirection.RightSuper2, eNoteSide.LeftForward or eNoteSide.LeftBackward or eNoteSide.CenterLeft):
+            case (eNoteDirection.LeftSuper2, eNoteSide.RightForward or eNoteSide.RightBackward or eNoteSide.CenterRight):
+                ChangeCentre(noteEvent, isIn: true);
+                break;
+            case (eNoteDirection.RightSuper2, eNoteSide.CenterRight):
+            case (eNoteDirection.LeftSuper2, eNoteSide.CenterLeft):
+                ChangeCentre(noteEvent, isIn: false);
+                break;
+        }
+    }
+
+    /// <param name="pressPosInScreen">With y down.</param>
+    public bool GetTrackIdx(int touchInputIndex, VLPoint pressPosInScreen, out int trackIndex)
+    {
+        trackIndex = m_TouchUnit.GetTrack(touchInputIndex, new(pressPosInScreen.x - Orrik.Host.Screen.Width / 2f, Orrik.Host.Screen.Height / 2f - pressPosInScreen.y));
+        return trackIndex != -1;
+    }
+
+    public void SetHitBombActive(uint trackIndex) => m_Gear.m_HitBombAll.ActiveHitBombSmall_ByTrack(trackIndex);
+    public void SetHitBombNeutral(uint trackIndex) => m_Gear.m_HitBombAll.InactiveHitBombSmall_ByTrack(trackIndex);
+
+    void ChangeLines(VLScoreEvent note)
+    {
+        if (gearLock && note.NoteDirection is eNoteDirection.LeftSuper1 or eNoteDirection.RightSuper1 or eNoteDirection.RightSuper2 or eNoteDirection.LeftSuper2)
+            Debug.Log("SF LOCKED!");
+        else UpdateLineChange(note);
+    }
+
+    void ChangeCentre(VLScoreEvent note, bool isIn)
+    {
+        Debug.Log($"{(isIn ? "ToCenter" : "FromCenter")} : {note.NoteDirection}/{note.NoteSide}");
+        if (note.TwinNote is { JudgementSelf: true }) m_Gear.SuperFlick_CenterMode(isIn, note.Tick);
+    }
+
+    /// <summary>Notes that are held are felt when they begin and when they end.</summary>
+    static HapticType? HapticOf(VLScoreEvent note) => note.NoteType switch
+    {
+        eNoteType.Single => note.TwinNote != null ? HapticType.MediumImpact : HapticType.LightImpact,
+        eNoteType.LinkTail => note.IsLastLongJudgement && note.IsLongNote ? HapticType.LightImpact : null,
+        _ => note.IsFirstLongJudgement || note.IsLastLongJudgement && note.IsLongNote ? HapticType.LightImpact : null,
+    };
+
+    void UpdateCalibrationInfo(VLScoreEvent note)
+    {
+        if (m_InGameHostScene.GetInGameMode() != eInGameMode.Calibration) return;
+        if (note.NoteType != eNoteType.Single && !(note.NoteType is eNoteType.SingleLong or eNoteType.LinkHead && note.IsFirstLongJudgement)) return;
+        m_InGameHostScene.SetSyncData(note.SyncTime);
+        m_SyncDataLast = note.SyncTime;
+    }
+
+    /// <summary>The lights of lanes that nobody touches go out, and flicks that have ended are forgotten.</summary>
+    void LetGoTouches(VLScorePlayer scorePlayer)
+    {
+        var input = scorePlayer.m_Input;
+        for (uint track = 0; track < scorePlayer.PlayTrackCnt; track++)
+        {
+            if (input.IsPressEmpty(track)) SetHitBombNeutral(track);
+            if (input.GetTouchKeyLast(track, TouchPressState.PressEnd) != -1) input.RemoveVelocityByTrack(track);
+        }
+        for (uint track = 0; track < ENUM_TRACK_SUBTRACKNUM; track++)
+            if (scorePlayer.m_InputSub.GetTouchKeyLast(track, TouchPressState.PressEnd) != -1) scorePlayer.m_InputSub.RemoveVelocityByTrack(track);
+    }
+}

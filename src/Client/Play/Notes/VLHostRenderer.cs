@@ -1,0 +1,164 @@
+using System.Numerics;
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+using static Velmora.VLScoreEvent;
+
+namespace Velmora;
+
+/// <summary>Draws a play: the gear, the notes on it, and what happens when they are hit.</summary>
+public sealed partial class VLHostRenderer : Component, IVLRenderer
+{
+    readonly List<IVLUIFeature> rendererFeatures = [];
+    VLProgram program = null!;
+    NoteSpeedRamp noteSpeedRamp = null!;
+    GlobalNoteScaleController noteScaleController = null!;
+    GlobalNoteShaderController noteShaderController = null!;
+    GlobalNoteMaterialController noteMaterialController = null!;
+    bool gearLock;
+
+    /// <summary>The scene around the play; set before the first chart is opened.</summary>
+    public IIngameScene m_InGameHostScene { get; set; } = null!;
+
+    public InGameTouchUnit m_TouchUnit => m_Gear.m_TouchUnit;
+
+    protected override void Created()
+    {
+        noteSpeedRamp = new(this);
+        noteScaleController = Object.Need<GlobalNoteScaleController>();
+        noteShaderController = Object.Need<GlobalNoteShaderController>();
+        noteMaterialController = Object.Need<GlobalNoteMaterialController>();
+    }
+
+    public void Open(VLScorePlayer scorePlayer)
+    {
+        program = scorePlayer.m_Program;
+        rendererFeatures.Clear();
+        AddRulesFeatures();
+        AddStageFeatures();
+        m_Gear.SetOuterLineTransparency(m_InGameHostScene.GetGearOuterLineTransparency());
+        rendererSpeed = 1;
+        SetNoteSpeed(m_InGameHostScene.GetNoteSpeed());
+        OpenStage(scorePlayer);
+        InitFeatures(program);
+        Debug.Log($"Set BeatGuide\n Tempo : {scorePlayer.Score.Tempo}");
+        m_Gear.OnOpen(scorePlayer.StartLineNum);
+        m_Gear.m_IntroAnimationEndCallBack = m_InGameHostScene.GetOnIntroAnimationEndCallBack();
+        foreach (var feature in rendererFeatures) feature.OnOpen();
+    }
+
+    public void Reset(VLScorePlayer scorePlayer)
+    {
+        UVWAnimation.Reset();
+        notePool.Reset();
+        links.Clear();
+        Stop(scorePlayer);
+        ResetStage(scorePlayer);
+        m_InGameHostScene.SetHP(program.GetHP(), program.GetHPMax());
+        if (m_InGameHostScene.GetInGameMode() is eInGameMode.GhostPvp_Normal or eInGameMode.GhostPvp_Revenge)
+            m_InGameHostScene.SetRivalScoreMax(program.GetPVPRivalScoreMax());
+        m_InGameHostScene.SetBestScore(program.GetBestScore());
+        m_InGameHostScene.InitScoreData(program.GetScorePointArray(), program.GetScoreMax());
+        m_InGameHostScene.SetScore(program.GetScore());
+        m_Gear.HasOuterLanes = HasOuterLanes(scorePlayer);
+        m_Gear.OnReset(scorePlayer.StartLineNum);
+        foreach (var feature in rendererFeatures) feature.OnReset();
+    }
+
+    public void Close(VLScorePlayer scorePlayer)
+    {
+        m_Gear.OnClose();
+        foreach (var feature in rendererFeatures) feature.OnClose();
+    }
+
+    public void Stop(VLScorePlayer scorePlayer)
+    {
+        Debug.Log("STOP THE BEAT");
+        foreach (var feature in rendererFeatures) feature.OnStop();
+    }
+
+    /// <summary>It never holds up an opening, a reset or a close.</summary>
+    public bool Waiting(VLScorePlayer scorePlayer, ScorePlayerBase.WAIT_STATE waitState) => false;
+
+    public void PreRenderer(VLScorePlayer scorePlayer)
+    {
+        (scorePlayer.m_LeftGearState, scorePlayer.m_RightGearState) = (m_Gear.m_LeftGearState, m_Gear.m_RightGearState);
+        (scorePlayer.m_CenterLeftGearState, scorePlayer.m_CenterRightGearState) = (m_Gear.m_CenterLeftGearState, m_Gear.m_CenterRightGearState);
+    }
+
+    public void Render(VLScorePlayer scorePlayer)
+    {
+        PlayBeat.Set(scorePlayer.CurPrecTick, scorePlayer.Score.TPB);
+        pulse.Scale = new Vector3(1 + 0.05f * PlayBeat.Strength, 1 + 0.05f * PlayBeat.Strength, 1);
+        notePool.ResetEveryFrame();
+        links.Clear();
+        RenderNote(scorePlayer);
+        RenderShadow(scorePlayer);
+        notePool.HideOthers();
+        UVWAnimation.UpdateTime();
+        foreach (var feature in rendererFeatures) feature.OnRun();
+        RenderStage(scorePlayer);
+        noteSpeedRamp.OnUpdate((float)Clock.Delta);
+        LetGoTouches(scorePlayer);
+    }
+
+    public void PlayIntroSequence()
+    {
+        PlayStageIntro();
+        m_Gear.PlayIntroAnimation();
+        foreach (var feature in rendererFeatures) feature.OnIntro();
+    }
+
+    public void PlayOutroSequence()
+    {
+        PlayStageOutro();
+        m_Gear.PlayOutroAnimation();
+        foreach (var feature in rendererFeatures) feature.OnOutro();
+    }
+
+    public void OnStartSong()
+    {
+        m_TouchUnit.Object.Active = true;
+        m_Gear.OnStart();
+    }
+
+    public void OnEndSong() => m_TouchUnit.Object.Active = false;
+
+    public void SetGearLock(bool value) => gearLock = value;
+    public void UpdateBooster(float chargeValue, float boostValue, float valueMax) => m_InGameHostScene.SetBoosterGauge(chargeValue, boostValue, valueMax);
+    public void EnableLeaderSkillGauge(bool isEnable) => m_InGameHostScene.EnableLeaderSkillGauge(isEnable);
+    public void OnShieldBreak(bool enableShield, eNoteSide noteSide, uint trackIndex) => m_Gear.OnShieldBreak(noteSide, trackIndex);
+    public uint GetLeftGearLineChangeTick() => m_Gear.LeftGearLineChangeTick;
+    public uint GetRightGearLineChangeTick() => m_Gear.RightGearLineChangeTick;
+
+    public void AddFeature(IVLUIFeature feature) => rendererFeatures.Add(feature);
+
+    /// <summary>Brings each feature together with its partner among the rules.</summary>
+    public void InitFeatures(VLProgram program)
+    {
+        foreach (var feature in rendererFeatures)
+        {
+            if (program.GetFeature(feature.GetPairFeatureType()) is not { } partner) continue;
+            partner.AttachUIFeature(feature);
+            feature.OnAttachFeature(partner);
+        }
+    }
+
+    /// <summary>Adds the partners of the rules, of the skills and of the quests.</summary>
+    partial void AddRulesFeatures();
+
+    // The stars and the stage.
+    partial void AddStageFeatures();
+    partial void OpenStage(VLScorePlayer scorePlayer);
+    partial void ResetStage(VLScorePlayer scorePlayer);
+    partial void RenderStage(VLScorePlayer scorePlayer);
+    partial void PlayStageIntro();
+    partial void PlayStageOutro();
+
+    static bool HasOuterLanes(VLScorePlayer scorePlayer)
+    {
+        foreach (var thing in scorePlayer.Score.Events)
+            if (thing.Type == Velmora.Data.Charts.EventType.Note && thing.TrackIdx is 0 or 2 or 3 or 5) return true;
+        return false;
+    }
+}

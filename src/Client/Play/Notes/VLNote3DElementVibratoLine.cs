@@ -1,0 +1,33 @@
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>The body of a vibrato: a wave on a strip as wide as its lane.</summary>
+public sealed class VLNote3DElementVibratoLine() : VLNote3DElementLine2(NoteColors.Vibrato)
+{
+    const int Steps = 96;
+    const float Pace = 5.2f, Reach = 0.22f;
+
+    readonly SKPoint[] wave = new SKPoint[Steps + 1];
+
+    protected override void PaintLayer(SKCanvas canvas, int depth, float from, float to)
+    {
+        if (depth == PlayDepth.BodyGlow)
+        {
+            canvas.DrawRect(new SKRect(-0.46f * Size, from, 0.46f * Size, to), NoteInk.Shaded(NoteMaterial.Shared.Along(colors.Color), 0.2f));
+            PaintGlow(canvas, from, to);
+            return;
+        }
+        // The wave stands still on its lane while the near end is eaten up. It runs out into the joint.
+        float end = Object.World.M43 + Length / 2;
+        for (int i = 0; i <= Steps; i++)
+        {
+            float z = from + (to - from) * i / Steps, left = (end - z) / Size;
+            wave[i] = new(Reach * Size * MathF.Sin(left * Pace) * Math.Min(1, left), z);
+        }
+        bool isEdge = depth == PlayDepth.BodyEdges;
+        var paint = NoteInk.Shaded(NoteMaterial.Shared.Along(isEdge ? Light : Fill));
+        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, (isEdge ? 0.38f : 0.28f) * Size);
+        canvas.DrawPoints(SKPointMode.Polygon, wave, paint);
+    }
+}

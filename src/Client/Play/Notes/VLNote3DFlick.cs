@@ -1,0 +1,11 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>A note to flick to the left or to the right.</summary>
+[TemplatePath("Prefabs/Note/3DNote_Flick"), TemplatePath("Prefabs/Note/3DNote_Flick_Inverse", 1)]
+[TemplatePath("Prefabs/Note/3DNote_FlickTwin", 2), TemplatePath("Prefabs/Note/3DNote_FlickTwin_Inverse", 3)]
+public sealed class VLNote3DFlick : VLNoteBase2
+{
+    protected override void Build() => Head(Variant >= 2 ? NoteSheet.LeftTwin : NoteSheet.Left).IsMirrored = Variant % 2 == 1;
+}

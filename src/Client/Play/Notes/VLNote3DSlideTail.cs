@@ -1,0 +1,56 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>A later piece of a slide: the way across from the lane before, and along its own.</summary>
+[TemplatePath("Prefabs/Note/3DNote_SlideTail"), TemplatePath("Prefabs/Note/3DNote_SlideTailTwin", 1)]
+public sealed class VLNote3DSlideTail : VLNoteBase2
+{
+    VLNote3DElementLine2 m_LineHorizontalLeft = null!, m_LineHorizontalCenter = null!, m_LineHorizontalRight = null!, m_LineVertical = null!;
+    VLVariableMaterial m_NoteHead_Joint = null!, m_NoteBodyEnd = null!;
+
+    protected override void Build()
+    {
+        m_LineHorizontalLeft = Line(new VLNote3DElementLine2(NoteColors.Slide, (-1, 0)));
+        m_LineHorizontalCenter = Line(new VLNote3DElementLine2(NoteColors.Slide, (-1, 1)));
+        m_LineHorizontalRight = Line(new VLNote3DElementLine2(NoteColors.Slide, (0, 1)));
+        m_LineVertical = Line(new VLNote3DElementLine2(NoteColors.Slide));
+        m_NoteHead_Joint = Head(NoteSheet.SlideJoint, PlayDepth.Joints);
+        m_NoteBodyEnd = Head(NoteSheet.SlideJoint, PlayDepth.Joints);
+    }
+
+    /// <param name="trackIndex">The lane in its set: -1, 0 or 1; as the next one, which is that of the piece before.</param>
+    /// <param name="trackOffset">How many lanes further to the right that one lies.</param>
+    /// <param name="isNextExist">The line turns to another lane there and needs no end.</param>
+    public void SetTailScale(int trackIndex, int prevTrackIndex, int trackOffset, bool isLongNote, bool isNextExist,
+        float bodyPosLength, float verticalLineLength, bool isHitStart, bool isHitEnd)
+    {
+        float end = isLongNote ? bodyPosLength : 0;
+        m_NoteHead_Joint.Object.Active = isLongNote && !isHitStart;
+        m_NoteBodyEnd.Object.Active = !isNextExist && !isHitEnd;
+        m_NoteBodyEnd.Object.Position = new(0, 0, end);
+        VLNote3DHeld.SetLine(m_LineVertical, isLongNote && !isHitEnd, end, verticalLineLength);
+
+        var join = isHitStart ? null : JoinOf(trackIndex, prevTrackIndex, trackOffset);
+        foreach (var line in (ReadOnlySpan<VLNote3DElementLine2>)[m_LineHorizontalLeft, m_LineHorizontalCenter, m_LineHorizontalRight])
+        {
+            line.Object.Active = line == join;
+            line.Object.Position = new(-Object.Position.X, 0, 0); // from the middle lane of the set
+        }
+    }
+
+    VLNote3DElementLine2? JoinOf(int track, int previous, int offset)
+    {
+        switch (Math.Abs(offset))
+        {
+            case 1 when (track, previous) is (0, -1) or (-1, 0): return m_LineHorizontalLeft;
+            case 1 when (track, previous) is (0, 1) or (1, 0): return m_LineHorizontalRight;
+            case 1:
+                Debug.LogError($"prevTrackIndex : {previous}\ntrackIndex : {track}");
+                return null;
+            case 2: return m_LineHorizontalCenter;
+            default: return null;
+        }
+    }
+}

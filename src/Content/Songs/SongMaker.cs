@@ -1,0 +1,34 @@
+using Velmora.Content.Sound;
+using Velmora.Data;
+
+namespace Velmora.Content.Songs;
+
+/// <summary>Makes the music of one song and its preview. Each score has a maker of its own, so that a change renders one song and not all.</summary>
+sealed class SongMaker(string file) : IMaker
+{
+    const string folder = "songs";
+    const double loudness = -14;
+
+    /// <summary>One maker for each score below the folder that people edit.</summary>
+    public static IEnumerable<IMaker> All(string source) =>
+        Directory.GetFiles(Path.Combine(source, folder), "*.txt").Order(StringComparer.Ordinal).Select(path => new SongMaker(Path.GetFileName(path)));
+
+    public string Name => $"Song {Path.GetFileNameWithoutExtension(file)}";
+    public int Version => 1;
+    public IEnumerable<string> Inputs => [$"{folder}/{file}"];
+
+    public void Make(IOutput output)
+    {
+        var score = Score.Read(Path.Combine(output.Source, folder, file));
+        var song = Arranger.Arrange(score);
+        var sound = new Mixer(score, song).Play(loudness);
+        var name = Path.GetFileNameWithoutExtension(file);
+        output.AddPatchFile($"Music/CN/{name}.opus", OpusWriter.ToArray(sound.ToSamples(), 2));
+
+        var preview = score.Preview();
+        var loop = new Mixer(preview, Arranger.Arrange(preview)).Play(loudness, loop: true);
+        output.AddPatchFile($"Preview/CN/{name}.opus", OpusWriter.ToArray(loop.ToSamples(), 2));
+        output.AddPage($"songs/{name}.png", SoundPicture.Draw(song, sound));
+        Console.WriteLine($"{song.Title}: {song.Seconds:0.0} s, {new Loudness(sound).Whole:0.0} LUFS, peak {sound.PeakLevel:0.0} dB");
+    }
+}

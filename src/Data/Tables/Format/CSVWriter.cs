@@ -1,0 +1,55 @@
+using System.Text;
+using Orrik.Foundation;
+
+namespace Velmora.Data;
+
+/// <summary>Writes a file of named columns. Every cell and every column name ends with a comma.</summary>
+public sealed class CSVWriter
+{
+    readonly List<string> columns = [];
+    readonly List<Line> lines = [];
+
+    /// <summary>One row, with the columns that there were when it was added.</summary>
+    public sealed class Line(string[] columns)
+    {
+        readonly string[] cells = [.. columns.Select(_ => "")];
+
+        public void SetColumn(string key, int value) => SetColumn(key, $"{value}");
+
+        public void SetColumn(string key, string value)
+        {
+            int column = Array.IndexOf(columns, key);
+            if (column < 0) throw new IndexOutOfRangeException($"There is no column '{key}'.");
+            cells[column] = $"\"{value.Replace("\"", "\"\"")}\"";
+        }
+
+        public override string ToString() => Text(cells);
+    }
+
+    public void SetHeaderList(IEnumerable<string> names)
+    {
+        Clear();
+        columns.AddRange(names.Distinct());
+    }
+
+    public void Clear()
+    {
+        columns.Clear();
+        lines.Clear();
+    }
+
+    public Line AddNewLine()
+    {
+        lines.Add(new([.. columns]));
+        return lines[^1];
+    }
+
+    public void WriteFile(string path)
+    {
+        var text = Text(columns) + string.Concat(lines);
+        File.WriteAllText(path, text, Encoding.UTF8);
+        Debug.Log(text);
+    }
+
+    static string Text(IEnumerable<string> cells) => string.Concat(cells.Select(cell => cell + ",")) + "\r\n";
+}

@@ -1,0 +1,162 @@
+using Orrik.Host;
+using Velmora.Data.Charts;
+using static Velmora.VLScoreEvent;
+
+namespace Velmora.Tests;
+
+/// <summary>Plays on the real gear: what is drawn, what takes touches and what is judged are the same lanes.</summary>
+public sealed class GearTests : IDisposable
+{
+    readonly GameHost host = GameHost.ForTests();
+    readonly RealPlay play;
+
+    public GearTests() => play = new();
+
+    public void Dispose()
+    {
+        VLHostRenderer.DestroyRenderer(immediate: true);
+        host.Dispose();
+    }
+
+    [Theory]
+    [InlineData("2", "1 4")]
+    [InlineData("4", "12 13 14 15")]
+    [InlineData("6", "6 7 8 9 10 11")]
+    [InlineData("2 left", "4 6 7 8")]
+    [InlineData("6 right", "4 6 7 8")]
+    [InlineData("6 left right", "1 4")]
+    [InlineData("2 in", "12 13 14 15")]
+    [InlineData("2 in out", "1 4")]
+    [InlineData("4 left", "12 13 14 15")]
+    [InlineData("6 mirror", "6 7 8 9 10 11")]
+    [InlineData("6 mirror right", "4 6 7 8")]
+    public void Lanes_that_are_seen_take_touches_and_notes(string changes, string lanes)
+    {
+        play.Open("", 6);
+        var gear = play.Renderer.m_Gear;
+        foreach (string change in changes.Split(' '))
+        {
+            if (int.TryParse(change, out int lines)) gear.SetArbitaryLine(lines, 0);
+            if (change == "left") gear.SuperFlick_LToggle(0);
+            if (change == "right") gear.SuperFlick_RToggle(0);
+            if (change is "in" or "out") gear.SuperFlick_CenterMode(change == "in", 0);
+            if (change == "mirror") gear.SetFlip(true);
+            Settle();
+        }
+
+        var seen = new List<uint>();
+        foreach (var area in gear.m_TouchUnit.Tracks.Where(static area => area.IsMainTrack() && area.m_IsEnable && area.Width > 0))
+        {
+            uint track = (uint)area.m_TrackIndex;
+            seen.Add(track);
+            var lane = gear.GetCoordConverter_ByTrackIndex(track)!;
+            Assert.True(lane.Object.World.M22 > 0.99f, $"The lanes of {track} don't lie upright.");
+            var place = play.Renderer.m_InGameCamera.ToScreen(lane.Marker(GetTrackOffsetByIndex(track)).WorldPosition);
+            Assert.True(play.Renderer.GetTrackIdx(0, new(place.X, Screen.Height - place.Y), out int touched));
+            Assert.Equal(track, (uint)touched);
+            Assert.Contains(GetTrackSideByIndex(track), new[] { gear.m_LeftGearState, gear.m_RightGearState, gear.m_CenterLeftGearState, gear.m_CenterRightGearState });
+        }
+        Assert.Equal(lanes, string.Join(' ', seen));
+    }
+
+    [Fact]
+    public void Hit_points_lie_where_the_field_says()
+    {
+        foreach (int lines in (int[])[2, 4, 6])
+        {
+            play.Open("", lines);
+            Settle();
+            foreach (var area in play.Renderer.m_TouchUnit.Tracks.Where(static area => area.m_IsEnable && area.Width > 0))
+            {
+                int index = area.IsMainTrack() ? area.m_TrackIndex : area.m_TrackIndex + 16;
+                Assert.InRange(area.Object.X, PlayField.TouchX[index] - 2, PlayField.TouchX[index] + 2);
+                Assert.InRange(area.Object.Y, PlayField.HitY - 2, PlayField.HitY + 2);
+            }
+        }
+    }
+
+    [Fact]
+    public void Notes_in_sight_are_placed_and_the_rest_is_hidden()
+    {
+        play.Open("7:200 7:309 7:312 8:150 4:100", 6).Play();
+        play.Step();
+        var shown = Drawn().ToDictionary(static note => note.DebugNoteEventTick, static note => note.Object.Position.Z);
+        Assert.Equal([150u, 200u, 309u], shown.Keys.Order()); // the forward lane is turned away, and what is 310 ticks away is out of sight
+        Assert.InRange(shown[200], PlayField.LaneLength * 0.98f, PlayField.LaneLength);
+
+        play.Renderer.SetNoteSpeed(2);
+        play.Step();
+        Assert.Equal([150u], Drawn().Select(static note => note.DebugNoteEventTick));
+    }
+
+    [Fact]
+    public void More_notes_than_there_are_objects_are_drawn_all_the_same()
+    {
+        play.Open(string.Join(' ', Enumerable.Range(0, 40).Select(static i => $"7:{100 + 2 * i}")), 6).Play();
+        play.Step();
+        Assert.Equal(40, Drawn().Count());
+    }
+
+    [Theory]
+    [InlineData("6:48:20", "W", "LeftForward")] // a swing is flicked by any key of its hand
+    [InlineData("7:48:20", "W", "LeftForward")]
+    [InlineData("7:48:20", "S", "LeftBackward")]
+    [InlineData("7:48:10", "E", "LeftBackward")]
+    public void A_swing_that_is_hit_turns_its_side(string notes, string key, string side)
+    {
+        play.Open(notes, 6).Play();
+        play.PressAt(500, Enum.Parse<Key>(key));
+        play.To(900);
+        Assert.Equal(side, play.Renderer.m_Gear.m_LeftGearState.ToString());
+    }
+
+    [Theory]
+    [InlineData("8:48", "F", 3)]
+    [InlineData("8:48", "D", 0)]
+    [InlineData("10:48:30", "I", 3)]
+    [InlineData("11:48:10 9:144", "O", 3)]
+    [InlineData("11:48:50", "L", 0)]
+    public void Keys_play_the_lane_below_them(string notes, string key, int judgement)
+    {
+        play.Open(notes, 6).Play();
+        play.PressAt(500, Enum.Parse<Key>(key));
+        play.To(800);
+        Assert.Equal(judgement, play.Scene.Judged[0]);
+    }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void Held_keys_carry_long_notes_and_vibratos(int framesASecond)
+    {
+        play.FramesASecond = framesASecond;
+        play.Open("6:48:0:96 11:48:9:96 9:192", 6).Play();
+        play.Host.Step(0);
+        play.PressAt(500, Key.S, Key.L);
+        play.To(1530);
+        play.Release(Key.S, Key.L);
+        play.To(1700);
+        Assert.DoesNotContain(0, play.Scene.Judged);
+        Assert.True(play.Player.m_CurCombo > 16);
+    }
+
+    [Fact]
+    public void Keys_let_go_when_the_play_pauses()
+    {
+        play.Open("6:480", 6).Play();
+        play.PressAt(100, Key.S);
+        Assert.NotEmpty(Touches.All);
+        play.Player.Pause();
+        play.Step();
+        play.Step();
+        play.Step();
+        Assert.Empty(Touches.All);
+    }
+
+    IEnumerable<VLNoteBase2> Drawn() => play.Renderer.Object.AllBelow<VLNoteBase2>();
+
+    void Settle()
+    {
+        for (int i = 0; i < 20; i++) host.Step();
+    }
+}

@@ -1,0 +1,91 @@
+using Velmora.Content.Songs;
+
+namespace Velmora.Tests;
+
+public class ScoreTests
+{
+    const string parts = """
+        tempo 120
+        key C major
+        melody lead lead octave 4
+        double low soft octave 4
+        harmony pad pad octave 4
+        bass bass subbass octave 2
+        drums kick kick
+
+        """;
+
+    static Song Arrange(string text) => Arranger.Arrange(Score.Parse("test.txt", parts + text));
+
+    /// <summary>Each note as bar:tick+length=pitch.</summary>
+    static string Notes(Song song, string part) =>
+        string.Join(' ', song.Notes.Where(n => n.Part.Name == part).Select(n => $"{n.Bar}:{n.Tick}+{n.Length}={n.Pitch}"));
+
+    [Theory]
+    [InlineData("1 - 3 .", "0:0+96=60 0:96+48=64")]
+    [InlineData("5 - - - | - - 8 -", "0:0+288=67 1:96+96=72")]                        // held over the bar
+    [InlineData("1 . . 3_5 | - . . .", "0:0+48=60 0:144+24=64 0:168+72=67")]          // only the last of two is held on
+    [InlineData("0 #4 b7 1' 1, 8! . .", "0:0+24=59 0:24+24=66 0:48+24=70 0:72+24=72 0:96+24=48 0:120+24=72")]
+    [InlineData("1 . . . fill 5 . . .", "0:0+48=60 1:0+48=67")]
+    public void A_tune_is_written_in_degrees(string row, string notes)
+    {
+        var song = Arrange($"section verse 2\nlead {row}" + (row.Contains('|') || row.Contains("fill") ? "" : " | . . . ."));
+        Assert.Equal(notes, Notes(song, "lead"));
+    }
+
+    [Theory]
+    [InlineData("up 2", 62)]
+    [InlineData("key A minor", 57)] // the first degree stays in reach of a voice
+    [InlineData("key F major", 65)]
+    public void One_word_changes_the_key(string word, int first) =>
+        Assert.Equal(first, Arrange($"section verse 1 {word}\nlead 1").Notes.Single().Pitch);
+
+    [Fact]
+    public void A_section_like_another_keeps_what_it_does_not_change()
+    {
+        var song = Arrange("section verse 2\nchords C | G\nkick x...x...\nlead 1 | 2\nlow with lead\nsection last 2 like verse up 12\nlead 3 | 5\nlead 1");
+        Assert.Equal("0:0+192=60 1:0+192=62 2:0+192=76 3:0+192=79", Notes(song, "lead"));
+        Assert.Equal(Notes(song, "lead"), Notes(song, "low"));
+        Assert.Equal(8, song.Notes.Count(n => n.Part.Name == "kick"));
+        Assert.Equal(4, song.Bars);
+        Assert.Equal(8, song.Seconds);
+    }
+
+    [Fact]
+    public void Chords_go_the_shortest_way_and_change_when_they_must()
+    {
+        var song = Arrange("section verse 2\nchords C | F G\npad x--- ----\nbass 1.5. 1.0.");
+        int[][] chords = [.. song.Notes.Where(n => n.Part.Name == "pad").GroupBy(n => n.Start).Select(g => g.Select(n => n.Pitch).Order().ToArray())];
+        Assert.Equal(3, chords.Length);
+        Assert.All(chords.Zip(chords.Skip(1)), pair => Assert.True(pair.First.Zip(pair.Second).Sum(p => Math.Abs(p.First - p.Second)) <= 6));
+        Assert.Equal("0:0+48=36 0:96+48=43 1:0+48=41 1:96+48=35", Notes(song, "bass")); // the last one leads back to C
+    }
+
+    [Fact]
+    public void A_second_voice_stays_on_the_chord()
+    {
+        var song = Arrange("section verse 1\nchords C\nlead 5 6 8 10\nlow under lead");
+        Assert.Equal("0:0+48=64 0:48+48=64 0:96+48=67 0:144+48=72", Notes(song, "low"));
+    }
+
+    [Fact]
+    public void Swing_moves_the_notes_between_the_eighths()
+    {
+        var song = Arranger.Arrange(Score.Parse("test.txt", parts + "swing 58\nsection verse 1\nkick xxxx............"));
+        Assert.Equal([0, 14, 24, 38], song.Notes.Select(n => n.Tick));
+        Assert.Equal([14, 10, 14, 10], song.Notes.Select(n => n.Length));
+    }
+
+    [Theory]
+    [InlineData("section verse 1\nchords H7", 9, "H7")]
+    [InlineData("section verse 1\nlead 1 x", 9, "x")]
+    [InlineData("section verse 1\ndrum x...", 9, "drum")]
+    [InlineData("section verse 1\nkick x..y", 9, "y")]
+    [InlineData("section verse 1 like chorus", 8, "chorus")]
+    [InlineData("section verse one", 8, "one")]
+    public void A_mistake_is_named_with_its_line(string text, int line, string what)
+    {
+        var error = Assert.Throws<InvalidDataException>(() => Arrange(text));
+        Assert.Contains($"test.txt, line {line}: '{what}'", error.Message);
+    }
+}

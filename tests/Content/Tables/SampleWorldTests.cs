@@ -1,0 +1,88 @@
+using System.Diagnostics;
+using Velmora.Content;
+using Velmora.Content.Tables;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>The tables that people edit, made into packs and read as the game reads them. What they hold is told in artifacts/tables.txt.</summary>
+public class SampleWorldTests
+{
+    /// <summary>Puts the packs where the game would find them once patched.</summary>
+    sealed class Output(string source, string folder) : IOutput
+    {
+        public string Source => source;
+        public void AddBuiltIn(string path, byte[] content) { }
+        public void AddImage(string path, byte[] content) { }
+
+        public void AddPatchFile(string path, byte[] content, bool onDemand)
+        {
+            var file = Path.Combine(folder, path);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllBytes(file, content);
+        }
+    }
+
+    [Fact]
+    public void Its_cells_name_only_what_there_is() => Assert.Empty(TableCheck.Findings(Repository.File("content/tables")));
+
+    /// <summary>A missing row reads as 0: a star that can't rise, or a lesson for nothing.</summary>
+    [Fact]
+    public void Every_star_can_grow_to_the_top()
+    {
+        var tables = new VL2DataManager();
+        tables.Load(new(TableForm.Texts, Repository.File("content/tables")));
+        var growth = tables.CharacterManager;
+        int highest = tables.ConfigManager.GetConfigValue("MAX_CHARACTER_GRADE", 0);
+
+        foreach (var star in growth.GetReadOnlyUseCharacterBaseList().Where(star => star.Type == NewCharacterBase.CharacterType.Basic))
+        {
+            int last = 0;
+            for (int grade = star.DefaultGrade; grade <= highest; grade++)
+            {
+                for (int level = 1; level <= growth.GetMaxLevel(grade); level++)
+                {
+                    int note = star.GetNote(grade, level, awaken: false);
+                    Assert.True(growth.FindFormula(grade, level) != null && note >= last, $"{star.Name} loses power at grade {grade}, level {level}");
+                    last = note;
+                    Assert.True(growth.GetMaxExp(level) > 0 && growth.GetCharacterSellCost(grade, level) > 0 && growth.GetMetrialExp(grade, level) > 0);
+                }
+                if (grade < highest)
+                    for (int boost = 0; boost <= star.StatUpCount; boost++) Assert.True(growth.GetEveolutionCost(grade, boost) > 0);
+            }
+            Assert.InRange(last, 1850, 2460);
+            Assert.Equal((star.StatUpCount, star.SuperStatUpCount), (growth.GetMaxStatUpLevel(), growth.GetMaxSuperStatUpLevel()));
+            Assert.True(growth.GetCharacterSuperStatUpCost(star.DefaultGrade, 0, 1) > 0 && growth.GetAwakeningCost(star.DefaultGrade) > 0);
+            Assert.NotEmpty(growth.GetAwakeningMaterialList(star));
+            Assert.Equal(tables.SkillManager.GetSkill(star.SkillId)!.MaxLevel, growth.GetMaxSkillLevel());
+        }
+    }
+
+    [Fact]
+    public void All_groups_load_from_their_packs()
+    {
+        using var folder = new TestFolder();
+        new TableMaker().Make(new Output(Repository.File("content"), folder.Path));
+
+        var report = new List<string>();
+        var errors = new List<string>();
+        foreach (var group in new VL2DataManager().Groups)
+        {
+            long start = Stopwatch.GetTimestamp();
+            try
+            {
+                group.Load(new(TableForm.Packs, folder.File(TableSource.FolderName)));
+            }
+            catch (TableException error)
+            {
+                errors.Add(error.Message);
+            }
+            var tables = group.Waves().SelectMany(wave => wave).ToList();
+            report.Add($"{group.Name,-10} {tables.Count,3} tables {tables.Sum(table => table.RowCount),6} rows {Stopwatch.GetElapsedTime(start).TotalMilliseconds,7:0.0} ms");
+        }
+        var findings = TableCheck.Findings(Repository.File("content/tables"));
+        File.WriteAllLines(Repository.File("artifacts/tables.txt"), [.. report, "", .. errors, .. findings, $"{findings.Count} findings"]);
+
+        Assert.Empty(errors);
+    }
+}

@@ -1,0 +1,54 @@
+using Velmora.Content.Tables;
+
+namespace Velmora.Tests;
+
+public class TableCheckTests
+{
+    [Fact]
+    public void Finds_what_names_nothing_and_what_is_missing()
+    {
+        using var folder = new TestFolder();
+        Write(folder, "Staff/vl2_bt_staff_cn", "staff_id\n131");
+        Write(folder, "Shop/vl2_bt_shop", "shop_id\n1");
+        Write(folder, "Shop/vl2_bt_package", "package_id,shop_id\n201,1\n202,0\n401,2\n701,\n702\n703\n704");
+        Write(folder, "Quest/vl2_bt_sudden_mission_reward", "reward_type,reward_id\nSTAFF,131\nSTAFF,7\nGOLD,7");
+        Write(folder, "Theater/theater_installation", "theater_id,script_name,character2\n1,there,0\n2,gone,9");
+        Write(folder, "Theater/theater_cn/there", "speaker\n1");
+
+        Assert.Equal(
+            [
+                "Shop/vl2_bt_package, row 4, shop_id: there is no '2' in Shop/vl2_bt_shop.shop_id",
+                "Theater/theater_installation, row 3, character2: there is no '9' in character/vl2_bt_character.character_id",
+                "Theater/theater_installation, row 3, script_name: there is no 'gone' in Theater/theater_cn/*",
+                "Staff/vl2_bt_staff_cn.staff_id: the game needs a row '136'",
+                "Quest/vl2_bt_sudden_mission_reward, row 3, reward_id: there is no '7' in Staff/vl2_bt_staff_cn.staff_id",
+            ],
+            TableCheck.Findings(folder.Path));
+    }
+
+    [Fact]
+    public void Finds_steps_and_lines_that_a_script_has_no_use_for()
+    {
+        using var folder = new TestFolder();
+        Write(folder, "String/popup_strings_cn", "id\nDEFAULT_BUTTON_TEXT");
+        Write(folder, "character/character_scenario_expression", "character_id,expression\n1,joy");
+        Write(folder, "Scenario/Sequence/tale_seq", "ACTION,PARAM_1,PARAM_2\nPLAY_TALK,1,1\nPLAY_TALK,1,3\nOPEN_POPUP,GONE\nSHOW_BACKGROUND,texture,Textures/Scene/moon");
+        Write(folder, "Scenario/Talk_cn/tale_script", "KEY,CHARACTER_ID,TENSION\n1,1,joy\n2,1,fury\n4,0,");
+
+        Assert.Equal(
+            [
+                "Scenario/Sequence/tale_seq, row 3, PARAM_2: there is no '3' in Scenario/Talk_cn/tale_script.KEY",
+                "Scenario/Sequence/tale_seq, row 4, PARAM_1: there is no 'GONE' in String/popup_strings_cn.id",
+                "Scenario/Sequence/tale_seq, row 5, PARAM_2: there is no 'Textures/Scene/moon' in ../pictures/scenes.path",
+                "Scenario/Talk_cn/tale_script, row 3, TENSION: star 1 has no mood 'fury'",
+            ],
+            TableCheck.Findings(folder.Path).Where(finding => finding.StartsWith("Scenario/")));
+    }
+
+    static void Write(TestFolder folder, string table, string text)
+    {
+        var file = folder.File(table + ".csv");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+}

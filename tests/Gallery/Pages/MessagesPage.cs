@@ -1,0 +1,48 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora.Gallery;
+
+/// <summary>Messages over a screen: one and two buttons, long texts, a star that speaks, a reward.</summary>
+sealed class MessagesPage : Page
+{
+    readonly PopupTrack track = new();
+
+    protected internal override double Seconds => 1;
+
+    protected override void Build() => Object.With(
+        new NightSky(),
+        new Mountains(),
+        Card(500, 330).From(88, 216), Card(500, 236).On(new(0, 0, Theme.Go, Theme.Cards.Radius)).From(88, 570),
+        Grid(2, Theme.Gap, [.. Enumerable.Range(0, 6).Select(static _ => Card(238, 144))]).From(1412, 388),
+        new Icon("star", 460, Theme.Gold).At(0, 60),
+        Row(Theme.Gap,
+            Button("Two buttons", Look.Go).Then(() => Show(Question())),
+            Button("One", Look.Go).Then(() => Show(NewCommonPopup.CreateOneEx("Saved", "Your deck is ready for the stage.", "OK", enableCloseButton: false))),
+            Button("Long", Look.Go).Then(() => Show(NewCommonPopup.CreateOneEx("Long", string.Join(' ', Enumerable.Repeat("A long story about the stage.", 60)), "OK", enableCloseButton: true))),
+            Button("A star speaks", Look.Go).Then(() => Show(CharacterDialog.CreateTwoEx("Shall we sing it once more?\nI have an idea for the refrain.", "Once more", "Later", enableCloseButton: false))),
+            Button("A reward", Look.Go).Then(() => Show(NewCommonRewardPopup.Create(new RewardData(), NewCommonRewardPopup.PopupTextType.ToInventory)))).At(0, -420));
+
+    protected override void Started()
+    {
+        SceneObject.Root.Need<RoutineTaskManager>();
+        _ = WidgetScreen.Inst; // it blurs
+        Show(Question());
+    }
+
+    protected override void Destroyed() => track.CloseAll(atOnce: true);
+
+    /// <summary>The box stands in the middle, with its button for the way on, and the screen behind it is dark.</summary>
+    protected internal override void Check(Pixels pixels)
+    {
+        Assert.Equal(SKColors.White, pixels[-400, 0]);
+        Assert.True(pixels[60, -96] is { Red: > 200, Green: < 160 }, "The pink button isn't in its place.");
+        Assert.True(pixels[-700, 200].Red < 160, "The screen behind isn't dark.");
+    }
+
+    void Show(Popup popup) => track.Show(popup);
+
+    static NewCommonPopup Question() =>
+        NewCommonPopup.CreateTwoEx("Out of stamina", "This song needs 10 stamina and you have 4.\nRefill it for 50 gems?", "Refill", "Not now", enableCloseButton: true);
+}

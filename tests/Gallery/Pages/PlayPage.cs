@@ -1,0 +1,90 @@
+using Orrik.Host;
+using Velmora.Data.Charts;
+
+namespace Velmora.Gallery;
+
+/// <summary>A play that plays itself: notes of every kind on six lines, a hit and a hold just now.</summary>
+class PlayPage : Page
+{
+    const int Beat = 48;
+
+    readonly GalleryScene scene = new();
+    VLScorePlayer player = null!;
+
+    /// <summary>The chart begins to run when this page opens; it is drawn so many seconds later.</summary>
+    protected internal override double Seconds => 3.13;
+
+    protected virtual int Lines => 6;
+
+    /// <summary>Notes as "track:tick:attribute:length", where the last two may be left out. 200 ticks are a lane.</summary>
+    protected virtual string Notes =>
+        "7:290 10:250:0:150 6:326 8:354 9:354 6:382:10 11:410:50 6:426:1:36 7:462:2:36 8:498:2:36 9:436 11:456 10:476:30 9:492 10:554:40";
+
+    protected override void Build()
+    {
+        VLHostRenderer.DestroyRenderer(immediate: true);
+        VLHostRenderer.CreateRenderer();
+        VLHostRenderer.PreplayAll();
+        var renderer = VLHostRenderer.GetInstance()!;
+        renderer.m_InGameHostScene = scene;
+        renderer.m_InGameCamera.Order = 200; // over the sky of the gallery
+        renderer.SetupIngame(eInGameMode.Quick);
+        player = new(new SilentScore(), scene, renderer, new() { m_JudgementList = GalleryScene.Windows }, new VLInputBase(0, 6), new VLInputBase(1, 4)) { m_JudgementList = GalleryScene.Windows };
+        player.Open(new() { Name = "gallery", Score = Chart() });
+    }
+
+    protected override void Started()
+    {
+        player.Play(0);
+        VLHostRenderer.GetInstance()!.PlayIntroSequence();
+        VLHostRenderer.GetInstance()!.OnStartSong();
+    }
+
+    protected override void Frame()
+    {
+        if (player.State == ScorePlayerBase.STATE.Playing) player.Update(mainLoop: true);
+    }
+
+    protected override void Destroyed() => VLHostRenderer.DestroyRenderer(immediate: false);
+
+    MasterScore Chart()
+    {
+        var chart = new MasterScore { InitialTempo = 120, PlayTick = 20 * Beat, PlayTime = 10 };
+        Add(16, 0, new() { Vel = 127, Pan = 64, Attr = (byte)Lines, Dur = 6 });
+        foreach (string note in Notes.Split(' '))
+        {
+            int[] parts = [.. note.Split(':').Select(int.Parse)];
+            Add(parts[0], parts[1], new() { Vel = 127, Pan = 64, Attr = (byte)parts.ElementAtOrDefault(2), Dur = (ushort)(parts.Length > 3 ? parts[3] : 6) });
+        }
+        return chart;
+
+        void Add(int track, int tick, EventData data)
+        {
+            if (!chart.Tracks.TryGetValue(track, out var events)) chart.Tracks[track] = events = new();
+            events.Events.Add(new() { Tick = tick, Type = EventType.Note, Data = data });
+        }
+    }
+
+    sealed class SilentScore : VLScore
+    {
+        protected override ScoreSoundBase OnAllocSound() => new ScoreSound();
+        protected override void OnOpen(ScoreLoadData loadData) { }
+        protected override void OnReset() { }
+        protected override void OnClose() { }
+        protected override void OnUpdate(long currentTimeMs) { }
+    }
+}
+
+/// <summary>The same on four lines in the centre.</summary>
+sealed class PlayCentrePage : PlayPage
+{
+    protected override int Lines => 4;
+    protected override string Notes => "12:290:10 14:260:1:94 15:354:2:44 13:333 12:368 13:402:30 12:435:0:60 15:435:0:60 14:465 13:524 14:524";
+}
+
+/// <summary>And on two, each with one circle.</summary>
+sealed class PlayForwardPage : PlayPage
+{
+    protected override int Lines => 2;
+    protected override string Notes => "4:290 1:335:9:66 4:344:50 4:390 1:446 4:446 1:490:10 4:510:40";
+}
