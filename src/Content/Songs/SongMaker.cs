@@ -28,6 +28,7 @@ sealed class SongMaker(string file) : IMaker
         var preview = score.Preview();
         var loop = new Mixer(preview, Arranger.Arrange(preview)).Play(loudness, loop: true);
         output.AddPatchFile($"Preview/CN/{name}.opus", OpusWriter.ToArray(loop.ToSamples(), 2));
+        output.AddPage($"songs/{name}.png", SoundPicture.Draw(song, sound));
         Console.WriteLine($"{song.Title}: {song.Seconds:0.0} s, {new Loudness(sound).Whole:0.0} LUFS, peak {sound.PeakLevel:0.0} dB");
     }
 }

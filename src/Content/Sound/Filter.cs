@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Velmora.Content.Sound;
 
 /// <summary>A filter with two poles that can be tuned while it runs. One call gives what lies below, at and above its frequency.</summary>
@@ -15,6 +17,7 @@ struct Filter
         a = 1 / (1 + g * (g + k));
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public void Run(float input)
     {
         float band = a * (first + g * (input - second));
@@ -23,6 +26,18 @@ struct Filter
         second = 2 * Low - second;
         Band = k * band;
         High = input - Band - Low;
+    }
+
+    /// <summary>Takes away what lies above a frequency.</summary>
+    public static void CutHighs(float[] samples, double frequency)
+    {
+        var filter = new Filter();
+        filter.Tune(frequency);
+        for (int i = 0; i < samples.Length; i++)
+        {
+            filter.Run(samples[i]);
+            samples[i] = filter.Low;
+        }
     }
 
     /// <summary>Takes away what lies below a frequency.</summary>

@@ -13,8 +13,11 @@ static class Master
             int from = (i - before + mix.Length) % mix.Length;
             (sound.Left[i], sound.Right[i]) = (mix.Left[from], mix.Right[from]);
         }
-        Filter.CutLows(sound.Left, 28);
-        Filter.CutLows(sound.Right, 28);
+        foreach (var samples in new[] { sound.Left, sound.Right })
+        {
+            Filter.CutLows(samples, 28);
+            Filter.CutHighs(samples, 16500);
+        }
         Even(sound, loudness);
 
         // The limiter takes a little loudness away, so the second and third try aim higher.
