@@ -17,15 +17,16 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
     {
         float toLeft = (float)(Gain * Math.Sqrt(1 - Pan)), toRight = (float)(Gain * Math.Sqrt(1 + Pan));
         var dice = new Dice(stroke.Seed);
+        // Whatever is left at the end is led to silence, not cut.
+        int fade = Damped ? Stereo.Rate / 16 : Stereo.Rate / 200;
         foreach (var layer in Layers)
         {
             int frames = Math.Min((int)(layer.Length * Stereo.Rate), sound.Length - stroke.Start);
-            if (Damped) frames = Math.Min(frames, stroke.Length + Stereo.Rate / 40);
+            if (Damped) frames = Math.Min(frames, stroke.Length + fade);
             var next = layer.Begin(dice, stroke.Strength);
             for (int i = 0; i < frames; i++)
             {
-                // Whatever is left at the end is led to silence in a few milliseconds.
-                float value = (float)next(i / (double)Stereo.Rate) * Math.Min(1, (frames - i) / 240f);
+                float value = (float)next(i / (double)Stereo.Rate) * Math.Min(1, (frames - i) / (float)fade);
                 sound.Left[stroke.Start + i] += value * toLeft;
                 sound.Right[stroke.Start + i] += value * toRight;
             }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Velmora.Content.Sound;
 
 /// <summary>A filter with two poles that can be tuned while it runs. One call gives what lies below, at and above its frequency.</summary>
@@ -15,6 +17,7 @@ struct Filter
         a = 1 / (1 + g * (g + k));
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public void Run(float input)
     {
         float band = a * (first + g * (input - second));
@@ -25,15 +28,17 @@ struct Filter
         High = input - Band - Low;
     }
 
-    /// <summary>Takes away what lies below a frequency.</summary>
-    public static void CutLows(float[] samples, double frequency)
+    /// <summary>Keeps of a sound what lies between two frequencies.</summary>
+    public static void Keep(float[] samples, double from, double to = Stereo.Rate)
     {
-        var filter = new Filter();
-        filter.Tune(frequency);
+        Filter low = new(), high = new();
+        low.Tune(from);
+        high.Tune(to);
         for (int i = 0; i < samples.Length; i++)
         {
-            filter.Run(samples[i]);
-            samples[i] = filter.High;
+            low.Run(samples[i]);
+            high.Run(low.High);
+            samples[i] = to < Stereo.Rate ? high.Low : low.High;
         }
     }
 }

@@ -11,8 +11,8 @@ static class Instruments
         ["pad"] = new Synth { Tones = 5, Detune = 12, Width = 1, Cutoff = 1300, Open = 0.8, Opening = new(0.8, 2, 0.5, 0.6), Level = new(0.28, 1, 0.85, 0.7), Gain = 0.24 },
         ["glasspad"] = new Synth { Wave = Wave.Triangle, Tones = 5, Detune = 9, Width = 1, Breath = 0.03, Cutoff = 2600, Level = new(0.35, 1, 0.9, 0.9), Gain = 0.3 },
         ["strings"] = new Synth { Tones = 6, Detune = 16, Width = 0.9, Cutoff = 2400, Open = 0.7, Opening = new(0.25, 1, 0.7, 0.3), Level = new(0.12, 1, 0.9, 0.3), Vibrato = 9, Gain = 0.24 },
-        ["choir"] = new Singer('o', 'a', 0.3) { Level = new(0.14, 0.8, 0.9, 0.4) },
-        ["hum"] = new Singer('u', 'o', 0.32) { Level = new(0.2, 0.8, 0.9, 0.5) },
+        ["choir"] = new Singer("oa") { Gain = 0.3, Level = new(0.14, 0.8, 0.9, 0.4) },
+        ["hum"] = new Singer("uo") { Gain = 0.32, Level = new(0.2, 0.8, 0.9, 0.5) },
         ["organ"] = new Synth { Wave = Wave.Organ, Tones = 2, Detune = 4, Width = 0.5, Level = new(0.004, 0.2, 0.9, 0.06), Gain = 0.3 },
 
         // Plucks and keys
@@ -26,9 +26,9 @@ static class Instruments
             new(1, 14, 0.7, 0.09, 0.16, new(0.002, 0.5, 0, 0.1)),
             new(2, 1, 0.6, 0.4, 0.1, new(0.002, 1.2, 0, 0.12))) { Sway = 0.22, Gain = 0.42 },
         ["piano"] = new Chime(
-            new(1, 1, 1.9, 0.35, 0.6, new(0.002, 2.2, 0, 0.2)),
-            new(2, 1, 1.4, 0.2, 0.22, new(0.002, 1.4, 0, 0.16)),
-            new(1, 7, 0.5, 0.05, 0.1, new(0.002, 0.2, 0, 0.1))) { Gain = 0.5, Detune = 2 },
+            new(1, 1, 2.3, 1.1, 0.5, new(0.002, 2.4, 0, 0.2)),
+            new(1, 3, 1.3, 0.4, 0.26, new(0.002, 1.3, 0, 0.16)),
+            new(2, 5, 1.1, 0.12, 0.12, new(0.002, 0.5, 0, 0.1))) { Gain = 0.5, Detune = 2 },
         ["bells"] = new Chime(
             new(1, 3.5, 1.3, 0.7, 0.55, new(0.002, 1.5, 0, 0.5)),
             new(4, 2.76, 0.5, 0.2, 0.13, new(0.002, 0.5, 0, 0.3))) { Gain = 0.42 },
@@ -49,9 +49,9 @@ static class Instruments
         ["glow"] = new Synth { Tones = 2, Detune = 6, Width = 0.4, Breath = 0.02, Cutoff = 1900, Open = 1.1, Opening = new(0.05, 0.7, 0.4, 0.4), Level = new(0.025, 0.6, 0.85, 0.32), Vibrato = 15, Glide = 0.08, Gain = 0.5 },
         ["flute"] = new Synth { Wave = Wave.Triangle, Breath = 0.07, Cutoff = 3000, Level = new(0.03, 0.4, 0.9, 0.12), Vibrato = 22, Gain = 0.7 },
         ["scream"] = new Synth { Tones = 3, Detune = 12, Width = 0.4, Cutoff = 2400, Open = 1.8, Opening = new(0.005, 0.25, 0.6, 0.2), Resonance = 1.6, Drive = 0.8, Level = new(0.004, 0.4, 0.85, 0.09), Vibrato = 22, Glide = 0.05, Gain = 0.34 },
-        ["voice"] = new Singer('o', 'a', 0.85),
-        ["ooh"] = new Singer('u', 'u', 1.1),
-        ["yeah"] = new Singer('i', 'e', 0.8),
+        ["voice"] = new Singer("ia", "ua", "uo", "ie", "oa") { Gain = 0.85 },
+        ["ooh"] = new Singer("uu", "uo"),
+        ["yeah"] = new Singer("ie", "ia"),
 
         // Basses
         ["subbass"] = new Synth { Wave = Wave.Triangle, Cutoff = 600, Level = new(0.006, 0.5, 0.9, 0.06), Drive = 0.4, Gain = 0.75 },

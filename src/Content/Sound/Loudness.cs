@@ -14,21 +14,22 @@ sealed class Loudness
         foreach (var samples in new[] { sound.Left, sound.Right })
         {
             double a1 = 0, a2 = 0, b1 = 0, b2 = 0;
-            for (int i = 0; i < energies.Length * step && i < samples.Length; i++)
+            for (int block = 0; block < energies.Length; block++)
             {
-                if (i % step == 0 && sound.IsSilent(i, step))
+                if (sound.IsSilent(block * step, step)) continue;
+                double energy = 0;
+                foreach (float sample in samples.AsSpan(block * step, Math.Min(step, samples.Length - block * step)))
                 {
-                    i += step - 1;
-                    continue;
+                    // A shelf that lifts the highs by 4 dB, then one that takes away the lows.
+                    double a0 = sample + 1.69065929318241 * a1 - 0.73248077421585 * a2;
+                    double head = 1.53512485958697 * a0 - 2.69169618940638 * a1 + 1.19839281085285 * a2;
+                    (a2, a1) = (a1, a0);
+                    double b0 = head + 1.99004745483398 * b1 - 0.99007225036621 * b2;
+                    double value = b0 - 2 * b1 + b2;
+                    (b2, b1) = (b1, b0);
+                    energy += value * value;
                 }
-                // A shelf that lifts the highs by 4 dB, then one that takes away the lows.
-                double a0 = samples[i] + 1.69065929318241 * a1 - 0.73248077421585 * a2;
-                double head = 1.53512485958697 * a0 - 2.69169618940638 * a1 + 1.19839281085285 * a2;
-                (a2, a1) = (a1, a0);
-                double b0 = head + 1.99004745483398 * b1 - 0.99007225036621 * b2;
-                double value = b0 - 2 * b1 + b2;
-                (b2, b1) = (b1, b0);
-                energies[i / step] += value * value / step;
+                energies[block] += energy / step;
             }
         }
     }

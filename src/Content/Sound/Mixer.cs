@@ -44,21 +44,26 @@ sealed class Mixer(Score score, Song song)
     {
         var instrument = Instruments.Find(part.Instrument);
         var notes = song.Notes.Where(note => note.Part == part).ToList();
+        var struck = notes.Select(note => (note.Start, note.Pitch)).ToHashSet();
         double last = 0;
-        int end = -1;
-        for (int i = 0; i < notes.Count; i++)
+        int end = -1, before = -1, strum = 0;
+        foreach (var note in notes)
         {
-            var note = notes[i];
             long seed = 1 + (note.Start * 7919L + note.Pitch * 104729L + part.Name.Sum(c => c) * 1299709L) % 2147483000;
             var dice = new Dice(seed);
             dice.Roll();
             // Nobody plays like a clock: a few milliseconds off, but never before the song begins. The kick is the clock.
             double late = part.Role switch { PartRole.Sweep => 0, PartRole.Drums => part.Name == "kick" ? 0 : dice.Between(-0.0025, 0.0035), _ => dice.Between(-0.003, 0.006) };
             double strength = Math.Clamp(note.Strength * dice.Between(0.93, 1.05), 0, 1);
-            int start = Math.Max(0, Start(note) + (int)(late * Stereo.Rate));
-            int frames = (int)(song.SecondsAt(0, note.Length) * Stereo.Rate);
+            // A hand goes over the strings one by one.
+            strum = instrument is PluckedString && note.Start == before ? strum + 1 : 0;
+            before = note.Start;
+            int start = Math.Max(0, Start(note) + (int)((late + strum * 0.011) * Stereo.Rate));
+            // A note that is struck again must end first, or nobody would hear two.
+            double held = song.SecondsAt(0, note.Length);
+            if (struck.Contains((note.Start + note.Length, note.Pitch))) held -= Math.Min(0.035, held * 0.3);
             bool tied = part.Role is PartRole.Melody or PartRole.Double or PartRole.Bass && note.Start == end && Math.Abs(last - note.Pitch) <= 5;
-            instrument.Play(new(start, frames, note.Pitch, strength, tied ? last : note.Pitch, seed), work);
+            instrument.Play(new(start, (int)(held * Stereo.Rate), note.Pitch, strength, tied ? last : note.Pitch, seed), work);
             (last, end) = (note.Pitch, note.Start + note.Length);
         }
         return notes.Count > 0;

@@ -2,10 +2,9 @@ using Velmora.Content.Pictures;
 
 namespace Velmora.Content.Sound;
 
-/// <summary>A voice without words: two throats side by side, shaped by the resonances of a mouth that opens as the note begins.</summary>
-/// <param name="From">The vowel that a note begins with, one of "uoaei".</param>
-/// <param name="To">The vowel that it opens to.</param>
-sealed record Singer(char From, char To, double Gain = 1) : IInstrument
+/// <summary>A voice without words: two throats side by side, shaped by the resonances of a mouth that moves as the note begins.</summary>
+/// <param name="Syllables">Each the vowel that a note begins with and the one that it opens to, of "uoaei": "ia" is nearly "ya". Equal notes get equal syllables, as in a refrain.</param>
+sealed record Singer(params string[] Syllables) : IInstrument
 {
     const int block = 32;
 
@@ -16,12 +15,15 @@ sealed record Singer(char From, char To, double Gain = 1) : IInstrument
     };
     static readonly double[] levels = [1, 0.6, 0.28, 0.16];
 
+    public double Gain { get; init; } = 1;
     public Envelope Level { get; init; } = new(0.035, 0.4, 0.85, 0.14);
 
     public void Play(in Stroke stroke, Stereo sound)
     {
         var dice = new Dice(stroke.Seed);
         double held = stroke.Length / (double)Stereo.Rate;
+        var syllable = Syllables[(int)(stroke.Pitch * 5 + stroke.Length / 4000) % Syllables.Length];
+        double[] first = vowels[syllable[0]], then = vowels[syllable[1]];
         int frames = Math.Min(stroke.Length + (int)(Level.Release * Stereo.Rate), sound.Length - stroke.Start);
         for (int side = 0; side < 2; side++)
         {
@@ -39,7 +41,7 @@ sealed record Singer(char From, char To, double Gain = 1) : IInstrument
                 double frequency = Stroke.Frequency(stroke.Pitch + tune + shake + slide), open = Math.Clamp(time / 0.12, 0, 1);
                 for (int i = 0; i < mouth.Length; i++)
                 {
-                    double centre = vowels[From][i] + (vowels[To][i] - vowels[From][i]) * open;
+                    double centre = first[i] + (then[i] - first[i]) * open;
                     // The first resonance is never below the note itself, as singers do it.
                     mouth[i].Tune(i == 0 ? Math.Max(centre, frequency) : centre, 5 + i * 2);
                 }

@@ -7,6 +7,9 @@ static class Spectrum
 {
     public const int Size = 4096;
 
+    static readonly Complex[] turns = [.. Enumerable.Range(0, Size / 2).Select(i => Complex.FromPolarCoordinates(1, -Math.Tau * i / Size))];
+    static readonly double[] window = [.. Enumerable.Range(0, Size).Select(i => 0.5 - 0.5 * Math.Cos(Math.Tau * i / Size))];
+
     /// <summary>The level of each of Size / 2 frequencies, in dB.</summary>
     public static double[] At(Stereo sound, int frame)
     {
@@ -15,8 +18,7 @@ static class Spectrum
         {
             int at = frame + i;
             if (at < 0 || at >= sound.Length) continue;
-            double window = 0.5 - 0.5 * Math.Cos(Math.Tau * i / Size);
-            values[i] = (sound.Left[at] + sound.Right[at]) * 0.5 * window;
+            values[i] = (sound.Left[at] + sound.Right[at]) * 0.5 * window[i];
         }
         Transform(values);
         return [.. values.Take(Size / 2).Select(v => 20 * Math.Log10(v.Magnitude * 4 / Size + 1e-9))];
@@ -39,18 +41,22 @@ static class Spectrum
         return [.. energies.Select(e => 10 * Math.Log10(e / highest + 1e-12))];
     }
 
-    static void Transform(Span<Complex> values)
+    /// <summary>The fast Fourier transform, in place.</summary>
+    static void Transform(Complex[] values)
     {
-        if (values.Length == 1) return;
-        int half = values.Length / 2;
-        Complex[] even = new Complex[half], odd = new Complex[half];
-        for (int i = 0; i < half; i++) (even[i], odd[i]) = (values[2 * i], values[2 * i + 1]);
-        Transform(even);
-        Transform(odd);
-        for (int i = 0; i < half; i++)
+        for (int i = 1, turned = 0; i < Size; i++)
         {
-            var turned = Complex.FromPolarCoordinates(1, -Math.PI * i / half) * odd[i];
-            (values[i], values[i + half]) = (even[i] + turned, even[i] - turned);
+            int bit = Size / 2;
+            for (; (turned & bit) != 0; bit /= 2) turned ^= bit;
+            turned ^= bit;
+            if (i < turned) (values[i], values[turned]) = (values[turned], values[i]);
         }
+        for (int half = 1; half < Size; half *= 2)
+            for (int from = 0; from < Size; from += 2 * half)
+                for (int i = 0; i < half; i++)
+                {
+                    var other = values[from + i + half] * turns[i * (Size / 2 / half)];
+                    (values[from + i], values[from + i + half]) = (values[from + i] + other, values[from + i] - other);
+                }
     }
 }

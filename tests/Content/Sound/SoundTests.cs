@@ -25,6 +25,37 @@ public class SoundTests
     }
 
     [Theory]
+    [InlineData("guitar")]
+    [InlineData("harp")]
+    [InlineData("mute")]
+    [InlineData("piano")]
+    [InlineData("lead")]
+    [InlineData("voice")]
+    [InlineData("rubber")]
+    public void An_instrument_is_in_tune(string name)
+    {
+        foreach (int pitch in new[] { 45, 60, 69, 84 })
+        {
+            var sound = new Stereo(Stereo.Rate);
+            Instruments.Find(name).Play(new(0, Stereo.Rate / 2, pitch, 0.8, pitch, 5), sound);
+            double cents = 1200 * Math.Log2(Frequency(sound, Stroke.Frequency(pitch)) / Stroke.Frequency(pitch));
+            Assert.True(Math.Abs(cents) < 9, $"{name} is {cents:0} cents off at {pitch}.");
+        }
+    }
+
+    /// <summary>The frequency next to an expected one at which a sound is most like itself, measured over eight periods.</summary>
+    static double Frequency(Stereo sound, double expected)
+    {
+        const int from = 4800, window = 4800, periods = 8;
+        double middle = periods * Stereo.Rate / expected;
+        int first = (int)(middle * 0.985), count = (int)(middle * 0.03) + 3;
+        double[] likeness = [.. Enumerable.Range(first, count).Select(shift => Enumerable.Range(from, window).Sum(i => (double)sound.Left[i] * sound.Left[i + shift]))];
+        int best = Array.IndexOf(likeness, likeness[1..^1].Max());
+        double before = likeness[best - 1], at = likeness[best], after = likeness[best + 1];
+        return periods * Stereo.Rate / (first + best + (before - after) / (before - 2 * at + after) / 2);
+    }
+
+    [Theory]
     [InlineData(1000, -20, -20)]
     [InlineData(1000, -50, -50)]
     [InlineData(40, -20, -26)]    // ears hear lows less, and highs more

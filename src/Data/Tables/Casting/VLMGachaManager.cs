@@ -1,14 +1,31 @@
 namespace Velmora.Data;
 
 /// <summary>The castings, and how their screen shows them.</summary>
-public sealed partial class VLMGachaManager() : TableManager("Gacha"),
-    IGachaMapper, IGachaUIMapper
+public sealed class VLMGachaManager() : TableManager("Gacha"), IGachaMapper, IGachaUIMapper
 {
-    public override IEnumerable<GameTable[]> Waves() => [];
+    readonly GameTable<int, GachaBase> castings = new("Gacha/vl2_bt_gacha", static row => row.Id);
+    readonly GameTable<GachaUI> entries = new("Gacha/gacha_ui");
 
-    public GachaBase? GetGacha(int id) => null;
-    public GachaBase? GetGachaByCost(RewardType type, int costId) => null;
-    public IReadOnlyList<GachaBase> GetGachaList() => [];
+    RowGroups<(GachaUIType, GachaGradeType), GachaUI> pages = new([]);
 
-    public IReadOnlyList<GachaUI> GetGachaList(GachaUIType type, GachaGradeType gradeType) => [];
+    public override IEnumerable<GameTable[]> Waves()
+    {
+        yield return [castings, entries];
+        foreach (var casting in entries.Rows.Where(static row => row.GachaId != 0).GroupBy(static row => row.GachaId))
+            if (casting.Skip(1).FirstOrDefault() is { } second) throw entries.Wrong(second, $"another row shows the casting {casting.Key}");
+
+        var inOrder = entries.Rows.OrderBy(static row => row.Id);
+        pages = new([
+            .. inOrder.Select(static row => ((row.UIType, GachaGradeType.Max), row)),
+            .. inOrder.Where(static row => row.GachaGradeType != GachaGradeType.Max).Select(static row => ((row.UIType, row.GachaGradeType), row)),
+        ]);
+    }
+
+    public GachaBase? GetGacha(int id) => castings.Find(id);
+    public GachaBase? GetGachaByCost(RewardType type, int costId) =>
+        castings.Rows.FirstOrDefault(casting => casting.Cost.Any(cost => cost.Type == type && cost.Id == costId));
+
+    public IReadOnlyList<GachaBase> GetGachaList() => castings.Rows;
+
+    public IReadOnlyList<GachaUI> GetGachaList(GachaUIType type, GachaGradeType gradeType) => pages[(type, gradeType)];
 }

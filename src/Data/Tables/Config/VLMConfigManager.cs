@@ -1,15 +1,26 @@
 namespace Velmora.Data;
 
 /// <summary>The game's settings by name, and the letters that players may write.</summary>
-public sealed partial class VLMConfigManager() : TableManager("Config"),
+public sealed class VLMConfigManager() : TableManager("Config"),
     IConfigMapper, INicknameUnicodeRangeMapper, IChatUnicodeRangeMapper
 {
-    public override IEnumerable<GameTable[]> Waves() => [];
+    readonly GameTable<string, ConfigBase> settings = new("Config/vl2_bt_config", static row => row.Type);
+    readonly GameTable<UnicodeRangeForLoad> nicknameRanges = new("Config/vl2_bt_nickname_unicode");
+    readonly GameTable<UnicodeRangeForLoad> chatRanges = new("Config/vl2_bt_chat_unicode");
 
-    public ConfigBase? GetConfigBase(string type) => null;
-    public int GetConfigValue(string type, int defaultValue) => defaultValue;
+    UnicodeRanges nicknameLetters = new(), chatLetters = new();
 
-    public bool IsCharPermittedForNick(uint code) => false;
+    public override IEnumerable<GameTable[]> Waves()
+    {
+        yield return [settings, nicknameRanges, chatRanges];
+        (nicknameLetters, chatLetters) = (new(nicknameRanges), new(chatRanges));
+        ConfigAccessor.Config = this;
+    }
 
-    public bool IsCharPermittedForChat(uint code) => false;
+    public ConfigBase? GetConfigBase(string type) => settings.Find(type);
+    public int GetConfigValue(string type, int defaultValue) => settings.Find(type)?.Value ?? defaultValue;
+
+    public bool IsCharPermittedForNick(uint code) => nicknameLetters.Has(code);
+
+    public bool IsCharPermittedForChat(uint code) => chatLetters.Has(code);
 }

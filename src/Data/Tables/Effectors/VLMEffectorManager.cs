@@ -1,12 +1,20 @@
 namespace Velmora.Data;
 
 /// <summary>The changes to how notes move and look.</summary>
-public sealed partial class VLMEffectorManager() : TableManager("Effector"),
-    IEffectorMapper, IEffectorStringMapper
+public sealed class VLMEffectorManager() : TableManager("Effector"), IEffectorMapper, IEffectorStringMapper
 {
-    public override IEnumerable<GameTable[]> Waves() => [];
+    readonly GameTable<EffectorType, EffectorStringBase> texts = new("Effector/effector_", static row => row.Type);
+    readonly GameTable<EffectorBase> effectors = new("Effector/effector");
 
-    public IReadOnlyList<EffectorSet> GetEffectSet(int effectorId) => [];
+    public override IEnumerable<GameTable[]> Waves() => [[texts, effectors]];
 
-    public string GetEffectorString(EffectorType type) => "";
+    public IReadOnlyList<EffectorSet> GetEffectSet(int effectorId) =>
+    [
+        .. from row in effectors.Rows
+           where row.EffectorId == effectorId
+           from change in new[] { (row.type1, row.SkillId1), (row.type2, row.SkillId2), (row.type3, row.SkillId3), (row.type4, row.SkillId4), (row.type5, row.SkillId5) }
+           select new EffectorSet { type = change.Item1, SkillId = change.Item2, Desription = GetEffectorString(change.Item1) },
+    ];
+
+    public string GetEffectorString(EffectorType type) => texts.Find(type)?.Description ?? "";
 }

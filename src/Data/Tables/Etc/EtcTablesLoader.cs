@@ -1,40 +1,77 @@
 namespace Velmora.Data;
 
 /// <summary>Small tables that belong to no other group.</summary>
-public sealed partial class EtcTablesLoader() : TableManager("Etc"),
+public sealed class EtcTablesLoader() : TableManager("Etc"),
     IIconPathMapper, IAssetMapper, IUserExpMapper, IUserLevelRewardMapper, IMenuContentsMapper, IHelpLinkUrlMapper, ISectorInfoMapper, IOutGameTutorialKeyMapper, IPopupTutorialKeyMapper, IThemeDefineMapper, IManagerQuoteMapper
 {
-    public override IEnumerable<GameTable[]> Waves() => [];
+    readonly GameTable<(IconType, int, IconSizeType), IconPathBase> icons =
+        new("Etc/icon_path", static row => (row.IconType, row.Id, row.IconSizeType), Repeated.FirstWins);
 
-    public IconPathBase? GetIconPath(IconType type, int id, IconSizeType size) => null;
+    readonly GameTable<int, AssetBase> assets = new("Etc/vl2_bt_asset_type", static row => row.Id, Repeated.FirstWins);
+    readonly GameTable<int, UserExp> exps = new("Etc/vl2_bt_exp", static row => row.Level);
+    readonly GameTable<int, UserLevelReward> levelRewards = new("Etc/vl2_bt_user_level_reward", static row => row.UserLevel, Repeated.FirstWins);
 
-    public AssetBase? GetAssetBase(int id) => null;
-    public int GetAssetId(AssetType type) => 0;
+    readonly GameTable<string, MenuContentsBase> menu =
+        new("Etc/unlock_contents", static row => row.ContentsName, Repeated.FirstWins) { Complaint = "Already contains key : {0}" };
 
-    public int GetUserExp(int level) => 0;
-    public int GetUserLevel(int exp) => 0;
-    public bool IsUserLevelChanged(int level, int newExp) => false;
-    public float GetUserExpRatio(int level, int exp) => 0;
-    public int GetMaxLevel() => 0;
-    public int GetRemainExp(int level, int exp) => 0;
+    readonly GameTable<int, HelpLinkUrlBase> helpLinks = new("Etc/helpLinkUrl", static row => row.SceneId, Repeated.FirstWins);
+    readonly GameTable<int, SectorInfoBase> sectors = new("Etc/vl2_bt_area_table_", static row => row.Id, Repeated.FirstWins);
+    readonly GameTable<int, OutGameTutorialKey> sceneLessons = new("Etc/OutGameTutorialKey", static row => row.SceneId, Repeated.FirstWins);
+    readonly GameTable<string, PopupTutorialKey> popupLessons = new("Etc/PopupTutorialKey", static row => row.PopupClassName, Repeated.FirstWins);
+    readonly GameTable<int, ThemeDefineBase> themes = new("Etc/theme_define", static row => row.Id);
 
-    public UserLevelReward? GetUserLevelReward(int level) => null;
+    UserLevels levels = new(new Dictionary<int, UserExp>());
+    MenuContentsBase[] menuContents = [];
 
-    public IReadOnlyList<MenuContentsBase> GetAllMenuContents() => [];
-    public MenuContentsBase? GetMenuContents(int contentsId) => null;
-    public MenuContentsBase? GetMenuContents(string contentsName) => null;
-    public MenuContentsBase? GetHiddenCommand(int songId) => null;
+    public override IEnumerable<GameTable[]> Waves()
+    {
+        yield return [icons, assets, exps, levelRewards, menu, helpLinks, sectors, sceneLessons, popupLessons, themes];
+        levels = new(exps.ByKey);
+        menuContents = [.. menu.ByKey.Values];
+        foreach (var entry in menuContents)
+            entry.UnlockConditions = new Dictionary<ConditionType, int>
+            {
+                [ConditionType.CT_Level] = entry.ConditionUserLevel,
+                [ConditionType.CT_ClearCount] = entry.ConditionClearCount,
+                [ConditionType.CT_ClearStoryEpisodeNo] = entry.ConditionStoryEpisodeComplete,
+            };
+    }
 
-    public string GetHelpLinkUrl(int sceneId) => "";
+    public IconPathBase? GetIconPath(IconType type, int id, IconSizeType size) => icons.Find((type, id, size));
 
-    public IReadOnlyList<SectorInfoBase> GetSectorInfoList() => [];
-    public SectorInfoBase GetSectorInfoBase(int id) => new() { Id = id };
+    public AssetBase? GetAssetBase(int id) => assets.Find(id);
+    public int GetAssetId(AssetType type) => assets.Rows.FirstOrDefault(row => row.Type == type)?.Id ?? 0;
 
-    public string GetOutGameTutorialKey(int sceneId) => "";
+    public int GetUserExp(int level) => levels.ExpOf(level);
+    public int GetUserLevel(int exp) => levels.LevelAt(exp);
+    public bool IsUserLevelChanged(int level, int newExp) => newExp >= GetUserExp(level);
+    public float GetUserExpRatio(int level, int exp) => GetUserExp(level) is > 0 and var needed ? (float)exp / needed : 0;
+    public int GetMaxLevel() => levels.Highest;
+    public int GetRemainExp(int level, int exp) => GetUserExp(level) is not 0 and var needed ? needed - exp : 0;
 
-    public string GetPopupTutorialKey(string popupClassName) => "";
+    public UserLevelReward? GetUserLevelReward(int level) => levelRewards.Find(level);
 
-    public string? GetThemeKey(int themeId) => null;
+    public IReadOnlyList<MenuContentsBase> GetAllMenuContents() => menuContents;
+    public MenuContentsBase? GetMenuContents(int contentsId) => Array.Find(menuContents, entry => entry.ContentsId == contentsId);
+    public MenuContentsBase? GetMenuContents(string contentsName) => menu.Find(contentsName);
+    public MenuContentsBase? GetHiddenCommand(int songId) => menu.Find($"__HIDDEN_COMMAND_{songId}__");
 
+    public string GetHelpLinkUrl(int sceneId) => helpLinks.Find(sceneId) is not { } links ? "" : TableSource.Nation().ToLowerInvariant() switch
+    {
+        "kr" => links.Url_KR,
+        "jp" => links.Url_JP,
+        _ => "",
+    };
+
+    public IReadOnlyList<SectorInfoBase> GetSectorInfoList() => sectors.Rows;
+    public SectorInfoBase GetSectorInfoBase(int id) => sectors.Find(id) ?? new() { Id = id };
+
+    public string GetOutGameTutorialKey(int sceneId) => sceneLessons.Find(sceneId)?.ResKey ?? "";
+
+    public string GetPopupTutorialKey(string popupClassName) => popupLessons.Find(popupClassName)?.ResKey ?? "";
+
+    public string? GetThemeKey(int themeId) => themes.Find(themeId)?.ThemeKey;
+
+    /// <summary>The manager has no lines of his own yet.</summary>
     public IReadOnlyList<ManagerQuoteContext> GetReadOnlyContextList(int priority) => [];
 }

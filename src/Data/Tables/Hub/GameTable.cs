@@ -110,10 +110,13 @@ public enum Repeated
 }
 
 /// <summary>A table whose rows are found by a key.</summary>
-public sealed class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, Repeated repeated = Repeated.Fails) : GameTable<TRow>(name)
+public class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, Repeated repeated = Repeated.Fails) : GameTable<TRow>(name)
     where TKey : notnull where TRow : class, new()
 {
     Dictionary<TKey, TRow> rowByKey = [];
+
+    /// <summary>What the log says of a row that isn't the first of its key, such as "The key {0} comes twice".</summary>
+    public string? Complaint { get; init; }
 
     /// <summary>The row of each key, in the order in which the keys first come.</summary>
     public IReadOnlyDictionary<TKey, TRow> ByKey => rowByKey;
@@ -121,13 +124,22 @@ public sealed class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, Rep
     /// <summary>Null when no row has the key.</summary>
     public TRow? Find(TKey key) => rowByKey.GetValueOrDefault(key);
 
+    /// <summary>Adds rows of another table for the keys that this one lacks.</summary>
+    public void FillUp(IEnumerable<TRow> others)
+    {
+        foreach (var row in others) rowByKey.TryAdd(key(row), row);
+    }
+
     private protected override void Take(List<TRow> rows)
     {
         base.Take(rows);
         rowByKey = new(rows.Count);
         foreach (var row in rows)
-            if (!rowByKey.TryAdd(key(row), row))
-                if (repeated == Repeated.LastWins) rowByKey[key(row)] = row;
-                else if (repeated == Repeated.Fails) throw Wrong(row, $"another row has the key {key(row)}");
+        {
+            if (rowByKey.TryAdd(key(row), row)) continue;
+            if (Complaint != null) Debug.LogErrorFormat(Complaint, key(row));
+            if (repeated == Repeated.LastWins) rowByKey[key(row)] = row;
+            else if (repeated == Repeated.Fails) throw Wrong(row, $"another row has the key {key(row)}");
+        }
     }
 }

@@ -33,6 +33,12 @@ public abstract class TableManager(string name)
         foreach (var _ in Steps(Waves(), source)) { }
     }
 
+    /// <summary>Loads a table that no wave names, when it is wanted.</summary>
+    protected void LoadAtOnce(GameTable table)
+    {
+        foreach (var _ in Steps([[table]], TableSource.Current)) { }
+    }
+
     /// <summary>A routine that loads tables of the group, all that <see cref="Waves"/> names or others. An error in a table reaches whoever waits for it.</summary>
     protected IEnumerator<object?> Loading(IEnumerable<GameTable[]> waves) => InFrames(Steps(waves, TableSource.Current));
 

@@ -52,7 +52,7 @@ public sealed class VL2DataManager : TableHub
         ConfigManager = new();
         SongManager = new();
         SkillManager = new();
-        CharacterManager = new(ConfigManager, SkillManager);
+        CharacterManager = new();
         GachaManager = new();
         ItemManager = new();
         ShopManager = new();

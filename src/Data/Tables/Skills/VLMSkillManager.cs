@@ -1,19 +1,30 @@
 namespace Velmora.Data;
 
 /// <summary>What stars and costumes can do in a play.</summary>
-public sealed partial class VLMSkillManager() : TableManager("Skill"),
+public sealed class VLMSkillManager() : TableManager("Skill"),
     ISkillMapper, ISkillTypePowerMapper, ICostumeSkillMapper, ISkillDescriptionMapper, ISkillLevelMapper
 {
-    public override IEnumerable<GameTable[]> Waves() => [];
+    readonly GameTable<int, CostumeSkill> costumeSkills = new("Skill/vl2_bt_costume_skill", static row => row.CostumeId);
+    readonly GameTable<int, SkillDescription> descriptions = new("Skill/skill_desc_", static row => row.Id);
+    readonly GameTable<SkillInvokeObjectType, SkillTypePower> powers = new("Skill/skill_type_power", static row => row.InvokeObjectType);
+    readonly GameTable<(int, int), SkillLevelBase> levels = new("Skill/skill_level", static row => (row.SkillId, row.SkillLevel), Repeated.FirstWins);
+    readonly GameTable<int, SkillBase> skills = new("Skill/vl2_bt_skill", static row => row.Id);
 
-    public SkillBase? GetSkill(int id) => null;
+    public override IEnumerable<GameTable[]> Waves()
+    {
+        yield return [costumeSkills, descriptions, powers, levels, skills];
+        foreach (var skill in skills.Rows) skill.Link(GetSkillDescription(skill.Id), this);
+    }
 
-    public int GetSkillTypePower(SkillInvokeObjectType skillType, int level) => 100;
+    public SkillBase? GetSkill(int id) => skills.Find(id);
 
-    public CostumeSkill? GetCostumeSkill(int id) => null;
+    public int GetSkillTypePower(SkillInvokeObjectType skillType, int level) =>
+        level >= 1 && powers.Find(skillType) is { } power ? power.InitialPercent + (level - 1) * power.Increment : 100;
 
-    public SkillDescription? GetSkillDescription(int id) => null;
+    public CostumeSkill? GetCostumeSkill(int id) => costumeSkills.Find(id);
 
-    public SkillLevelBase? GetSkillLevel(int id, int level) => null;
-    public IReadOnlyList<SkillLevelBase> GetSkillLevelBaseList() => [];
+    public SkillDescription? GetSkillDescription(int id) => descriptions.Find(id);
+
+    public SkillLevelBase? GetSkillLevel(int id, int level) => levels.Find((id, level));
+    public IReadOnlyList<SkillLevelBase> GetSkillLevelBaseList() => levels.Rows;
 }

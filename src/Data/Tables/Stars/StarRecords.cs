@@ -75,7 +75,7 @@ public sealed partial class CharacterCollectionGroup
     [CsvColumn("status")] public CustomBoolean Status { get; set; }
 
     /// <summary>The stars of <see cref="CharacterList"/> that there are; set at load, like the texts below.</summary>
-    public List<NewCharacterBase> CharacterBaseList { get; } = [];
+    public IReadOnlyList<NewCharacterBase> CharacterBaseList { get; set; } = [];
 
     public string LocalizedGroupName { get; set; } = "";
     public string LocalizedGroupDesc { get; set; } = "";

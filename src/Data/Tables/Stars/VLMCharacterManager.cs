@@ -1,70 +1,66 @@
 using System.Diagnostics.CodeAnalysis;
+using Orrik.Foundation;
 
 namespace Velmora.Data;
 
 /// <summary>The stars, and how they grow.</summary>
-public sealed partial class VLMCharacterManager(IConfigMapper configMapper, ISkillMapper skillMapper) : TableManager("character"),
-    ICharacterMapper, ICharacterReinforceMapper, ICharacterFormulaLevelMapper, ICharacterSellCostMapper, ICharacterDetailMapper, ICharacterScenarioMapper, ICharacterGroupMapper, ICharacterScenarioExpressionMapper, ICharacterCollectionGroupMapper, ICharacterNameMapper
+public sealed partial class VLMCharacterManager() : TableManager("character"),
+    ICharacterMapper, ICharacterDetailMapper, ICharacterScenarioMapper, ICharacterGroupMapper, ICharacterScenarioExpressionMapper, ICharacterCollectionGroupMapper, ICharacterNameMapper
 {
-    readonly IConfigMapper configMapper = configMapper;
-    readonly ISkillMapper skillMapper = skillMapper;
+    readonly GameTable<int, NewCharacterBase> stars = new("character/vl2_bt_character", static row => row.Id);
+    readonly GameTable<int, CharacterName> names = new("character/characterName_", static row => row.Id);
+    readonly GameTable<int, CharacterDetail> details = new("character/vl2_bt_character_detail", static row => row.CharacterDetailId);
+    readonly GameTable<int, CharacterScenario> scenarios = new("character/vl2_bt_character_scenario_", static row => row.CharacterId, Repeated.FirstWins);
+    readonly GameTable<int, CharacterGroup> groupRows = new("character/vl2_bt_character_group", static row => row.Id);
 
-    public override IEnumerable<GameTable[]> Waves() => [];
+    readonly GameTable<(int, string), CharacterScenarioExpression> expressions =
+        new("character/character_scenario_expression", static row => (row.CharacterId, row.Expression.ToUpperInvariant()), Repeated.FirstWins);
 
-    public NewCharacterBase? GetCharacterBase(int id) => null;
-    public IReadOnlyList<NewCharacterBase> GetReadOnlyCharacterBaseList() => [];
-    public IReadOnlyList<NewCharacterBase> GetReadOnlyUseCharacterBaseList() => [];
-    public IReadOnlyList<int> GetSkillUpCharacterIdList() => [];
-    public IReadOnlyList<int> GetSupportCharacterIdList() => [];
+    readonly GameTable<int, CharacterCollectionGroup> collections =
+        new("character/vl2_bt_collection_group", static row => row.GroupId, Repeated.LastWins) { Keep = static row => row.Status };
 
-    public int GetMetrialExp(int grade, int level) => 0;
-    public int GetMetrialExpForLevelUpType(int grade, int level, bool isSameElement) => 0;
-    public int GetLevelUpCost(int targetGrade, int materialGrade) => 0;
-    public int GetSkillLevelUpCost(int minGrade) => 0;
-    public int GetAwakeningCost(int grade) => 0;
-    public int GetEveolutionCost(int grade, int statUp) => 0;
-    public IReadOnlyList<Cost> GetAwakeningMaterialList(NewCharacterBase charbase) => [];
-    public int GetMaxExp(int level) => 0;
-    public int GetAccumMaxExp(int level) => 0;
-    public int GetMaxLevelExp(int grade) => 0;
-    public int GetGrade(int level) => 1;
-    public IReadOnlyList<CharacterLevelUpExp> GetCharacterLevelUpExpList() => [];
-    public IReadOnlyList<CharacterSkillExp> GetCharacterSkillLevelUpExpList() => [];
-    public IReadOnlyList<CharacterTypeExp> GetCharacterTypeLevelUpExpList() => [];
-    public int GetMaxLevel(int grade) => 0;
-    public int GetMaxSkillExp(int level) => 0;
-    public int GetMaxSkillLevel() => 0;
-    public int GetMaxSkillLevelExp() => 0;
-    public int GetMaxTypeExp(int level) => 0;
-    public int GetTypeStat(int level) => 0;
-    public int GetMaxTypeLevel() => 0;
-    public int GetMaxTypeLevelExp() => 0;
-    public int GetMaxStatUpLevel() => 0;
-    public int GetCharacterStatUpCost(int grade, int statUp) => 0;
-    public int GetCharacterStatUpCost(int grade, int fromLevel, int targetLevel) => 0;
-    public int GetMaxSuperStatUpLevel() => 0;
-    public int GetCharacterSuperStatUpCost(int baseGrade, int fromLevel, int targetLevel) => 0;
+    CharacterGroups groups = new();
+    IReadOnlyList<NewCharacterBase> usedStars = [];
+    IReadOnlyList<int> skillUpStars = [], supportStars = [];
 
-    public int GetCharacterStat(int grade, int currentLevel, int statModulus, int minStat, int maxStat) => 0;
-    public CharacterFormulaLevel? FindFormula(int grade, int level) => null;
+    public override IEnumerable<GameTable[]> Waves()
+    {
+        yield return [.. GrowthTables, names, details, scenarios, groupRows, expressions, stars, collections];
+        LinkGrowth();
+        groups = new(groupRows);
+        foreach (var star in stars.Rows) star.Tables = this;
+        usedStars = [.. stars.Rows.Where(static star => star.IsUse)];
+        skillUpStars = [.. stars.Rows.Where(static star => star.Type == NewCharacterBase.CharacterType.SkillUp).Select(static star => star.Id)];
+        supportStars = [.. stars.Rows.Where(static star => star.Element == ElementType.EL_SUPPORT).Select(static star => star.Id)];
+        foreach (var group in collections.Rows)
+        {
+            group.CharacterBaseList = [.. group.CharacterList.Select(stars.Find).OfType<NewCharacterBase>()];
+            group.LocalizedGroupName = $"CHARACTER_COLLECTION_GROUP_NAME_{group.GroupId}".UiLocalize();
+            group.LocalizedGroupDesc = $"CHARACTER_COLLECTION_GROUP_DESC_{group.GroupId}".UiLocalize();
+        }
+    }
 
-    public int GetCharacterSellCost(int grade, int level) => 0;
+    public NewCharacterBase? GetCharacterBase(int id) => stars.Find(id);
+    public IReadOnlyList<NewCharacterBase> GetReadOnlyCharacterBaseList() => stars.Rows;
+    public IReadOnlyList<NewCharacterBase> GetReadOnlyUseCharacterBaseList() => usedStars;
+    public IReadOnlyList<int> GetSkillUpCharacterIdList() => skillUpStars;
+    public IReadOnlyList<int> GetSupportCharacterIdList() => supportStars;
 
-    public CharacterDetail? GetCharacterDetail(int characterDetailId) => null;
+    public string GetCharacterName(int id) => names.Find(id)?.Name ?? "";
+    public CharacterDetail? GetCharacterDetail(int characterDetailId) => details.Find(characterDetailId);
+    public CharacterScenario? GetCharacterScenario(int characterId) => scenarios.Find(characterId);
 
-    public CharacterScenario? GetCharacterScenario(int characterId) => null;
+    /// <summary>Letter case doesn't count.</summary>
+    public string GetCharacterExpressionTextureName(int characterId, string expression) =>
+        expressions.Find((characterId, expression.ToUpperInvariant()))?.TextureName ?? "";
 
-    public Dictionary<int, List<int>> GetCharacterGroupMap(List<int> memberList) => [];
-    public int GetTourBonus(List<int> memberList) => 0;
-    public int GetIngameStatBonus(List<int> memberList) => 0;
-    public int GetTourBonusByGroupId(int groupId) => 0;
-    public int GetIngameStatBonusByGroupId(int groupId) => 0;
-    public bool GetRelationMap(int characterId, [NotNullWhen(true)] out List<int>? relationList) => (relationList = null) != null;
+    public IReadOnlyDictionary<int, CharacterCollectionGroup> GetAllCharacterCollectionGroups() => collections.ByKey;
+    public CharacterCollectionGroup? GetCharacterCollectionGroup(int groupId) => collections.Find(groupId);
 
-    public string GetCharacterExpressionTextureName(int characterId, string expression) => "";
-
-    public IReadOnlyDictionary<int, CharacterCollectionGroup> GetAllCharacterCollectionGroups() => new Dictionary<int, CharacterCollectionGroup>();
-    public CharacterCollectionGroup? GetCharacterCollectionGroup(int groupId) => null;
-
-    public string GetCharacterName(int id) => "";
+    public Dictionary<int, List<int>> GetCharacterGroupMap(List<int> memberList) => groups.Map(memberList);
+    public int GetTourBonus(List<int> memberList) => groups.Find(memberList).Sum(static group => group.TourBonus);
+    public int GetIngameStatBonus(List<int> memberList) => groups.Find(memberList).Sum(static group => group.IngameStatBonus);
+    public int GetTourBonusByGroupId(int groupId) => groupRows.Find(groupId)?.TourBonus ?? 0;
+    public int GetIngameStatBonusByGroupId(int groupId) => groupRows.Find(groupId)?.IngameStatBonus ?? 0;
+    public bool GetRelationMap(int characterId, [NotNullWhen(true)] out List<int>? relationList) => (relationList = groups.RelationsOf(characterId)) != null;
 }

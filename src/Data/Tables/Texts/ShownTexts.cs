@@ -3,29 +3,34 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>The texts on screens.</summary>
-sealed class UITexts(IReadOnlyDictionary<string, UIString> rows) : IUIStringMapper
+sealed class UITexts(GameTable<string, UIString> table) : IUIStringMapper
 {
-    public string GetText(string id) => rows.TryGetValue(id, out var row) ? row.Text : "";
+    public string GetText(string id) => table.Find(id)?.Text ?? "";
 }
 
 /// <summary>The texts of message boxes. Buttons without words of their own have those of the default row.</summary>
 sealed class PopupTexts : IPopupStringMapper
 {
-    const string Default = "DEFAULT_BUTTON_TEXT";
+    static readonly PopupString none = new();
 
-    readonly IReadOnlyDictionary<string, PopupString> rows;
+    readonly GameTable<string, PopupString> table;
+    readonly PopupString? shared;
 
-    public PopupTexts(IReadOnlyDictionary<string, PopupString> rows)
+    public PopupTexts(GameTable<string, PopupString> table)
     {
-        this.rows = rows;
-        if (GetDefaultPopupString() is not { } shared) return;
-        foreach (var row in rows.Values)
+        this.table = table;
+        shared = table.Rows.LastOrDefault(static row => row.Id.Trim() == "DEFAULT_BUTTON_TEXT");
+        if (shared == null) return;
+        foreach (var row in table.ByKey.Values)
         {
             if (row.PositiveButtonText == "") row.PositiveButtonText = shared.PositiveButtonText;
             if (row.NegativeButtonText == "") row.NegativeButtonText = shared.NegativeButtonText;
         }
     }
 
-    public IPopupString GetPopupString(string id) => rows.GetValueOrDefault(id) ?? new();
-    public IPopupString? GetDefaultPopupString() => rows.GetValueOrDefault(Default);
+    public IPopupString GetPopupString(string id) => table.Find(id) ?? none;
+    public IPopupString? GetDefaultPopupString() => shared;
+
+    // Even without arguments the text is a format.
+    string IUIStringMapper.GetText(string id, params ReadOnlySpan<object?> arguments) => GetPopupString(id).Text.Fill(arguments);
 }

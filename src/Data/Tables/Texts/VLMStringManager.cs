@@ -1,35 +1,86 @@
 using Orrik.Foundation;
+using Orrik.Host;
 
 namespace Velmora.Data;
 
 /// <summary>All texts that belong to no record.</summary>
-public sealed partial class VLMStringManager() : TableManager("String"),
+public sealed class VLMStringManager() : TableManager("String"),
     INicknameRecommendMapper, IInsultWordsMapper, ILoadingTipStringMapper, ISvcPopupStringsMapper, INewContentsStringMapper, ILanguageDescriptionMapper, IMailTitleStringMapper
 {
-    readonly GameTable<string, UIString> uiStrings = new("String/ui_strings_", static row => row.Id.Trim(), Repeated.FirstWins);
-    readonly GameTable<string, PopupString> popupStrings = new("String/popup_strings_", static row => row.Id, Repeated.FirstWins);
+    readonly GameTable<string, UIString> uiStrings =
+        new("String/ui_strings_", static row => row.Id.Trim(), Repeated.FirstWins) { Complaint = "UIString key already exist!! : {0}" };
+
+    readonly GameTable<string, PopupString> popupStrings =
+        new("String/popup_strings_", static row => row.Id.Trim(), Repeated.FirstWins) { Complaint = "PopupString key already exist!! : {0}" };
+
+    readonly GameTable<string, MailTitleStringBase> mailTitles = new("String/MailTitlePack_", static row => row.Key);
+    readonly GameTable<LoadingTipStringBase> loadingTips = new("String/loading_tip_strings_");
+    readonly GameTable<LanguageDescription> languages = new("String/language_strings");
+    readonly GameTable<InsultWord> insultWords = new("String/insult_words_");
+    readonly GameTable<string, SvcPopupStrings> errorPopups = new("String/svc_popup_strings", static row => row.ErrorId);
+    readonly GameTable<int, NewContentsStringBase> notices =
+        new("String/new_contents_strings_", static row => row.Id, Repeated.FirstWins) { Keep = static row => row.Status };
+
+    readonly GameTable<NicknameRecommendBase> nicknames = new("String/nicknames_recommend");
+
+    InsultWords insults = new([]);
 
     public override IEnumerable<GameTable[]> Waves()
     {
         // The first wave is also loaded alone, before all other tables.
         yield return [uiStrings, popupStrings];
-        StringAccessor.UI = new UITexts(uiStrings.ByKey);
-        StringAccessor.Popup = new PopupTexts(popupStrings.ByKey);
-        StringAccessor.IsOpened = true;
+        Publish();
+
+        yield return [mailTitles, loadingTips, languages, insultWords, errorPopups, notices];
+        insults = new(insultWords.Rows);
     }
 
-    public IEnumerator<object?> CR_LoadNicknameRecommendString(Action? endEvent) => Loading([]);
-    public string GetRandomNickname() => "";
+    /// <summary>Lets texts of another language stand in for those that this one lacks.</summary>
+    public void FallbackProcess(IEnumerable<UIString> uiRows, IEnumerable<PopupString> popupRows)
+    {
+        uiStrings.FillUp(uiRows);
+        popupStrings.FillUp(popupRows);
+        Publish();
+    }
 
-    public string ReplaceInsult(string text) => text;
+    public IEnumerator<object?> CR_LoadNicknameRecommendString(Action? endEvent)
+    {
+        // Whoever asks goes on without proposals when there are none.
+        if (!nicknames.IsLoaded) Log.Guard(() => LoadAtOnce(nicknames), "the recommended nicknames");
+        endEvent?.Invoke();
+        yield break;
+    }
 
-    public string GetLoadingTipString(LoadingTipType type) => "";
+    /// <summary>The last one is never proposed, unless it is the only one.</summary>
+    public string GetRandomNickname() =>
+        nicknames.Rows.Count == 0 ? "" : nicknames.Rows[Random.Shared.Next(Math.Max(1, nicknames.Rows.Count - 1))].Nickname;
 
-    public string GetPopupStringKey(string errorId) => "";
+    public string ReplaceInsult(string text) => insults.Replace(text);
 
-    public IReadOnlyList<NewContentsStringBase> GetNewContentsStringList(string version) => [];
+    public string GetLoadingTipString(LoadingTipType type)
+    {
+        var tips = loadingTips.Rows.Where(row => row.Type == type).ToArray();
+        return tips.Length == 0 ? "" : tips[Random.Shared.Next(tips.Length)].Text;
+    }
 
-    public IReadOnlyList<LanguageDescription> GetLanguageDescriptionList() => [];
+    public string GetPopupStringKey(string errorId) => errorPopups.Find(errorId)?.PopupStringKey ?? "";
 
-    public string SwitchCustomMailTitle(string title) => title;
+    /// <summary>Those of the version 1.2 are also for 1.2.3.</summary>
+    public IReadOnlyList<NewContentsStringBase> GetNewContentsStringList(string version)
+    {
+        int lastPoint = version.LastIndexOf('.');
+        var shortVersion = lastPoint < 0 ? version : version[..lastPoint];
+        return [.. notices.ByKey.Values.Where(row => row.Version == version || row.Version == shortVersion).OrderBy(static row => row.Sequence)];
+    }
+
+    public IReadOnlyList<LanguageDescription> GetLanguageDescriptionList() => languages.Rows;
+
+    public string SwitchCustomMailTitle(string title) => mailTitles.Find(title)?.Text ?? title;
+
+    void Publish()
+    {
+        StringAccessor.UI = new UITexts(uiStrings);
+        StringAccessor.Popup = new PopupTexts(popupStrings);
+        StringAccessor.IsOpened = true;
+    }
 }

@@ -1,0 +1,33 @@
+namespace Velmora.Data;
+
+// What the other tables of the stars say about this one.
+partial class NewCharacterBase
+{
+    static readonly VLMCharacterManager none = new();
+
+    /// <summary>The tables that she stands in; set at load.</summary>
+    internal VLMCharacterManager Tables { get; set; } = none;
+
+    public string Name => Tables.GetCharacterName(Id);
+
+    public bool IsMaxLevel(int grade, int currentLevel) => currentLevel == Tables.GetMaxLevel(grade);
+    public bool IsMaxSkillLevel(int currentLevel) => currentLevel == Tables.GetMaxSkillLevel();
+    public bool IsMaxTypeLevel(int currentLevel) => currentLevel == Tables.GetMaxTypeLevel();
+
+    /// <summary>What one of her notes is worth, before she is trained further.</summary>
+    public int GetNote(int grade, int level, bool awaken)
+    {
+        int note = NoteValue;
+        if (Tables.FindFormula(DefaultGrade, 1) is { } first && Tables.FindFormula(grade, level) is { } now)
+            note += (int)(NoteLevelUpValue * (now.FormulaLevel - first.FormulaLevel));
+        return awaken ? AddAwakeStatPercent(note) : note;
+    }
+
+    public int AddAwakeStatPercent(int iStat) => iStat + (int)MathF.Round(AwakeBonusStat * 0.01f * iStat);
+
+    /// <summary>How much of a level is done, 0 to 1.</summary>
+    public float GetExpRate(int grade, int level, int exp) =>
+        IsMaxLevel(grade, level) ? 1 : Tables.GetMaxExp(level) is not 0 and var needed ? (float)exp / needed : 0;
+
+    public int GetRemainExpToNextLevel(int grade, int level, int exp) => IsMaxLevel(grade, level) ? 0 : Tables.GetMaxExp(level) - exp;
+}

@@ -1,0 +1,51 @@
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>What screens ask all the time, answered out of loaded tables.</summary>
+public sealed class TableRowTests : IDisposable
+{
+    readonly GameHost host = GameHost.ForTests();
+    readonly VL2DataManager tables = new();
+
+    public TableRowTests() => (VL2Util.tableDataManager, VL2Util.userDataManager) = (tables, new());
+
+    public void Dispose()
+    {
+        (VL2Util.tableDataManager, VL2Util.userDataManager) = (null, null);
+        host.Dispose();
+    }
+
+    [Theory]
+    [InlineData(0, "Atlases/Character/Thumbnail/00001_mira_a", "00001_mira_a")]
+    [InlineData(2, "Atlases/Character/Thumbnail_a/00001_mira_a_a", "00001_mira_a_a")]
+    [InlineData(101, "Atlases/Character/Thumbnail_c/lights", "mira_lights")]
+    public void A_star_shows_the_face_of_her_costume(int costume, string path, string sprite)
+    {
+        tables.CharacterManager.With(("character/vl2_bt_character", "character_id,sprite_name,atlas_name\n1,00001_mira_a,00001_mira_a\n"));
+        tables.CostumeManager.With(
+            ("Costume/vl2_bt_costume", "costume_id,character_id\n1,0\n2,0\n101,1\n"),
+            ("Costume/costumeUI_cn", "id,ui_type,atlas_name,sprite_name\n101,COSTUME,lights,mira_lights\n"));
+
+        var face = new CharacterThumbnailBase(tables.CharacterManager.GetCharacterBase(1)!, tables.CostumeManager.GetCostume(costume));
+        Assert.Equal((path, sprite), (face.AtlasPath, face.SpriteName));
+    }
+
+    [Fact]
+    public void Rewards_name_the_rows_of_their_currencies()
+    {
+        ((EtcTablesLoader)tables.AssetLoader).With(("Etc/vl2_bt_asset_type", "asset_type_id,type\n1,CASH\n2,GOLD\n"));
+        var reward = VL2Util.MakeRewardData(RewardType.RT_GOLD, 0, 500);
+        Assert.Equal((RewardType.RT_ASSET, 2, 500), (reward.RewardType, reward.RewardId, reward.RewardValue));
+        Assert.Equal(AssetType.Gold, VL2Util.GetAssetType(reward.RewardType, reward.RewardId));
+        Assert.Equal(AssetType.MaxAssetType, VL2Util.GetAssetType(RewardType.RT_ITEM, 2));
+    }
+
+    [Fact]
+    public void Tables_permit_further_letters()
+    {
+        tables.ConfigManager.With(("Config/vl2_bt_nickname_unicode", "start_unicode,end_unicode\n4E00,9FD5\n"));
+        Assert.Equal((true, false), (VL2Util.IsCharPermittedForNick('星'), VL2Util.IsCharPermittedForChat('星')));
+    }
+}

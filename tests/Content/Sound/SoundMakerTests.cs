@@ -1,0 +1,63 @@
+using System.Collections.Concurrent;
+using Velmora.Content;
+using Velmora.Content.Songs;
+using Velmora.Content.Sound;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+public sealed class SoundMakerTests : IDisposable
+{
+    sealed class Output(string source) : IOutput
+    {
+        public readonly ConcurrentDictionary<string, byte[]> Files = [];
+
+        public string Source => source;
+        public void AddPatchFile(string path, byte[] content, bool onDemand) => Files.TryAdd("patch/" + path, content);
+        public void AddBuiltIn(string path, byte[] content) => Files.TryAdd("built-in/" + path, content);
+        public void AddImage(string path, byte[] content) => Files.TryAdd("images/" + path, content);
+    }
+
+    readonly Output output = new(Directory.CreateTempSubdirectory("sounds").FullName);
+
+    public void Dispose() => Directory.Delete(output.Source, recursive: true);
+
+    [Fact]
+    public void Songs_loops_and_effects_lie_where_the_game_looks()
+    {
+        const string score = "title Test\ntempo 150\npreview chorus 1\nmelody lead lead\nsection verse 1\nlead 1 2 3 4\nsection chorus 2\nlead 5 6 7 8\n";
+        Write("songs/first.txt", score);
+        Write("sounds/music/bgm_shop.txt", score);
+        Write("sounds/music/Scenario/bgm_story01.txt", score);
+        Write("sounds/effects.txt", "sfx_com_ok level -2\n  glass c5@0+60\n");
+        IMaker[] makers = [.. SongMaker.All(output.Source), .. LoopMaker.All(output.Source), new EffectMaker()];
+        foreach (var maker in makers)
+        {
+            Assert.All(maker.Inputs, input => Assert.True(File.Exists(Path.Combine(output.Source, input)), input));
+            maker.Make(output);
+        }
+
+        Assert.Equal(
+            ["built-in/BGM/Scenario/bgm_story01.opus", "built-in/BGM/bgm_shop.opus", "built-in/SFX/sfx_com_ok.wav", "patch/Music/CN/first.opus", "patch/Preview/CN/first.opus"],
+            output.Files.Keys.Order(StringComparer.Ordinal));
+        Assert.Equal(4.8, Length("patch/Music/CN/first.opus"), 6);
+        Assert.Equal(1.6, Length("patch/Preview/CN/first.opus"), 6);
+        Assert.Equal(4.8, Length("built-in/BGM/bgm_shop.opus"), 6);
+    }
+
+    void Write(string path, string text)
+    {
+        var file = Path.Combine(output.Source, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+
+    double Length(string path)
+    {
+        var reader = new QOPUS();
+        reader.OpenBuffer(output.Files[path], looping: false);
+        double seconds = reader.LengthInSeconds;
+        reader.Close();
+        return seconds;
+    }
+}

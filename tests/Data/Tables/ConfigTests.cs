@@ -1,0 +1,36 @@
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+public class ConfigTests
+{
+    const string Settings = "Config/vl2_bt_config", Letters = "Config/vl2_bt_nickname_unicode";
+
+    [Fact]
+    public void Settings_by_name()
+    {
+        var config = new VLMConfigManager().With((Settings, "type,value\nMAX_STAMINA,0\n"));
+        Assert.Equal((0, 7), (config.GetConfigValue("MAX_STAMINA", 7), config.GetConfigValue("max_stamina", 7)));
+        Assert.Equal(0, ConfigAccessor.Config.GetConfigValue("MAX_STAMINA", 7));
+    }
+
+    [Theory]
+    [InlineData('가', true)]
+    [InlineData('힣', true)]
+    [InlineData('ㄱ', true)]
+    [InlineData('\u318F', false)]
+    [InlineData('a', false)]
+    public void Letters_of_a_nickname(char letter, bool isPermitted)
+    {
+        var config = new VLMConfigManager().With((Letters, "start_unicode,end_unicode\nU+AC00,d7a3\n3131,318E\n"));
+        Assert.Equal(isPermitted, config.IsCharPermittedForNick(letter));
+        Assert.False(config.IsCharPermittedForChat(letter));
+    }
+
+    [Theory]
+    [InlineData("AC00,D7A3\nD7A3,D7FF")]
+    [InlineData("0,1F")]
+    public void Ranges_that_touch(string ranges) =>
+        Assert.EndsWith("Unicode range error", Assert.Throws<TableException>(() =>
+            new VLMConfigManager().With((Letters, "start_unicode,end_unicode\n" + ranges))).Message);
+}

@@ -1,0 +1,23 @@
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>Loads a group from a few rows written in the test. Its other tables are there, but empty.</summary>
+static class TestTables
+{
+    public static T With<T>(this T group, params ReadOnlySpan<(string Table, string Text)> tables) where T : TableManager
+    {
+        using var folder = new TestFolder();
+        foreach (var table in group.Waves().SelectMany(static wave => wave)) Write(folder, table.Name, "none");
+        foreach (var (table, text) in tables) Write(folder, table, text);
+        group.Load(new(TableForm.Texts, folder.Path));
+        return group;
+    }
+
+    public static void Write(TestFolder folder, string table, string text)
+    {
+        var path = folder.File(table + GroupFiles.Text);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+}
