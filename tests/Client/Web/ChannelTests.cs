@@ -110,6 +110,12 @@ public sealed class ChannelTests : IDisposable
         Assert.Equal("""{"params":[1,"***","***"],"API_TOKEN" : "***","mqtt_password":"***""" + "\"", masked);
     }
 
+    /// <summary>Two members of one name would only be found when such a reply comes.</summary>
+    [Fact]
+    public void EveryRecordOfTheServerCanBeRead() => Assert.All(
+        typeof(WebRequest2).Assembly.GetTypes().Where(static type => type.IsDefined(typeof(SnakeCaseAttribute), false) && !type.IsAbstract && type != typeof(JsonRequest)),
+        static type => Assert.NotNull(Json.Read(type, "{}")));
+
     [Fact]
     public void EveryCommandHasItsNameOnTheServer()
     {
