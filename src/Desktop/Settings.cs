@@ -56,12 +56,13 @@ public sealed record Settings
     }
 
     /// <summary>Tells the game what it needs before it starts.</summary>
-    public void Apply(Uri server)
+    /// <param name="server">Null for what needs none.</param>
+    public void Apply(Uri? server)
     {
         var version = typeof(Settings).Assembly.GetName().Version!;
         (VL2Settings.BundleVersion, VL2Settings.VersionCode) = (version.ToString(3), version.Revision);
         VL2Settings.ServerType = ServerType;
-        VL2Settings.ServerURL = new Uri(server, "VL2/rpc").AbsoluteUri;
+        VL2Settings.ServerURL = server == null ? "" : new Uri(server, "VL2/rpc").AbsoluteUri;
         VL2Settings.ServerKeys = ServerKeys;
         if (!string.IsNullOrEmpty(WebKey)) VL2Settings.WebKey = KeyOf(WebKey);
         VL2Settings.StartScene = Scene;
