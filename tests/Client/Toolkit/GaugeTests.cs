@@ -11,10 +11,7 @@ public sealed class GaugeTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    void Step(double seconds)
-    {
-        for (double end = Clock.FrameStart + seconds - 0.001; Clock.FrameStart < end;) host.Step(0.05);
-    }
+    void Step(double seconds) => host.Run(seconds);
 
     static readonly VLMCharacterManager tables = new VLMCharacterManager().With(
         ("character/vl2_bt_character_level", "grade,level\n3,4\n"),

@@ -26,7 +26,9 @@ sealed class GaugesPage : Page
     {
         (guage.GuageBar, guage.Percent) = (exp, percent);
         guage.SetRemainExpDelegate(missing => rest.Text = missing > 0 ? $"{missing:N0} to the next level" : "");
-        gold.Object.Add<NumberFrame>().format = "{0:N0}";
+        var frame = gold.Object.Add<NumberFrame>();
+        frame.format = "{0:N0}";
+        gold.Object.Need<ClipPlayer>().Add(new Clip("Count", 1).Number(ratio => frame.animatedRatio = ratio, 0, 1, Ease.OutQuad)); // without its sound
         (score.Object.Add<VL2NumberScrollDirection>().Format, score.Object.Get<VL2NumberScrollDirection>()!.EnableZeroNumberColorCode) = ("{0:000000}", true);
         Object.With(guage,
             Card(660, 466, Row(0, level, percent).Spread(560), exp, rest, Button("Train", Look.Go).Then(() => guage.AddExp(isFull ? -1300 : 1300)), Inverted()).Padded(50, 40).At(-582, 245),
