@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Orrik.Host;
 using SkiaSharp;
 
@@ -14,14 +15,21 @@ public abstract class KeptDrawing : Widget
 
     protected override void Disabled() => Forget();
 
-    protected sealed override void Paint(SKCanvas canvas)
+    /// <summary>Draws it now, so that showing it later takes no time.</summary>
+    [MemberNotNull(nameof(image))]
+    public void Prepare()
     {
         var wanted = (Box.Size, Screen.PixelsPerUnit * Object.WorldScale.X);
         if (wanted != kept) Forget();
         kept = wanted;
+        image ??= Keep();
+    }
 
+    protected sealed override void Paint(SKCanvas canvas)
+    {
+        Prepare();
         using var paint = new SKPaint { Color = Shade };
-        canvas.DrawImage(image ??= Keep(), Box, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        canvas.DrawImage(image, Box, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
     SKImage Keep()

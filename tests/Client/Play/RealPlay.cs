@@ -15,7 +15,7 @@ sealed class RealPlay
         Renderer = VLHostRenderer.GetInstance()!;
         Renderer.m_InGameHostScene = Scene;
         score.Song.Position = () => (Player!.CurMsTime - ScoreSound.HeardAfterMs) / 1000f;
-        Player = new(score, Config, Renderer, new(), new VLInputBase(0, 6), new VLInputBase(1, 4)) { m_JudgementList = TestPlay.Windows };
+        Player = new(score, Config, Renderer, new() { m_JudgementList = TestPlay.Windows }, new VLInputBase(0, 6), new VLInputBase(1, 4)) { m_JudgementList = TestPlay.Windows };
         var keys = new PlayKeys { Player = Player, Areas = Renderer.m_TouchUnit };
         keys.Object.Parent = Renderer.Object;
     }
@@ -66,7 +66,7 @@ sealed class RealPlay
 }
 
 /// <summary>Remembers what it was told of judgements.</summary>
-sealed class TestPlayScene : IIngameScene
+class TestPlayScene : IIngameScene
 {
     public List<int> Judged { get; } = [];
     public eInGameMode Mode { get; set; } = eInGameMode.Quick;

@@ -13,28 +13,34 @@ sealed class TestPlay : IDisposable
     readonly double frame;
     double now;
 
-    public TestPlay(string notes, int lines = 6, double framesASecond = 1000) : this(ChartOf(notes, lines), framesASecond) { }
+    public TestPlay(string notes, int lines = 6, double framesASecond = 1000, Action<VLProgram>? prepare = null) : this(ChartOf(notes, lines), framesASecond, prepare) { }
 
-    public TestPlay(MasterScore chart, double framesASecond = 1000)
+    /// <param name="prepare">Sets up the rules before the chart is opened.</param>
+    public TestPlay(MasterScore chart, double framesASecond = 1000, Action<VLProgram>? prepare = null)
     {
         frame = 1000 / framesASecond;
         Chart = chart;
-        Player = new(Score, Config, Gear, new(), new VLInputBase(0, 6), new VLInputBase(1, 4))
+        Player = new(Score, Config, Gear, Program, new VLInputBase(0, 6), new VLInputBase(1, 4))
         {
             m_JudgementList = Windows,
         };
         Score.Song.Position = () => (Player.CurMsTime - ScoreSound.HeardAfterMs) / 1000f; // in step
+        prepare?.Invoke(Program);
         Player.Open(new() { Name = "test", Score = chart });
     }
 
-    public static IReadOnlyDictionary<int, IVLJudgement> Windows { get; } =
-        new Dictionary<int, IVLJudgement> { [0] = new TestWindow(150), [1] = new TestWindow(100), [2] = new TestWindow(60), [3] = new TestWindow(30) };
+    /// <summary>Windows of 30, 60 and 100 ms, which count fully, by 0.8 and by 0.5. A miss costs 20 HP, hits give 2 and 1.</summary>
+    public static IReadOnlyDictionary<int, IVLJudgement> Windows { get; } = new Dictionary<int, IVLJudgement>
+    {
+        [0] = new TestWindow(150, 0, -20), [1] = new TestWindow(100, 0.5f), [2] = new TestWindow(60, 0.8f, 1, 5), [3] = new TestWindow(30, 1, 2, 10),
+    };
 
     public GameHost Host { get; } = GameHost.ForTests();
     public MasterScore Chart { get; }
     public TestScore Score { get; } = new();
     public TestPlayConfig Config { get; } = new();
     public TestGear Gear { get; } = new();
+    public VLProgram Program { get; } = new() { m_JudgementList = Windows };
     public VLScorePlayer Player { get; }
 
     /// <summary>What was judged, as "track judgement combo", one after the other.</summary>
@@ -151,11 +157,11 @@ sealed class TestSong : IScoreAudio
     public void Close() { }
 }
 
-sealed class TestWindow(int ms) : IVLJudgement
+sealed class TestWindow(int ms, float score = 0, int hp = 0, float gauge = 0) : IVLJudgement
 {
-    public float Score => 0;
-    public int HpGauge => 0;
-    public float LeaderSkillGauge => 0;
+    public float Score => score;
+    public int HpGauge => hp;
+    public float LeaderSkillGauge => gauge;
     public int MsTimeDelta => ms;
     public void AddMsTimeDelta(int percent) { }
     public void OverrideMsTimeDelta(int ms) { }

@@ -29,13 +29,15 @@ class PlayPage : Page
         renderer.m_InGameHostScene = scene;
         renderer.m_InGameCamera.Order = 200; // over the sky of the gallery
         renderer.SetupIngame(eInGameMode.Quick);
-        player = new(new SilentScore(), scene, renderer, new(), new VLInputBase(0, 6), new VLInputBase(1, 4)) { m_JudgementList = GalleryScene.Windows };
+        player = new(new SilentScore(), scene, renderer, new() { m_JudgementList = GalleryScene.Windows }, new VLInputBase(0, 6), new VLInputBase(1, 4)) { m_JudgementList = GalleryScene.Windows };
         player.Open(new() { Name = "gallery", Score = Chart() });
+        renderer.m_CharacterSystem.SetUpCharacters(GalleryStar.Deck, leaderIdx: 0);
     }
 
     protected override void Started()
     {
         player.Play(0);
+        VLHostRenderer.GetInstance()!.PlayIntroSequence();
         VLHostRenderer.GetInstance()!.OnStartSong();
     }
 

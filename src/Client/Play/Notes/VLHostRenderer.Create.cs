@@ -57,6 +57,7 @@ partial class VLHostRenderer
         renderer.m_Coolbombs3D.BuildCoolbombs(VLDefine.ENUM_COOLBOMBPOOL_BYGEARS_ONESIDE, VLDefine.ENUM_COOLBOMBPOOL_SUPERFLICK2, VLDefine.ENUM_COOLBOMBPOOL_LONGNOTE);
         renderer.m_Coolbombs3D.PrePlayCoolbombAll(Vector3.Zero);
         _ = NoteSheet.Image;
+        renderer.PrepareStage();
     }
 
     protected override void Build()
@@ -79,6 +80,7 @@ partial class VLHostRenderer
     }
 
     partial void BuildStage();
+    partial void PrepareStage();
 
     protected override void Destroyed()
     {

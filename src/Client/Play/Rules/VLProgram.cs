@@ -5,11 +5,40 @@ namespace Velmora;
 /// <summary>The rules of a play: score, HP and grade, and the features that hear of every judgement.</summary>
 public sealed partial class VLProgram
 {
+    readonly List<IVLProgramFeature> features = [];
+    readonly Dictionary<Type, IVLProgramFeature> featureIx = [];
+    readonly ScoreLoggerFeature scoreLogger;
+    readonly IngameFGPVPOpponentScoreFXFeature opponentScore;
+
+    public VLProgram()
+    {
+        // They hear of everything in this order.
+        AddFeature(new HandicapFeature(this));
+        AddFeature(characterSystemFeature = new(this));
+        AddFeature(skillSystemFeature = new(this));
+        AddFeature(new QuestFeature(this));
+        AddFeature(scoreLogger = new(this));
+        AddFeature(new IngameAudienceFXFeature(this));
+        AddFeature(new IngameMissFXFeature(this));
+        AddFeature(new IngameRankupFXFeature(this));
+        AddFeature(new IngameHighscoreFXFeature(this));
+        AddFeature(new IngameAllComboFXFeature(this));
+        AddFeature(new IngameBackgroundFXFeature(this));
+        AddFeature(new IngameBlackScreenFXFeature(this));
+        AddFeature(new IngameFGRankFXFeature(this));
+        AddFeature(opponentScore = new(this));
+    }
+
+    public CharacterSystemFeature characterSystemFeature { get; }
+    public SkillSystemFeature skillSystemFeature { get; }
+
     // Set by the scene before the first reset.
     public StageModeType StageMode { get; set; }
     public eInGameMode m_InGameMode { get; set; }
     public ElementType m_songElement { get; set; }
     public bool enableHitSound { get; set; } = true;
+
+    /// <summary>The rules swing the sides for the player.</summary>
     public bool autoPlayLineChange { get; set; }
 
     /// <summary>In ten thousandths.</summary>
@@ -18,83 +47,92 @@ public sealed partial class VLProgram
     public int m_PVPRivalScoreMax { get; set; }
     public IReadOnlyDictionary<int, IVLJudgement> m_JudgementList { get; set; } = new Dictionary<int, IVLJudgement>();
 
-    public void SetProducerHP(int hp) { }
-    public void SetStageScorePoint(IList<int> pointList, int pointMax) { }
-    public void SetStageScorePoint(int pointC, int pointB, int pointA, int pointS, int pointSS, int pointMax) { }
-    public void SetCharacters(List<IVLCharacter?> characterList, int leaderIndex) { }
-    public void SetOpponentData(List<int>? tickDiffList, List<int>? scoreDiffList) { }
+    public void SetCharacters(List<IVLCharacter?> characterList, int leaderIndex) => characterSystemFeature.SetCharacters(characterList, leaderIndex);
 
-    public IReadOnlyList<IVLCharacter?> m_EquippedCharacters => [];
-    public int m_LeaderIndex => 0;
+    /// <summary>How a rival's score grew: the ticks and the points of each step.</summary>
+    public void SetOpponentData(List<int>? tickDiffList, List<int>? scoreDiffList) => opponentScore.SetOpponentData(tickDiffList, scoreDiffList);
 
-    public void AddFeature(IVLProgramFeature feature) { }
-    public IVLProgramFeature? GetFeature(Type type) => null;
-    public T? GetFeature<T>() where T : class, IVLProgramFeature => GetFeature(typeof(T)) as T;
+    public IReadOnlyList<IVLCharacter?>? m_EquippedCharacters => characterSystemFeature.m_EquippedCharacters;
+    public int m_LeaderIndex => characterSystemFeature.m_LeaderIndex;
 
-    // The player of the chart tells these.
-    public void Open(VLScorePlayer scorePlayer) { }
-    public void Reset(VLScorePlayer scorePlayer) { }
-    public void Close(VLScorePlayer scorePlayer) { }
-    public bool Waiting(VLScorePlayer scorePlayer, ScorePlayerBase.WAIT_STATE waitState) => false;
-    public void Run(VLScorePlayer scorePlayer) { }
-    public void Pause(VLScorePlayer scorePlayer) { }
-    public void Resume(VLScorePlayer scorePlayer) { }
-    public void Stop(VLScorePlayer scorePlayer) { }
-    public void OnStartSong() { }
-    public void OnEndSong() { }
-    public void OnFinalNoteJudged(bool allCombo) { }
-    public void OnUpdateJudgment(VLScorePlayer scorePlayer, VLScoreEvent noteEvent) { }
-    public void OnShieldBreak(bool enableShield) { }
-
-    // And asks these while it judges.
-
-    /// <summary>Raises the note's judgement while a skill does so; answers whether it did.</summary>
-    public bool CheckJudgementBoost(VLScoreEvent noteEvent) => false;
-
-    /// <summary>Whether the rules hit this note for the player.</summary>
-    public bool CheckAutoPlayNote(VLScoreEvent noteEvent, out Action? action)
+    public void AddFeature(IVLProgramFeature feature)
     {
-        action = null;
-        return false;
+        features.Add(feature);
+        featureIx.Add(feature.GetType(), feature);
     }
 
-    public bool CheckShieldBreak() => false;
-    public bool CheckGoodShieldBreak() => false;
-    public bool CheckCombo() => false;
+    public IVLProgramFeature? GetFeature(Type type) => featureIx.GetValueOrDefault(type);
+    public T? GetFeature<T>() where T : class, IVLProgramFeature => (T?)GetFeature(typeof(T));
 
-    /// <summary>How many steps of combo one hit gives.</summary>
-    public int m_ComboMultiple { get; set; } = 1;
+    // The player of the chart tells these.
 
-    // What skills do.
-    public void AddScore(int amount) { }
-    public void AddHP(int amount) { }
-    public void AddMaxHP(int amount) { }
-    public void AddHPPercent(float percent) { }
-    public void RechargeHP() { }
-    public void SetJudgementBoost(bool isBoost, SkillInvokeEffectType type) { }
-    public int GetJudgementBoostCount() => 0;
-    public void ResetJudgementBoost() { }
-    public void EnableCombo() { }
-    public void DisableCombo() { }
-    public void EnableShield() { }
-    public void DisableShield() { }
-    public void EnableGoodShield() { }
-    public void DisableGoodShield() { }
-    public IVLJudgement GetJudgement(int judgement) => m_JudgementList[judgement];
-    public void ClearStaffBonus() { }
+    public void Open(VLScorePlayer scorePlayer)
+    {
+        ForgetSkills();
+        foreach (var feature in features) feature.OnOpen(scorePlayer);
+    }
 
-    // What is shown, and what a result takes.
-    public int GetScore() => 0;
-    public int GetHP() => 0;
-    public int GetHPMax() => 0;
-    public int GetBestScore() => m_BestScore;
-    public int GetScoreMax() => 0;
-    public int[] GetScorePointArray() => [0];
-    public int GetPVPRivalScore() => 0;
-    public int GetPVPRivalScoreMax() => m_PVPRivalScoreMax;
-    public int GetJustHitCharacterScore(int idx) => 0;
-    public int GetGoldStrike() => 0;
-    public int GetLeaderSkillCount() => 0;
+    public void Reset(VLScorePlayer scorePlayer)
+    {
+        ForgetSkills();
+        ResetScore();
+        ResetHP();
+        ResetJudgementBoost();
+        foreach (var feature in features) feature.OnReset(scorePlayer);
+        ResetJudgementBoost();
+    }
+
+    public void Close(VLScorePlayer scorePlayer)
+    {
+        ResetJudgementBoost();
+        foreach (var feature in features) feature.OnClose(scorePlayer);
+        ClearStaffBonus();
+    }
+
+    /// <summary>The rules never hold up a change.</summary>
+    public bool Waiting(VLScorePlayer scorePlayer, ScorePlayerBase.WAIT_STATE waitState) => false;
+
+    public void Run(VLScorePlayer scorePlayer)
+    {
+        foreach (var feature in features) feature.OnRun(scorePlayer);
+    }
+
+    public void Pause(VLScorePlayer scorePlayer)
+    {
+        foreach (var feature in features) feature.OnPause(scorePlayer);
+    }
+
+    public void Resume(VLScorePlayer scorePlayer)
+    {
+        foreach (var feature in features) feature.OnResume(scorePlayer);
+    }
+
+    public void Stop(VLScorePlayer scorePlayer)
+    {
+        foreach (var feature in features) feature.OnStop(scorePlayer);
+    }
+
+    public void OnStartSong()
+    {
+        foreach (var feature in features) feature.OnStartSong();
+        UpdateRivalScore();
+    }
+
+    public void OnEndSong()
+    {
+        foreach (var feature in features) feature.OnEndSong();
+        scoreLog = scoreLogger.Json;
+    }
+
+    public void OnFinalNoteJudged(bool allCombo)
+    {
+        foreach (var feature in features) feature.OnFinalNoteJudged(allCombo);
+    }
+
+    public void OnShieldBreak(bool enableShield)
+    {
+        foreach (var feature in features) feature.OnShieldBreak(enableShield);
+    }
 
     /// <summary>The steps of the score as text, once the song has ended.</summary>
     public string scoreLog { get; private set; } = "";

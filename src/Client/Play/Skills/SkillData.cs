@@ -1,4 +1,81 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>The skill of a star, with what her costume adds.</summary>
-public sealed partial class SkillData;
+/// <param name="costumeBase">Asked every time: she may have changed.</param>
+public sealed partial class SkillData(SkillBase skillBase, Func<CostumeBase?> costumeBase)
+{
+    public SkillBase SkillBase => skillBase;
+    public Func<CostumeBase?> CostumeBase => costumeBase;
+
+    public int Id => skillBase.Id;
+    public SkillInvokeType InvokeType => skillBase.InvokeType;
+    public SkillInvokeConditionType InvokeConditionType => skillBase.InvokeConditionType;
+    public SkillInvokeEffectType InvokeEffectType => skillBase.InvokeEffectType;
+    public SkillInvokeObjectType InvokeObjectType => skillBase.InvokeObjectType;
+    public SkillPlayType PlayType => skillBase.PlayType;
+    public bool LeaderSkillPossible => skillBase.LeaderSkillPossible;
+    public string SpriteName => skillBase.SpriteName;
+    public string SkillName => skillBase.SkillName;
+    public int MaxLevel => skillBase.MaxLevel;
+
+    /// <summary>Whether this is a play in which every star does what the skill has for its own mode.</summary>
+    public bool IsForMode(StageModeType mode) => (mode, PlayType) is
+        (StageModeType.Quick, SkillPlayType.SOLO) or (StageModeType.Rank, SkillPlayType.RANK) or (StageModeType.GhostPvp, SkillPlayType.PVP_SEMI);
+
+    /// <summary>What her costume adds of this kind.</summary>
+    public int GetCostumeSkillValue(CostumeBuffType type) => costumeBase()?.GetCostumeSkillValue(type) ?? 0;
+
+    // A level that the table lacks has no values: they are 0.
+
+    public int GetInvokeConditionValue(int level) => GetInvokeConditionValue(Row(level), out _);
+    public int GetInvokeEffectValue(int level) => GetInvokeEffectValue(Row(level), out _);
+    public int GetInvokeEffectValue2(int level) => GetInvokeEffectValue2(Row(level));
+    public int GetInvokeSecond(int level) => GetInvokeSecond(Row(level), out _);
+    public int GetInvokeCount(int level) => GetInvokeCount(Row(level), out _);
+
+    public int GetInvokeLeaderEffectValue(int level) => Row(level)?.LeaderInvokeEffectValue ?? 0;
+    public int GetInvokeLeaderEffectValue2(int level) => Row(level)?.LeaderInvokeEffectValue2 ?? 0;
+    public int GetInvokeLeaderSecond(int level) => Row(level)?.LeaderInvokeSecond ?? 0;
+    public int GetInvokeLeaderCount(int level) => Row(level)?.LeaderInvokeCount ?? 0;
+
+    public int GetInvokeModeEffectValue(int level) => Row(level)?.ModeInvokeEffectValue ?? 0;
+    public int GetInvokeModeEffectValue2(int level) => Row(level)?.ModeInvokeEffectValue2 ?? 0;
+    public int GetInvokeModeSecond(int level) => Row(level)?.ModeInvokeSecond ?? 0;
+    public int GetInvokeModeCount(int level) => Row(level)?.ModeInvokeCount ?? 0;
+
+    /// <summary>How long it runs for a leader, and what it does then. In its own mode that is more.</summary>
+    public (int Seconds, int Notes) GetLeaderDuration(StageModeType mode, int level) =>
+        IsForMode(mode) ? (GetInvokeModeSecond(level), GetInvokeModeCount(level)) : (GetInvokeLeaderSecond(level), GetInvokeLeaderCount(level));
+
+    public (int Value, int Value2) GetLeaderEffect(StageModeType mode, int level) =>
+        IsForMode(mode) ? (GetInvokeModeEffectValue(level), GetInvokeModeEffectValue2(level)) : (GetInvokeLeaderEffectValue(level), GetInvokeLeaderEffectValue2(level));
+
+    /// <param name="buffed">Whether her costume has changed the value.</param>
+    public int GetInvokeConditionValue(SkillLevelBase? row, out bool buffed) =>
+        Dressed(row?.InvokeConditionValue, CostumeBuffType.DecreaseSkillInvokeConditionSecond, -1, out buffed);
+
+    /// <summary>A skill without an effect gets none from a costume.</summary>
+    public int GetInvokeEffectValue(SkillLevelBase? row, out bool buffed) =>
+        Dressed(Positive(row?.InvokeEffectValue), CostumeBuffType.IncreaseSkillEffectValue, 1, out buffed);
+
+    public static int GetInvokeEffectValue2(SkillLevelBase? row) => row?.InvokeEffectValue2 ?? 0;
+
+    public int GetInvokeSecond(SkillLevelBase? row, out bool buffed) =>
+        Dressed(row?.InvokeSecond, CostumeBuffType.IncreaseSkillInvokeSecond, 1, out buffed);
+
+    public int GetInvokeCount(SkillLevelBase? row, out bool buffed) =>
+        Dressed(Positive(row?.InvokeCount), CostumeBuffType.IncreaseSkillEffectValue, 1, out buffed);
+
+    SkillLevelBase? Row(int level) => skillBase.GetSkillLevelBase(level);
+
+    static int? Positive(int? value) => value >= 1 ? value : null;
+
+    int Dressed(int? value, CostumeBuffType type, int sign, out bool buffed)
+    {
+        int added = value == null ? 0 : GetCostumeSkillValue(type);
+        buffed = added != 0;
+        return (value ?? 0) + sign * added;
+    }
+}

@@ -1,24 +1,54 @@
 namespace Velmora.Data;
 
 /// <summary>The stages of the adventure, by season.</summary>
-public sealed partial class VLMAdvantureManager(ISongMapper songMapper, ISongPatternMapper songPatternMapper) : TableManager("Adventure"),
+public sealed class VLMAdvantureManager(ISongMapper songMapper, ISongPatternMapper songPatternMapper) : TableManager("Adventure"),
     IAdventureStageMapper, IStageMapper, IAdventureExchangeMapper, IAdventureUIMapper
 {
-    readonly ISongMapper songMapper = songMapper;
-    readonly ISongPatternMapper songPatternMapper = songPatternMapper;
+    const int FirstSeason = 1;
 
-    public override IEnumerable<GameTable[]> Waves() => [];
+    readonly GameTable<(int Season, int Stage), AdventureStageBase> stages =
+        new("Adventure/vl2_bt_adventure_stage", static row => (row.SeasonId, row.StageId), Repeated.LastWins);
 
-    public IReadOnlyList<AdventureStageBase> GetStageBase(AdventureStageType type) => [];
-    public IEnumerator<object?> CR_LoadSeasonMap(int seasonId) => Loading([]);
-    public void UnloadSeasonMap() { }
-    public IReadOnlyList<AdventureMapPos> GetSeasonMap() => [];
-    public void SetCurrentSeasonId(int sid) { }
+    readonly GameTable<int, AdventureExchange> exchanges = new("Adventure/vl2_bt_adventure_exchange", static row => row.ItemId, Repeated.FirstWins);
+    readonly GameTable<int, AdventureUI> seasons = new("Adventure/adventureUI_", static row => row.SessionId, Repeated.FirstWins);
 
-    public ICommonStageBase? GetStageBase(int id) => null;
+    IReadOnlyList<AdventureStageBase> allStages = [];
+    IReadOnlyList<AdventureMapPos> seasonMap = [];
+    int currentSeasonId = FirstSeason;
 
-    public IReadOnlyList<AdventureExchange> GetAdventureExchanges() => [];
-    public int GetAdventureExchangeValue(int itemId) => 0;
+    public override IEnumerable<GameTable[]> Waves()
+    {
+        yield return [stages, exchanges, seasons];
+        allStages = [.. stages.ByKey.Values.GroupBy(static stage => stage.SeasonId).SelectMany(static season => season)];
+        foreach (var stage in allStages)
+        {
+            stage.Song = songMapper.GetSongBase(stage.SongId);
+            stage.CurrentPattern = songPatternMapper.GetSongPatternBase(stage.SongId, stage.Difficulty);
+        }
+    }
 
-    public AdventureUI? GetAdventureUI(int seasonId) => null;
+    public IReadOnlyList<AdventureStageBase> GetStageBase(AdventureStageType type) => type == AdventureStageType.MaxStageType
+        ? allStages
+        : [.. allStages.Where(stage => stage.SeasonId == currentSeasonId && stage.StageType == type)];
+
+    public ICommonStageBase? GetStageBase(int id) => stages.Find((currentSeasonId, id));
+    public void SetCurrentSeasonId(int sid) => currentSeasonId = sid == 0 ? FirstSeason : sid;
+
+    public IReadOnlyList<AdventureExchange> GetAdventureExchanges() => exchanges.Rows;
+    public int GetAdventureExchangeValue(int itemId) => exchanges.Find(itemId)?.MatchAP ?? 0;
+
+    public AdventureUI? GetAdventureUI(int seasonId) => seasons.Find(seasonId);
+
+    public IEnumerator<object?> CR_LoadSeasonMap(int seasonId) => Loading(MapOf(seasonId));
+    public IReadOnlyList<AdventureMapPos> GetSeasonMap() => seasonMap;
+    public void UnloadSeasonMap() => seasonMap = [];
+
+    IEnumerable<GameTable[]> MapOf(int seasonId)
+    {
+        var map = new GameTable<AdventureMapPos>($"Adventure/Map/map_s{seasonId}");
+        yield return [map];
+        foreach (var place in map.Rows)
+            if (!place.Init()) throw map.Wrong(place, $"'{place.LinkedStageIdStr}' are no stages");
+        seasonMap = map.Rows;
+    }
 }

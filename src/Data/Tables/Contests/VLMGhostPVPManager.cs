@@ -1,18 +1,44 @@
+using Orrik.Foundation;
+
 namespace Velmora.Data;
 
 /// <summary>The tiers of the battles with other players' recordings.</summary>
-public sealed partial class VLMGhostPVPManager() : TableManager("GhostPVP"), IGhostPVPMapper
+public sealed class VLMGhostPVPManager() : TableManager("GhostPVP"), IGhostPVPMapper
 {
-    public override IEnumerable<GameTable[]> Waves() => [];
+    readonly GameTable<int, GhostPVPRankTier> tiers = new("GhostPVP/vl2_bt_pvp_rank", static row => row.Tier, Repeated.FirstWins);
+    readonly GameTable<GhostPVPTierReward> rewards = new("GhostPVP/vl2_bt_pvp_rank_reward");
+    readonly GameTable<GhostPVPRefreshCost> refreshCosts = new("GhostPVP/vl2_bt_pvp_refresh_cost");
 
-    public IReadOnlyDictionary<int, IRankTierRewardData> GetRewardList() => new Dictionary<int, IRankTierRewardData>();
-    public IRankTierRewardData? GetRewardByTier(int tier) => null;
-    public string GetTierName(int tier) => "";
-    public string GetTierRangeDesc(int tier) => "";
-    public string GetTierEloDesc(int tier) => "";
+    Dictionary<int, IRankTierRewardData> rewardsByTier = [];
+
+    public override IEnumerable<GameTable[]> Waves()
+    {
+        yield return [tiers, rewards, refreshCosts];
+        rewardsByTier = RankTierRewardData.ByTier(rewards.Rows, tier => new(tier, GetTierRangeDesc(tier), GetTierEloDesc(tier), GetTierName(tier)));
+    }
+
+    public IReadOnlyDictionary<int, IRankTierRewardData> GetRewardList() => rewardsByTier;
+    public IRankTierRewardData? GetRewardByTier(int tier) => rewardsByTier.GetValueOrDefault(tier);
+    public string GetTierName(int tier) => tiers.Find(tier)?.RankingName.UiLocalize() ?? "";
+    public string GetTierRangeDesc(int tier) => tiers.Find(tier) == null ? "" : $"GP_GHOSTPVP_TIER_RANGE_ID_{8 - tier}".UiLocalize();
+    public string GetTierEloDesc(int tier) => "GHOSTPVP_ELO_GREATEROREQUAL".UiLocalize(tiers.Find(tier)?.LimitElo ?? 0);
+
     public bool GetRefreshCost(int refreshCount, out AssetType priceType, out int price)
     {
-        (priceType, price) = (AssetType.Gold, 0);
-        return false;
+        var cost = refreshCosts.Rows.FirstOrDefault(row => row.MinCount <= refreshCount && refreshCount <= row.MaxCount);
+        (priceType, price) = cost == null ? (AssetType.Gold, 0) : (cost.Type, cost.Value);
+        return cost != null;
     }
+
+    /// <summary>What follows a place in a ranking: 1 "st", 2 "nd" and so on.</summary>
+    public static string GetOrdinalString(int number) => number < 1 ? "" : $"RANKINGBOARD_LABEL_{Ordinal(number)}".UiLocalize();
+
+    static string Ordinal(int number) => (number % 100, number % 10) switch
+    {
+        ( >= 11 and <= 19, _) => "TH",
+        (_, 1) => "ST",
+        (_, 2) => "ND",
+        (_, 3) => "RD",
+        _ => "TH",
+    };
 }

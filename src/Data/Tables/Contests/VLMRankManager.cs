@@ -1,9 +1,27 @@
+using Orrik.Foundation;
+
 namespace Velmora.Data;
 
 /// <summary>What the weekly ranking earns.</summary>
-public sealed partial class VLMRankManager() : TableManager("Rank"), IRankMapper
+public sealed class VLMRankManager() : TableManager("Rank"), IRankMapper
 {
-    public override IEnumerable<GameTable[]> Waves() => [];
+    readonly GameTable<RankTierInfo> tiers = new("Rank/vl2_bt_rank_tier");
+    readonly GameTable<RankTierRewardBase> rewards = new("Rank/vl2_bt_rank_tier_reward");
 
-    public IReadOnlyDictionary<int, IRankTierRewardData> GetRewardList(string currentDay) => new Dictionary<int, IRankTierRewardData>();
+    public override IEnumerable<GameTable[]> Waves()
+    {
+        yield return [tiers, rewards];
+        StartEndDate.InitializeDateTime(tiers);
+        StartEndDate.InitializeDateTime(rewards);
+    }
+
+    public IReadOnlyDictionary<int, IRankTierRewardData> GetRewardList(string currentDay)
+    {
+        if (StartEndDate.TryParseDay(currentDay, out var day))
+            return RankTierRewardData.ByTier(rewards.Rows.Where(reward => reward.Covers(day)), tier => new(tier, Range(tier, day), ""));
+        Debug.LogWarning($"'{currentDay}' is no day, so the ranking earns nothing.");
+        return new Dictionary<int, IRankTierRewardData>();
+    }
+
+    string Range(int tier, DateTime day) => tiers.Rows.FirstOrDefault(row => row.Tier == tier && row.Covers(day))?.UIStringKey.UiLocalize() ?? "";
 }

@@ -110,7 +110,7 @@ public enum Repeated
 }
 
 /// <summary>A table whose rows are found by a key.</summary>
-public sealed class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, Repeated repeated = Repeated.Fails) : GameTable<TRow>(name)
+public class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, Repeated repeated = Repeated.Fails) : GameTable<TRow>(name)
     where TKey : notnull where TRow : class, new()
 {
     Dictionary<TKey, TRow> rowByKey = [];

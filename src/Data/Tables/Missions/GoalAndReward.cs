@@ -39,3 +39,12 @@ public sealed partial class RewardBaseList
     [CsvCompoundListElement("reward_id_")] public int Id { get; set; }
     [CsvCompoundListElement("reward_value_")] public int Value { get; set; }
 }
+
+/// <summary>One of several rewards whose amount is drawn.</summary>
+public sealed class RewardBaseListRangeValue
+{
+    [CsvCompoundListElement("reward_type_")] public RewardType RewardType { get; set; }
+    [CsvCompoundListElement("reward_id_")] public int Id { get; set; }
+    [CsvCompoundListElement("reward_value_min_")] public int ValueMin { get; set; }
+    [CsvCompoundListElement("reward_value_max_")] public int ValueMax { get; set; }
+}

@@ -2,8 +2,15 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
+/// <summary>What can be reached, and how far.</summary>
+public interface IMission
+{
+    int Id { get; }
+    QuestGoal Goal { get; }
+}
+
 /// <summary>A mission of whatever kind.</summary>
-public abstract class QuestBase
+public abstract class QuestBase : IMission
 {
     [CsvColumn("name")] public string Name { get; set; } = "";
     [CsvColumn("content")] public string Content { get; set; } = "";
@@ -27,12 +34,14 @@ public sealed partial class DailyMission : QuestBase
 }
 
 /// <summary>Something to reach over many days, in steps.</summary>
-public sealed partial class Achievement
+public sealed partial class Achievement : IMission
 {
     [CsvColumn("achievement_id")] public int AchievementId { get; set; }
     [CsvCompoundType] public QuestGoal Goal { get; set; } = new();
     [CsvColumn("sequence")] public int Sequence { get; set; }
     [CsvColumn("status")] public CustomBoolean Status { get; set; }
+
+    int IMission.Id => AchievementId;
 
     /// <summary>The steps in order, set at load.</summary>
     public List<AchievementDetail> DetailList { get; } = [];

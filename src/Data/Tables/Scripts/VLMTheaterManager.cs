@@ -1,12 +1,33 @@
+using Orrik.Foundation;
+
 namespace Velmora.Data;
 
 /// <summary>The staged scenes.</summary>
-public sealed partial class VLMTheaterManager() : TableManager("Theater")
+public sealed class VLMTheaterManager() : TableManager("Theater")
 {
-    public override IEnumerable<GameTable[]> Waves() => [];
+    readonly GameTable<int, TheaterBase> theaters = new("Theater/theater_installation", static row => row.TheaterId);
 
-    public TheaterBase? GetTheater(int id) => null;
+    public override IEnumerable<GameTable[]> Waves() => [[theaters]];
 
-    /// <summary>Calls back with the lines of a scene; without any when it has none.</summary>
-    public void LoadTheaterScriptAsync(int id, Action<IReadOnlyList<TheaterScript>> onLoadCallback) => onLoadCallback([]);
+    public TheaterBase? GetTheater(int id) => theaters.Find(id);
+
+    /// <summary>Calls back with the lines of a scene in the next frame; without any when they can't be read.</summary>
+    public void LoadTheaterScriptAsync(int id, Action<IReadOnlyList<TheaterScript>> onLoadCallback) =>
+        RoutineTaskManager.RunDeferred(null, () => onLoadCallback(ScriptOf(id)));
+
+    IReadOnlyList<TheaterScript> ScriptOf(int id)
+    {
+        try
+        {
+            var theater = GetTheater(id) ?? throw new TableException(theaters.Name, $"there is no theater {id}");
+            var script = new GameTable<TheaterScript>($"{Name}/theater_{TableSource.Language}/{theater.ScriptName}");
+            LoadAtOnce(script);
+            return script.Rows;
+        }
+        catch (Exception error)
+        {
+            Debug.LogException(error);
+            return [];
+        }
+    }
 }

@@ -1,10 +1,12 @@
 namespace Velmora.Data;
 
 /// <summary>The staff that trains stars.</summary>
-public sealed partial class VLMStaffManager() : TableManager("Staff"), IStaffMapper
+public sealed class VLMStaffManager() : TableManager("Staff"), IStaffMapper
 {
-    public override IEnumerable<GameTable[]> Waves() => [];
+    readonly GameTable<int, StaffBase> staff = new("Staff/vl2_bt_staff_", static row => row.StaffId);
 
-    public StaffBase? GetStaffBase(int staffId) => null;
-    public IReadOnlyList<StaffBase> GetReadOnlyStaffList() => [];
+    public override IEnumerable<GameTable[]> Waves() => [[staff]];
+
+    public StaffBase? GetStaffBase(int staffId) => staff.Find(staffId);
+    public IReadOnlyList<StaffBase> GetReadOnlyStaffList() => staff.Rows;
 }

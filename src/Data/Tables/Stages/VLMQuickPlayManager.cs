@@ -1,31 +1,58 @@
 namespace Velmora.Data;
 
 /// <summary>The stages of quick play: each chart of each song. And the missions of the songs.</summary>
-public sealed partial class VLMQuickPlayManager(ISongMapper songMapper, ISongPatternMapper songPatternMapper, IConfigMapper configMapper) : TableManager("QuickPlay"),
+public sealed class VLMQuickPlayManager(ISongMapper songMapper, ISongPatternMapper songPatternMapper, IConfigMapper configMapper) : TableManager("QuickPlay"),
     IQuickPlayMapper, IStageMapper, IQuickPlayMissionMapper, IQuickPlayMissionCompleteRewardMapper, IQuickPlayQuestMapper, IQuickPlayMissionDescriptionMapper
 {
-    readonly ISongMapper songMapper = songMapper;
-    readonly ISongPatternMapper songPatternMapper = songPatternMapper;
-    readonly IConfigMapper configMapper = configMapper;
+    readonly GameTable<int, QuickPlayMissionDescription> names = new("QuickPlay/quick_songMission_description_", static row => row.Id);
+    readonly GameTable<int, QuickPlayMissionBase> missions = new("QuickPlay/vl2_bt_quick_mission", static row => row.QuickMissionId);
+    readonly GameTable<int, QuickPlayMissionRewardBase> rewards = new("QuickPlay/vl2_bt_quick_songmission_reward", static row => row.RewardId);
+    readonly GameTable<int, QuickPlayMissionCompleteRewardBase> completeRewards = new("QuickPlay/vl2_bt_quick_mission_complete_reward", static row => row.SongId);
 
-    public override IEnumerable<GameTable[]> Waves() => [];
+    readonly QuickPlayQuests quests = new([]); // they have no table yet
 
-    public IReadOnlyList<IQuickPlaySongBase> GetAllSongList() => [];
-    public IQuickPlaySongBase? GetQuickPlaySongByIndex(int index) => null;
-    public IQuickPlaySongBase? GetQuickPlaySongBySongId(int songId) => null;
-    public IReadOnlyList<QuickPlayStageBase> GetAllStageList() => [];
-    public QuickPlayStageBase? GetQuickPlayStageBaseByStageId(int stageId) => null;
+    // No table holds them: they come from the songs, which are loaded before.
+    OrderedDictionary<int, QuickPlaySongBase> songs = [];
+    OrderedDictionary<int, QuickPlayStageBase> stages = [];
 
-    public ICommonStageBase? GetStageBase(int id) => null;
+    public override IEnumerable<GameTable[]> Waves()
+    {
+        yield return [names, missions, rewards, completeRewards];
+        foreach (var name in names.Rows) name.Name = name.Name.Replace("\\n", "\n");
+        foreach (var mission in missions.Rows) mission.Description = names.Find(mission.QuickMissionId);
+        MakeStages();
+    }
 
-    public int GetTotalMissionCount() => 0;
-    public QuickPlayMissionBase? GetQuickPlayMissionBase(int missionId) => null;
-    public QuickPlayMissionRewardBase? GetQuickPlayMissionRewardBase(int rewardId) => null;
+    public IReadOnlyList<IQuickPlaySongBase> GetAllSongList() => songs.Values;
+    public IQuickPlaySongBase? GetQuickPlaySongByIndex(int index) => songs.GetValueOrDefault(index);
+    public IQuickPlaySongBase? GetQuickPlaySongBySongId(int songId) => songs.GetValueOrDefault(songId);
+    public IReadOnlyList<QuickPlayStageBase> GetAllStageList() => stages.Values;
+    public QuickPlayStageBase? GetQuickPlayStageBaseByStageId(int stageId) => stages.GetValueOrDefault(stageId);
+    public ICommonStageBase? GetStageBase(int id) => GetQuickPlayStageBaseByStageId(id);
 
-    public QuickPlayMissionCompleteRewardBase? GetQuickPlayMissionCompleteRewardBase(int songId) => null;
+    public int GetTotalMissionCount() => configMapper.GetConfigValue("SONG_MISSION_COUNT", 0);
+    public QuickPlayMissionBase? GetQuickPlayMissionBase(int missionId) => missions.Find(missionId);
+    public QuickPlayMissionRewardBase? GetQuickPlayMissionRewardBase(int rewardId) => rewards.Find(rewardId);
+    public QuickPlayMissionCompleteRewardBase? GetQuickPlayMissionCompleteRewardBase(int songId) => completeRewards.Find(songId);
+    public QuickPlayMissionDescription? GetQuickPlayMissionDescription(int id) => names.Find(id);
 
-    public int GetTotalQuestCount() => 0;
-    public QuickPlayQuestBase? GetQuickPlayQuestBase(int questId) => null;
+    public int GetTotalQuestCount() => quests.GetTotalQuestCount();
+    public QuickPlayQuestBase? GetQuickPlayQuestBase(int questId) => quests.GetQuickPlayQuestBase(questId);
 
-    public QuickPlayMissionDescription? GetQuickPlayMissionDescription(int id) => null;
+    void MakeStages()
+    {
+        (songs, stages) = ([], []);
+        foreach (var song in songMapper.GetAllSongBaseList())
+        {
+            if (songPatternMapper.GetSongPatternBases(song.SongId) is not { } patterns) continue;
+            var entry = new QuickPlaySongBase(song);
+            songs.Add(song.SongId, entry);
+            foreach (var (difficulty, pattern) in patterns)
+            {
+                var stage = new QuickPlayStageBase(entry, pattern);
+                entry.StageBases.Add(difficulty, stage);
+                stages.Add(stage.StageId, stage);
+            }
+        }
+    }
 }

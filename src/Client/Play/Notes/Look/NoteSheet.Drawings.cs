@@ -38,6 +38,13 @@ partial class NoteSheet
         pen.FadeUp(SKRect.Create(-0.5f, 0, 1, 1));
     });
 
+    /// <summary>A light stick of the audience, from the hand up; a white core that takes a colour.</summary>
+    public static readonly NoteSprite Stick = Add(SKRect.Create(-0.17f, -0.15f, 0.34f, 0.72f), static pen =>
+    {
+        pen.Glow(NoteShapes.Pill(0.05f, 0.4f, 0, 0.2f), SKColors.White.WithAlpha(200), 0.06f, larger: 0.03f);
+        pen.Fill(NoteShapes.Pill(0.05f, 0.4f, 0, 0.2f), SKColors.White);
+    });
+
     static NoteLook Key(SKPath shape, SKPath mark, NoteColors colors, bool isTwin = false, bool fades = false, SKColor? ink = null)
     {
         var rim = isTwin ? Theme.Notes.TwinRim : SKColors.White;

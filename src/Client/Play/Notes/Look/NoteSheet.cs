@@ -25,13 +25,13 @@ public sealed record NoteLook(NoteSprite Normal, NoteSprite ColorLock, NoteSprit
 public static partial class NoteSheet
 {
     /// <summary>Pixels of a unit, and those left free around each drawing so that none sees its neighbour.</summary>
-    const float Detail = 256;
+    public const float Detail = 256;
     const int Width = 2048, Gap = 8;
 
     static SKLattice? softLattice;
 
     /// <summary>Smaller copies keep far notes calm, and mixing them lets notes grow without a jump.</summary>
-    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest), Plain = new(SKFilterMode.Linear);
 
     public static SKImage Image => field ??= DrawAll();
 

@@ -1,0 +1,95 @@
+using Velmora.Data;
+using static Velmora.VLDefine;
+using static Velmora.VLScoreEvent;
+
+namespace Velmora;
+
+/// <summary>The stars of the deck: what each of them earns with a note.</summary>
+public sealed class CharacterSystemFeature(VLProgram program) : VLProgramFeatureBase(program)
+{
+    public const int CharacterCount = 4;
+
+    /// <summary>HP of a play without a deck.</summary>
+    const int UsualHP = 100;
+
+    SkillSystemFeature? skillSystemFeature;
+    HandicapFeature? handicapFeature;
+
+    /// <summary>By slot; null while there is no deck, and for an empty slot.</summary>
+    public List<IVLCharacter?>? m_EquippedCharacters { get; private set; }
+    public int m_LeaderIndex { get; private set; }
+
+    /// <summary>What each star has earned, and what skills add to her when her element is that of the song.</summary>
+    public int[]? m_CharacterScore { get; private set; }
+    public float[]? m_ElementBonus { get; private set; }
+
+    public void SetCharacters(List<IVLCharacter?> deck, int leaderIndex) => (m_EquippedCharacters, m_LeaderIndex) = (deck, leaderIndex);
+    public IVLCharacter? GetCharacter(int slot) => m_EquippedCharacters?[slot];
+    public IVLCharacter? GetLeaderCharacter() => GetCharacter(m_LeaderIndex);
+
+    public override void OnOpen(VLScorePlayer scorePlayer)
+    {
+        skillSystemFeature = GetFeature<SkillSystemFeature>();
+        handicapFeature = GetFeature<HandicapFeature>();
+        if (m_EquippedCharacters is not { Count: var count }) return;
+        (m_CharacterScore, m_ElementBonus) = (new int[count], new float[count]);
+    }
+
+    public override void OnReset(VLScorePlayer scorePlayer)
+    {
+        Array.Clear(m_CharacterScore ?? []);
+        Array.Clear(m_ElementBonus ?? []); // the skills that gave them don't run any more
+    }
+
+    public override void OnClose(VLScorePlayer scorePlayer) => (m_EquippedCharacters, m_LeaderIndex) = (null, 0);
+
+    /// <summary>A deck brings the player's own HP, which the rules add.</summary>
+    public int Calc_HP_ByEquippedCharacters() => m_EquippedCharacters == null ? UsualHP : 0;
+
+    public void AddCharacterScore(int slot, int score)
+    {
+        if (m_CharacterScore != null) m_CharacterScore[slot] += score;
+    }
+
+    /// <summary>The score of a hit that raised the combo by so many steps; each star remembers her part.</summary>
+    public int CalcScoreOnJudgementHit(IVLJudgement judgement, VLScoreEvent note, int step)
+    {
+        for (int slot = 0; slot < m_EquippedCharacters?.Count; slot++)
+            AddCharacterScore(slot, CalcCharacterNoteScoreOnJudgementHit(slot, judgement, note, step));
+        return step * Calc_CharacterNoteScoreAll(note, judgement.Score);
+    }
+
+    public int CalcCharacterNoteScoreOnJudgementHit(int slot, IVLJudgement judgement, VLScoreEvent note, int step) =>
+        m_CharacterScore == null ? 0 : step * Calc_CharacterNoteScore(GetCharacter(slot), slot, note, judgement.Score);
+
+    public int Calc_CharacterNoteScoreAll(VLScoreEvent note, float judgeScore)
+    {
+        if (m_EquippedCharacters is not { } deck) return (int)judgeScore;
+        int sum = 0;
+        for (int slot = 0; slot < deck.Count; slot++) sum += Calc_CharacterNoteScore(deck[slot], slot, note, judgeScore);
+        return sum;
+    }
+
+    public int Calc_CharacterNoteScore(IVLCharacter? star, int slot, VLScoreEvent note, float judgeScore)
+    {
+        if (star == null) return 0;
+        if (handicapFeature?.HandicapType == HandicapType.PERFECTPLUS && note.Judgement != ENUM_JUDGEMENT_AWESOMEPERFECT) return 0;
+        int value = KindOf(note) is var (stat, kind) ? star.GetPerformanceValue(stat) * (skillSystemFeature?.GetPerformanceMultiplier(kind) ?? 100) : 1;
+        float bonus = star.Element == program.m_songElement ? 1 + (m_ElementBonus?[slot] ?? 0) + star.GetElementMatchBonusRate() : 1;
+        return AtLeastOne(bonus * value * judgeScore * (program.m_NoteScoreRate / 10_000f) * 0.01f);
+    }
+
+    public static int AtLeastOne(float value) => value is > 0 and < 1 ? 1 : (int)value;
+
+    /// <summary>The star's value that counts for a note, and the kind by which skills raise it.</summary>
+    static (StatType, NotePerformanceType)? KindOf(VLScoreEvent note) => note.NoteType switch
+    {
+        eNoteType.Single when note.IsLongNote => (StatType.LongNote, NotePerformanceType.Long),
+        eNoteType.Single when note.IsDirectionNote => (StatType.FlickNote, NotePerformanceType.Flick),
+        eNoteType.Single => (StatType.TapNote, NotePerformanceType.Tap),
+        eNoteType.SingleLong => (StatType.LongNote, NotePerformanceType.Long),
+        eNoteType.LinkHead or eNoteType.LinkTail => (StatType.SlideNote, NotePerformanceType.Slide),
+        eNoteType.Vibrato => (StatType.LongNote, NotePerformanceType.Vibrato),
+        _ => null,
+    };
+}

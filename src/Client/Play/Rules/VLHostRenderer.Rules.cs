@@ -1,0 +1,12 @@
+namespace Velmora;
+
+// Who shows what the rules do.
+partial class VLHostRenderer
+{
+    partial void AddRulesFeatures()
+    {
+        AddFeature(new HandicapRendererFeature(program, m_InGameHostScene));
+        AddFeature(new SkillSystemRendererFeature(program, m_InGameHostScene, m_Gear, m_CharacterSystem, LeaderSkillFX));
+        AddFeature(new QuestRendererFeature(program, m_InGameHostScene));
+    }
+}

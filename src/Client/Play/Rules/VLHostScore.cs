@@ -1,0 +1,45 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>A chart whose music comes from the game's own channel for plays.</summary>
+public sealed class VLHostScore : VLScore
+{
+    public bool AudioLoadStart { get; private set; }
+    public bool AudioLoadDone { get; private set; }
+
+    public override bool OnLoading()
+    {
+        if (AudioLoadDone) AudioLoadStart = false;
+        return AudioLoadDone;
+    }
+
+    protected override ScoreSoundBase OnAllocSound() => new ScoreSound();
+
+    protected override void OnOpen(ScoreLoadData loadData)
+    {
+        (AudioLoadStart, AudioLoadDone) = (true, false);
+        RoutineTaskManager.AddTask(LoadAudio());
+    }
+
+    protected override void OnReset() { }
+    protected override void OnClose() { }
+    protected override void OnUpdate(long currentTimeMs) { }
+
+    /// <summary>A play without its music is better than none.</summary>
+    IEnumerator<object?> LoadAudio()
+    {
+        Debug.Log($"AudioFolderPath : {AudioFolderPath}");
+        try
+        {
+            (Sounds[ScoreSound.BGM_INS_ID] as ScoreSound)?.SetAudio(new VL2ScoreAudio());
+        }
+        catch (Exception error)
+        {
+            Debug.LogError(error);
+        }
+        AudioLoadDone = true;
+        yield return Wait.Seconds(0.01);
+    }
+}

@@ -1,0 +1,71 @@
+using Velmora.Data;
+using static Velmora.VLDefine;
+using static Velmora.VLScoreEvent;
+
+namespace Velmora;
+
+/// <summary>What a judged note does: it sounds, changes HP and adds score.</summary>
+partial class VLProgram
+{
+    readonly int[] justHitCharacterPerformance = new int[CharacterSystemFeature.CharacterCount];
+
+    /// <summary>What the star of a slot earned with the last judgement.</summary>
+    public int GetJustHitCharacterScore(int idx) => justHitCharacterPerformance[idx];
+
+    public IVLJudgement GetJudgement(int judgement) => m_JudgementList[judgement];
+
+    public void OnUpdateJudgment(VLScorePlayer scorePlayer, VLScoreEvent noteEvent)
+    {
+        bool isHit = IsHit(noteEvent.Judgement);
+        if (isHit) PlayHitSound(noteEvent);
+        ChangeHP(noteEvent.Judgement);
+        foreach (var feature in features) feature.OnJudgement(scorePlayer, noteEvent);
+        Array.Clear(justHitCharacterPerformance);
+        if (isHit)
+        {
+            ScoreHit(scorePlayer, noteEvent, GetJudgement(noteEvent.Judgement));
+            UpdateRivalScore();
+        }
+        scorePlayer.m_PrevCurCombo = scorePlayer.m_CurCombo;
+    }
+
+    /// <summary>Whether the rules hit this note for the player.</summary>
+    public bool CheckAutoPlayNote(VLScoreEvent noteEvent, out Action? action)
+    {
+        action = null;
+        return autoPlayLineChange && IsSwing(noteEvent);
+    }
+
+    internal static bool IsHit(int judgement) => judgement != ENUM_JUDGEMENT_BREAK && judgement != ENUM_JUDGEMENT_NONE;
+
+    /// <summary>Whether the note turns the lines of its side.</summary>
+    internal static bool IsSwing(VLScoreEvent note) => note.NoteDirection is
+        eNoteDirection.LeftSuper1 or eNoteDirection.RightSuper1 or eNoteDirection.RightSuper2 or eNoteDirection.LeftSuper2;
+
+    void ScoreHit(VLScorePlayer scorePlayer, VLScoreEvent note, IVLJudgement judgement)
+    {
+        uint combo = scorePlayer.m_CurCombo, before = scorePlayer.m_PrevCurCombo;
+        if (combo == 0 || combo == before) return;
+        foreach (var feature in features) feature.OnComboChange(scorePlayer, judgement, combo);
+        int step = (int)(combo - before);
+        if (step <= 0) return;
+        AddScore(characterSystemFeature.CalcScoreOnJudgementHit(judgement, note, step));
+        for (int slot = 0; slot < justHitCharacterPerformance.Length; slot++)
+            justHitCharacterPerformance[slot] = characterSystemFeature.CalcCharacterNoteScoreOnJudgementHit(slot, judgement, note, step);
+    }
+
+    /// <summary>A note that is held sounds once, at its start, and two that are hit together sound as one.</summary>
+    void PlayHitSound(VLScoreEvent note)
+    {
+        if (note.AlreadySound || note.NoteType == eNoteType.LinkTail) return;
+        if (note.NoteType is eNoteType.SingleLong or eNoteType.LinkHead or eNoteType.Vibrato && !note.IsFirstLongJudgement) return;
+        if (IsSwing(note))
+        {
+            VL2AudioPlayer.Play(eSoundList.SFX_Game_LineChange);
+            return;
+        }
+        if (!enableHitSound) return;
+        VL2AudioPlayer.Play(eSoundList.SFX_Note_def_1);
+        if (note.TwinNote is { } twin) twin.AlreadySound = true;
+    }
+}

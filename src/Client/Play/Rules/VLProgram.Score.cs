@@ -1,0 +1,86 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>The score, and the grade or the stars that it reaches.</summary>
+partial class VLProgram
+{
+    /// <summary>Without a known end the last goal lies at nine tenths of the gauge.</summary>
+    const float LastPointPercent = 90;
+
+    int m_TotalScore, m_TotalScoreMax, m_PVPRivalScore;
+    int[]? m_ScorePointList;
+    ClassType currentGrade;
+    int currentStar;
+    bool hitBrightFX; // the first star has been celebrated
+
+    /// <summary>Five goals are the grades C, B, A, S and SS, three are stars.</summary>
+    /// <param name="pointMax">The score that fills the gauge; 0 when only the goals are known.</param>
+    public void SetStageScorePoint(IList<int> pointList, int pointMax)
+    {
+        m_ScorePointList = [.. pointList];
+        m_TotalScoreMax = pointMax == 0 && pointList.Count > 0 ? (int)(pointList[^1] * 100L / LastPointPercent) : pointMax;
+    }
+
+    public void SetStageScorePoint(int pointC, int pointB, int pointA, int pointS, int pointSS, int pointMax) =>
+        SetStageScorePoint([pointC, pointB, pointA, pointS, pointSS], pointMax);
+
+    public int GetScore() => m_TotalScore;
+    public int GetBestScore() => m_BestScore;
+    public int GetScoreMax() => m_TotalScoreMax;
+    public int[] GetScorePointArray() => [.. m_ScorePointList ?? [0]];
+
+    /// <summary>What is still missing to the rival's score.</summary>
+    public int GetPVPRivalScore() => m_PVPRivalScore;
+    public int GetPVPRivalScoreMax() => m_PVPRivalScoreMax;
+
+    public void AddScore(int amount)
+    {
+        m_TotalScore += amount;
+        foreach (var feature in features) feature.OnScoreChange(m_TotalScore);
+        if (m_ScorePointList is [_, var b, var a, var s, var ss]) UpdateGrade(Reached(b, a, s, ss));
+        if (m_ScorePointList is [var one, var two, var three]) UpdateStars(Reached(one, two, three));
+    }
+
+    void ResetScore()
+    {
+        m_TotalScore = 0;
+        currentGrade = ClassType.ClassC;
+    }
+
+    int Reached(params ReadOnlySpan<int> goals)
+    {
+        int count = goals.Length;
+        while (count > 0 && m_TotalScore < goals[count - 1]) count--;
+        return count;
+    }
+
+    void UpdateGrade(int goals)
+    {
+        var grade = ClassType.ClassC + goals;
+        if (grade == currentGrade) return;
+        ChangeGrade(grade);
+        currentGrade = grade;
+    }
+
+    /// <summary>Only the first change is celebrated, as if it were a grade.</summary>
+    void UpdateStars(int stars)
+    {
+        if (stars == currentStar) return;
+        if (!hitBrightFX) ChangeGrade(ClassType.ClassA);
+        hitBrightFX = true;
+        currentStar = stars;
+    }
+
+    void ChangeGrade(ClassType grade)
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Game_Grade);
+        foreach (var feature in features) feature.OnGradeChange(grade);
+    }
+
+    void UpdateRivalScore()
+    {
+        if (m_InGameMode is eInGameMode.GhostPvp_Normal or eInGameMode.GhostPvp_Revenge)
+            m_PVPRivalScore = Math.Max(0, m_PVPRivalScoreMax - m_TotalScore);
+    }
+}

@@ -1,0 +1,159 @@
+using Velmora.Data;
+using static Velmora.VLDefine;
+
+namespace Velmora;
+
+// What skills do. Most of it is undone when they end; score, HP and the leader's gauge stay.
+partial class SkillSystemFeature
+{
+    void ExecuteBuff(Buff buff, int skillLevel)
+    {
+        if (buff.Skill is not { } skill) return;
+        int value = skill.GetInvokeEffectValue(skillLevel);
+        OnBuffExecute(skill, value, skill.GetInvokeEffectValue2(skillLevel), buff.m_IndexInDeck, isLeader: false);
+        Partner?.OnBuffExecute(skill, value, skillLevel, buff.m_IndexInDeck);
+    }
+
+    void DismissBuff(Buff buff, int skillLevel)
+    {
+        if (buff.Skill is not { } skill) return;
+        Switch(skill, skill.GetInvokeEffectValue(skillLevel), skill.GetInvokeEffectValue2(skillLevel), isOn: false);
+        Partner?.OnBuffDismiss(skill, buff.m_IndexInDeck);
+        m_BuffSystem.OnInactiveBuffIcon_Force(skill.InvokeObjectType, skill.InvokeEffectType);
+    }
+
+    void ExecuteLeaderSkillBuff(Buff buff)
+    {
+        if (buff.Skill is not { } skill) return;
+        var (value, value2) = skill.GetLeaderEffect(program.StageMode, buff.SkillLevel);
+        OnBuffExecute(skill, value, value2, buff.m_IndexInDeck, isLeader: true);
+        Partner?.OnLeaderBuffExecute(skill);
+    }
+
+    void DismissLeaderSkillBuff(Buff buff)
+    {
+        if (buff.Skill is not { } skill) return;
+        var (value, value2) = skill.GetLeaderEffect(program.StageMode, buff.SkillLevel);
+        Switch(skill, value, value2, isOn: false);
+        Partner?.OnLeaderBuffDismiss(skill);
+        m_BuffSystem.OnInactiveBuffIcon_Force(skill.InvokeObjectType, skill.InvokeEffectType);
+    }
+
+    void StopBuffAnimation(int indexOnUI) => Partner?.StopBuffAnimation(indexOnUI);
+
+    void OnBuffExecute(SkillData info, int effectValue, int effectValue2, int characterIndexInDeck, bool isLeader)
+    {
+        int bonus = isLeader ? 0 : info.GetCostumeSkillValue(CostumeBuffType.GetBonusScoreSkillInvoke);
+        if (bonus > 0)
+        {
+            AddScore_ByCharacterSkillBuff(characterIndexInDeck, bonus);
+            Partner?.Execute_ScoreBonus(boostMode: true, $"+{bonus:N0}");
+        }
+        switch (info.InvokeObjectType)
+        {
+            case SkillInvokeObjectType.Score:
+                AddScore_ByCharacterSkillBuff(characterIndexInDeck, effectValue);
+                break;
+            case SkillInvokeObjectType.Hp:
+                ChangeHP(info, effectValue);
+                break;
+            case SkillInvokeObjectType.Boost:
+                m_LeaderSkillBooster.AddBoostValuePercent(effectValue);
+                break;
+            case SkillInvokeObjectType.BoostSpeed:
+                m_LeaderSkillBooster.AddBoostSpeed(effectValue);
+                break;
+            case SkillInvokeObjectType.BoostTime:
+                m_LeaderSkillBooster.AddBoostTime(effectValue);
+                break;
+            case SkillInvokeObjectType.JudgmentAwesomeplus:
+                program.GetJudgement(ENUM_JUDGEMENT_AWESOMEPERFECT).AddMsTimeDelta(effectValue);
+                break;
+            default:
+                Switch(info, effectValue, effectValue2, isOn: true);
+                break;
+        }
+    }
+
+    /// <summary>Begins what a skill does for a while, or ends it.</summary>
+    void Switch(SkillData skill, int value, int value2, bool isOn)
+    {
+        int sign = isOn ? 1 : -1;
+        switch (skill.InvokeObjectType)
+        {
+            case SkillInvokeObjectType.Judgement:
+                program.SetJudgementBoost(isOn, skill.InvokeEffectType);
+                Raise(sign * value2, NotePerformanceType.Tap, NotePerformanceType.Long, NotePerformanceType.Slide, NotePerformanceType.Flick, NotePerformanceType.Vibrato);
+                break;
+            case SkillInvokeObjectType.PerformanceTap:
+                Raise(sign * value, NotePerformanceType.Tap);
+                break;
+            case SkillInvokeObjectType.PerformanceSlide:
+                Raise(sign * value, NotePerformanceType.Slide);
+                break;
+            case SkillInvokeObjectType.PerformanceLong:
+                Raise(sign * value, NotePerformanceType.Long, NotePerformanceType.Vibrato);
+                break;
+            case SkillInvokeObjectType.PerformanceFlick:
+                Raise(sign * value, NotePerformanceType.Flick);
+                break;
+            case SkillInvokeObjectType.PerformanceAll:
+                Raise(sign * value, NotePerformanceType.Tap, NotePerformanceType.Long, NotePerformanceType.Slide, NotePerformanceType.Flick, NotePerformanceType.Vibrato);
+                break;
+            case SkillInvokeObjectType.ElementBonus:
+                foreach (ref float bonus in (program.characterSystemFeature.m_ElementBonus ?? []).AsSpan()) bonus += sign * value / 100f;
+                break;
+            case SkillInvokeObjectType.Combo when isOn:
+                program.EnableCombo();
+                program.m_ComboMultiple = value;
+                break;
+            case SkillInvokeObjectType.Combo:
+                program.DisableCombo();
+                if (!program.CheckCombo()) program.m_ComboMultiple = 1;
+                break;
+            case SkillInvokeObjectType.Shield when isOn:
+                program.EnableShield();
+                RefreshShield();
+                break;
+            case SkillInvokeObjectType.Shield:
+                program.DisableShield();
+                break;
+            case SkillInvokeObjectType.GoodShield when isOn:
+                program.EnableGoodShield();
+                RefreshShield();
+                break;
+            case SkillInvokeObjectType.GoodShield:
+                program.DisableGoodShield();
+                break;
+        }
+    }
+
+    void Raise(int percent, params ReadOnlySpan<NotePerformanceType> kinds)
+    {
+        foreach (var kind in kinds) notePerformanceMultipliers[(int)kind] += percent;
+    }
+
+    void ChangeHP(SkillData skill, int value)
+    {
+        if (skill.InvokeConditionType == SkillInvokeConditionType.GameOver)
+            program.AddHP(Deck.FirstOrDefault(star => star?.Skill == skill) is { } owner ? skill.GetInvokeEffectValue(owner.SkillLevel) : 0);
+        else if (skill.InvokeEffectType == SkillInvokeEffectType.Increase)
+        {
+            program.AddMaxHP(value);
+            program.RechargeHP();
+        }
+        else program.AddHP(value);
+    }
+
+    void AddScore_ByCharacterSkillBuff(int slot, int score)
+    {
+        program.AddScore(score);
+        program.characterSystemFeature.AddCharacterScore(slot, score);
+    }
+
+    void RefreshShield()
+    {
+        m_BuffSystem.UpdateBuffIcon(SkillInvokeObjectType.Shield, SkillInvokeEffectType.Get, 0);
+        m_BuffSystem.UpdateBuffEffect(SkillInvokeObjectType.Shield, SkillInvokeEffectType.Get, 0);
+    }
+}

@@ -1,0 +1,144 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Shows skills: on the stars and the outlines of the lanes, and beside score and HP.</summary>
+public sealed class SkillSystemRendererFeature(VLProgram program, IIngameScene ingameScene, VLGear m_Gear, CharacterSystem7 m_CharacterSystem, IngameLeaderSkillFX leaderSkillFX)
+    : VLUIFeatureBase<SkillSystemFeature>
+{
+    SkillSystemFeature? skills;
+
+    bool IsShieldUp => program.CheckShieldBreak() || program.CheckGoodShieldBreak();
+    bool IsJudgementBoosted => program.GetJudgementBoostCount() != 0;
+
+    public override void OnAttachFeature(IVLProgramFeature feature)
+    {
+        skills = (SkillSystemFeature)feature;
+        skills.SetBoosterCallBack(OnLeaderSkillBoostCharged, OnLeaderSkillBoostRelease);
+    }
+
+    public override void OnOpen() => skills?.m_BuffSystem.InitializeSkillUI((ingameScene as IRulesScene)?.m_SkillSystemUI);
+
+
+    public override void OnStop()
+    {
+        if (m_CharacterSystem.isLeaderSkillActive) m_CharacterSystem.StopLeaderSkillAnimation();
+    }
+
+    public override void OnReset() => m_CharacterSystem.OnReset();
+
+    public void OnBuffExecute(SkillData info, int invokeEffectValue, int level, int indexOnUI)
+    {
+        m_CharacterSystem.PlaySkillAnimation(indexOnUI);
+        switch (info.InvokeObjectType)
+        {
+            case SkillInvokeObjectType.Judgement:
+                SetStyle(eJudgeCircleStyle.JudgementChange);
+                break;
+            case SkillInvokeObjectType.Score:
+                Execute_ScoreBonus(boostMode: true, $"+{invokeEffectValue:N0}");
+                break;
+            case SkillInvokeObjectType.Hp:
+                ingameScene.SetHP(program.GetHP(), program.GetHPMax());
+                break;
+            case >= SkillInvokeObjectType.PerformanceTap and <= SkillInvokeObjectType.PerformanceAll:
+                ingameScene.OnPerformanceUp(true);
+                SetStyle(eJudgeCircleStyle.PerformanceUp);
+                break;
+            case SkillInvokeObjectType.ElementBonus:
+                ingameScene.OnPerformanceUp(true);
+                break;
+            case SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield:
+                SetStyle(eJudgeCircleStyle.Shield);
+                break;
+        }
+    }
+
+    public void OnBuffDismiss(SkillData info, int indexOnUI)
+    {
+        StopBuffAnimation(indexOnUI);
+        switch (info.InvokeObjectType)
+        {
+            case SkillInvokeObjectType.Judgement when !IsJudgementBoosted:
+            case SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield when !IsShieldUp:
+                ResetJudgementLineEffect();
+                break;
+            case SkillInvokeObjectType.Score:
+                Execute_ScoreBonus(boostMode: false, "");
+                break;
+            case >= SkillInvokeObjectType.PerformanceTap and <= SkillInvokeObjectType.PerformanceAll:
+                ingameScene.OnPerformanceUp(false);
+                ResetJudgementLineEffect();
+                break;
+            case SkillInvokeObjectType.ElementBonus:
+                ingameScene.OnPerformanceUp(false);
+                break;
+        }
+    }
+
+    public void OnLeaderBuffExecute(SkillData info)
+    {
+        switch (info.InvokeObjectType)
+        {
+            case SkillInvokeObjectType.Score:
+                Execute_ScoreBonus(boostMode: true, "");
+                return;
+            case SkillInvokeObjectType.Combo:
+                ingameScene.OnPerformanceUp(true);
+                return;
+            case SkillInvokeObjectType.PerformanceAll:
+                ingameScene.OnPerformanceUp(true);
+                break;
+        }
+        SetStyle(info.InvokeObjectType switch
+        {
+            SkillInvokeObjectType.Judgement => eJudgeCircleStyle.JudgementChange,
+            SkillInvokeObjectType.PerformanceAll => eJudgeCircleStyle.PerformanceUp,
+            SkillInvokeObjectType.Gold => eJudgeCircleStyle.GoldStrike,
+            SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield => eJudgeCircleStyle.Shield,
+            _ => eJudgeCircleStyle.Normal,
+        });
+    }
+
+    public void OnLeaderBuffDismiss(SkillData info)
+    {
+        switch (info.InvokeObjectType)
+        {
+            case SkillInvokeObjectType.Combo:
+                ingameScene.OnPerformanceUp(false);
+                return;
+            case SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield when IsShieldUp:
+            case SkillInvokeObjectType.Judgement when IsJudgementBoosted:
+                return;
+            case SkillInvokeObjectType.Score:
+                Execute_ScoreBonus(boostMode: false, "");
+                break;
+            case SkillInvokeObjectType.PerformanceAll:
+                ingameScene.OnPerformanceUp(false);
+                break;
+        }
+        ResetJudgementLineEffect();
+    }
+
+    /// <param name="boostMode">The score has changed, too.</param>
+    public void Execute_ScoreBonus(bool boostMode, string bonusScoreText)
+    {
+        if (boostMode) ingameScene.SetScore(program.GetScore());
+        ingameScene.OnScoreBonus(bonusScoreText);
+    }
+
+    public void ResetJudgementLineEffect() => SetStyle(eJudgeCircleStyle.Normal);
+
+    /// <summary>The display has faded out the skill of a slot.</summary>
+    public void StopBuffAnimation(int indexOnUI) => m_CharacterSystem.StopSkillAnimation(indexOnUI);
+
+    void OnLeaderSkillBoostCharged()
+    {
+        m_CharacterSystem.PlayLeaderSkillAnimation();
+        leaderSkillFX.PlayAnimation();
+    }
+
+    void OnLeaderSkillBoostRelease() => m_CharacterSystem.StopLeaderSkillAnimation();
+
+    void SetStyle(eJudgeCircleStyle style) => m_Gear.SetJudgementLineEffect(style);
+}

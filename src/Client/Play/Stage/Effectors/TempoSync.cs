@@ -1,0 +1,46 @@
+namespace Velmora;
+
+/// <summary>Keeps an effect in step with the measures of the song: it begins with the next one.</summary>
+public sealed class TempoSync
+{
+    const float beatsPerMeasure = 4;
+
+    float tempoStartTime, secondsPerMeasure = 2, currentIncrmTime, beforeTime;
+
+    /// <summary>0 at each beginning of a measure, 1 in its middle.</summary>
+    public float Bias { get; private set; }
+
+    /// <summary>Seconds since the effect began; below zero while it waits for its measure.</summary>
+    public float CurrentMeasurePos => currentIncrmTime;
+    public string DiagnosticString { get; private set; } = "";
+
+    public void NotifyTempoChange(float tempo, float eventTime) => (tempoStartTime, secondsPerMeasure) = (eventTime, 60 * beatsPerMeasure / tempo);
+
+    public void Start(float currentTime)
+    {
+        float wait = secondsPerMeasure - (currentTime - tempoStartTime) % secondsPerMeasure;
+        currentIncrmTime = beforeTime = -wait;
+        (Bias, DiagnosticString) = (0, "");
+    }
+
+    public void Update(float deltaTime)
+    {
+        currentIncrmTime += deltaTime;
+        if (currentIncrmTime >= 0)
+        {
+            float position = currentIncrmTime / secondsPerMeasure;
+            Tell(beforeTime / secondsPerMeasure % 1, position % 1);
+            Bias = 0.5f + 0.5f * MathF.Cos(2 * MathF.PI * position + MathF.PI);
+        }
+        beforeTime = currentIncrmTime;
+    }
+
+    void Tell(float before, float now)
+    {
+        if (beforeTime < 0) DiagnosticString = "BLINK START";
+        else if (before >= 0.75f && now < 0.25f) DiagnosticString = "Beat1";
+        else if (before < 0.25f && now >= 0.25f) DiagnosticString = "Beat2";
+        else if (before < 0.5f && now >= 0.5f) DiagnosticString = "Beat3";
+        else if (before < 0.75f && now >= 0.75f) DiagnosticString = "Beat4";
+    }
+}

@@ -1,0 +1,89 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>A short burst over the stage, of which one is seen at a time: a new one takes the place of the last. None covers a note.</summary>
+public abstract class IngameSpriteFXBase : Component, IAnimationEventTarget
+{
+    const string Done = "End";
+
+    static readonly List<IngameSpriteFXBase> activeInstances = [];
+
+    ClipPlayer animation = null!;
+
+    /// <summary>All that is shown.</summary>
+    protected SceneObject spriteFxObject { get; } = new("Burst");
+
+    public bool spriteFxRunning { get; private set; }
+
+    public void DoFX()
+    {
+        foreach (var other in activeInstances) other.DisableAll();
+        activeInstances.Clear();
+        activeInstances.Add(this);
+        spriteFxObject.Active = spriteFxRunning = true;
+        animation.Play();
+    }
+
+    public void DisableAll() => spriteFxObject.Active = spriteFxRunning = false;
+
+    public void OnAnimationEventImpl(string text)
+    {
+        DisableAll();
+        activeInstances.Remove(this);
+    }
+
+    protected override void Build()
+    {
+        spriteFxObject.Parent = Object;
+        animation = Object.Need<ClipPlayer>();
+        animation.Add(MakeClip().AtEnd(Done));
+        DisableAll();
+    }
+
+    protected override void Destroyed() => activeInstances.Remove(this);
+
+    /// <summary>Puts together what is shown, and how it moves.</summary>
+    protected abstract Clip MakeClip();
+
+    /// <summary>Words that jump in, stand and fade, below the notes.</summary>
+    protected Clip Words(string text, float y, SKColor top, SKColor bottom, SKColor outline)
+    {
+        var words = new Label(text) { Size = 64, Italic = true, Gradient = (top, bottom), Outline = (outline, 14), Depth = PlayDepth.Words, Touchable = false };
+        spriteFxObject.With(words.At(0, y));
+        return new Clip("Show", 1.3).Fade(words, 0, 1, during: (0, 0.1)).Scale(words, 1.8f, 1, Ease.OutBack, (0, 0.3)).Fade(words, 1, 0, during: (1, 1.3));
+    }
+
+    /// <summary>Light from the sides of the screen, behind the lanes.</summary>
+    protected Clip EdgeLight(SKColor color, double seconds)
+    {
+        var light = new StageEdge { Color = color };
+        spriteFxObject.With(light);
+        return new Clip("Show", seconds).Fade(light, 1, 0, Ease.OutQuad);
+    }
+}
+
+public sealed class IngameMissFX : IngameSpriteFXBase
+{
+    public void PlayMiss() => DoFX();
+    protected override Clip MakeClip() => EdgeLight(Theme.Bad, 0.45);
+}
+
+public sealed class IngameRankupFX : IngameSpriteFXBase
+{
+    public void PlayAnimation() => DoFX();
+    protected override Clip MakeClip() => Words("GRADE UP!", 250, SKColors.White, Theme.Rgb(0xff6fc0), Theme.Rgb(0x6b1470));
+}
+
+public sealed class IngameHighscoreFX : IngameSpriteFXBase
+{
+    public void PlayAnimation() => DoFX();
+    protected override Clip MakeClip() => Words("NEW RECORD!", 250, SKColors.White, Theme.Gold, Theme.Rgb(0x7a3a00));
+}
+
+public sealed class IngameLeaderSkillFX : IngameSpriteFXBase
+{
+    public void PlayAnimation() => DoFX();
+    protected override Clip MakeClip() => EdgeLight(Theme.Gold, 1.2);
+}

@@ -1,0 +1,132 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>How lively the audience and the lights are, from 0 to 4.</summary>
+public sealed class IngameAudienceFX(Crowd crowd, StageLights lights)
+{
+    const int Levels = 5, CombosOfLevel = 50;
+
+    public int activeSelection { get; private set; }
+
+    public void SelectFX(int selection)
+    {
+        if (selection != activeSelection) Debug.Log($"FX: SELECT_FX {selection}");
+        activeSelection = crowd.Level = lights.Level = selection;
+    }
+
+    public void UpdateFX(uint combo) => SelectFX((int)Math.Min(Levels - 1, combo / CombosOfLevel));
+    public void UpdateFXGrade(ClassType grade) => SelectFX(grade < ClassType.ClassA ? 1 : 4);
+}
+
+/// <summary>The pictures behind the stage. All are there from the start, so that none has to be drawn during the song.</summary>
+public sealed class IngameBackgroundFX(params StagePicture[] backgroundTextures)
+{
+    public void ChangeTexture(int index)
+    {
+        if (index >= backgroundTextures.Length) return;
+        for (int i = 0; i < backgroundTextures.Length; i++) backgroundTextures[i].Alpha = i == index ? 1 : 0;
+    }
+}
+
+/// <summary>A dim stage that lightning wakes up.</summary>
+public sealed class IngameBlackScreenFX : Component
+{
+    readonly Shape blackScreen = Cover(Theme.Rgb(0x05021a, 26)), whiteScreen = Cover(SKColors.White);
+    ClipPlayer whiteScreenAni = null!;
+
+    public void DoFX(bool enable)
+    {
+        whiteScreen.Object.Active = enable;
+        blackScreen.Object.Active = !enable;
+        if (enable) whiteScreenAni.Play();
+    }
+
+    protected override void Build()
+    {
+        Object.With(blackScreen, whiteScreen);
+        whiteScreenAni = Object.Need<ClipPlayer>();
+        whiteScreenAni.Add(new Clip("Flash", 0.6).Fade(whiteScreen, 0.85f, 0, Ease.OutQuad).Hide(whiteScreen, 0.6));
+        DoFX(false);
+    }
+
+    /// <summary>Over the stage, wider than any window, and behind the lanes.</summary>
+    static Shape Cover(SKColor color) => new(5000, 3000, color) { Depth = PlayDepth.Panels - 1, Touchable = false };
+}
+
+/// <summary>The banner of a play without a miss.</summary>
+public sealed class IngameAllComboFX : Component
+{
+    ClipPlayer animation = null!;
+
+    public void PlayAnimation()
+    {
+        Debug.Log("MAX COMBO");
+        VL2AudioPlayer.Play(eSoundList.SFX_Game_AllCombo);
+        Object.Active = true;
+        animation.Play();
+    }
+
+    protected override void Build()
+    {
+        var words = new Label("ALL COMBO!")
+        {
+            Size = 150, Italic = true, Gradient = (SKColors.White, Theme.Gold), Outline = (Theme.Rgb(0xc2277f), 16), Rim = (SKColors.White, 8), Depth = PlayDepth.Displays, Touchable = false,
+        };
+        var stars = new Sparkles { Depth = PlayDepth.Displays, Touchable = false };
+        Object.With(stars, words.At(0, 60));
+        animation = Object.Need<ClipPlayer>();
+        animation.Add(new Clip("Show", 2.6).Fade(words, 0, 1, during: (0, 0.12)).Scale(words, 2.2f, 1, Ease.OutBack, (0, 0.4)).Fade(words, 1, 0, during: (2.2, 2.6))
+            .Fade(stars, 0, 1, during: (0.2, 0.5)).Fade(stars, 1, 0, during: (2, 2.6)).AtEnd(() => Object.Active = false));
+        Object.Active = false;
+    }
+}
+
+/// <summary>The camera comes down to the field before a song and leaves it afterwards. Its place of rest is where touches fit the lanes.</summary>
+public sealed class IngameCameraFX : Component
+{
+    ClipPlayer animation = null!;
+
+    public void OnResetRenderer() => animation.Play("Ani_CamPrologue00");
+    public void OnPlayIntroSequence() => animation.Play("Ani_CamPrologue01");
+    public void OnPlayOutroSequence() => animation.Play("Ani_CamPrologue02");
+
+    /// <summary>Moves this camera.</summary>
+    public void SetUp(SceneObject camera)
+    {
+        var (rest, above) = (PlayField.CameraPosition, PlayField.CameraPosition + new System.Numerics.Vector3(0, 1.6f, -2));
+        animation = Object.Need<ClipPlayer>();
+        animation.Add(new Clip("Ani_CamPrologue00").Move(camera, rest, rest));
+        animation.Add(new Clip("Ani_CamPrologue01", 1.4).Move(camera, above, rest, Ease.InOutCubic));
+        animation.Add(new Clip("Ani_CamPrologue02", 1).Move(camera, rest, above, Ease.InOutCubic));
+    }
+}
+
+/// <summary>The grade that was reached, as a badge beside the score.</summary>
+public sealed class IngameFGRankFX : Component
+{
+    static readonly string[] sprites = ["rank_on_c", "rank_on_b", "rank_on_a", "rank_on_s", "rank_on_s+"];
+
+    ClipPlayer animation = null!;
+
+    /// <summary>Shows the badge; its atlas comes with the screen.</summary>
+    public Image rankSprite { get; } = new();
+
+    public void PlayAnimation(ClassType grade)
+    {
+        Object.Active = true;
+        if ((int)grade < sprites.Length) rankSprite.SpriteName = sprites[(int)grade];
+        rankSprite.TakeNativeSize();
+        animation.Play();
+    }
+
+    protected override void Build()
+    {
+        Object.With(rankSprite);
+        animation = Object.Need<ClipPlayer>();
+        animation.Add(new Clip("Show", 0.4).Fade(rankSprite, 0, 1, during: (0, 0.1)).Scale(rankSprite, 2, 1, Ease.OutBack));
+    }
+}

@@ -1,0 +1,64 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>The sky over the stage and the audience below it, as one picture that fills the window.</summary>
+/// <param name="isGolden">The look of a play that goes well.</param>
+public sealed class StagePicture(bool isGolden) : KeptDrawing
+{
+    static readonly Gradient
+        dawn = new(0, (0, Theme.Rgb(0xff8ac0, 0x90)), (0.45f, Theme.Rgb(0xc04fd0, 0x50)), (1, Theme.Rgb(0x7a3fe0, 0))) { Around = (0.5f, 0.02f, 1250, 620) },
+        gold = new(0, (0, Theme.Rgb(0xffd98a, 0xa0)), (0.5f, Theme.Rgb(0xff9a5a, 0x38)), (1, Theme.Rgb(0xff7a5a, 0))) { Around = (0.5f, 0, 700, 330) };
+
+    protected override void Created()
+    {
+        (Depth, Touchable) = (PlayDepth.Stage, false);
+        Fit();
+    }
+
+    protected override void LateFrame() => Fit();
+
+    void Fit() => SetSize(Screen.VisibleWidth, Screen.VisibleHeight);
+
+    protected override void Draw(SKCanvas canvas)
+    {
+        var window = SKRect.Create(Box.Size);
+        using var paint = new SKPaint { IsAntialias = true, IsDither = true };
+        foreach (var layer in (ReadOnlySpan<Gradient>)[Theme.Sky.Night, .. Theme.Sky.Glows, .. isGolden ? [dawn, gold] : Array.Empty<Gradient>()])
+        {
+            using var colors = layer.Over(window);
+            paint.Shader = colors;
+            canvas.DrawRect(window, paint);
+        }
+        paint.Shader = null;
+        canvas.Translate(window.MidX, window.MidY);
+        DrawStars(canvas, paint, window);
+        foreach (var fan in Crowd.Fans) DrawFan(canvas, paint, fan);
+    }
+
+    static void DrawStars(SKCanvas canvas, SKPaint paint, SKRect window)
+    {
+        for (float left = -window.MidX; left < window.MidX; left += Theme.Sky.TileWidth)
+            foreach (var (x, y, radius, color) in Theme.Sky.Stars)
+            {
+                paint.Color = color;
+                canvas.DrawCircle(left + x, y - window.MidY, radius, paint);
+            }
+    }
+
+    /// <summary>A head over a body, the darker the nearer.</summary>
+    static void DrawFan(SKCanvas canvas, SKPaint paint, Crowd.Fan fan)
+    {
+        int saved = canvas.Save();
+        canvas.Translate(fan.Place.X, -fan.Place.Y);
+        canvas.Scale(fan.Scale);
+        paint.Color = Tone(0);
+        canvas.DrawRoundRect(-0.4f, 0.11f, 0.8f, 1.3f, 0.24f, 0.24f, paint);
+        paint.Color = Tone(5);
+        canvas.DrawCircle(0, -0.02f, 0.19f, paint);
+        canvas.RestoreToCount(saved);
+
+        SKColor Tone(float light) => new((byte)(46 - 24 * fan.Near + light), (byte)(28 - 16 * fan.Near + light * 0.8f), (byte)(104 - 50 * fan.Near + light * 1.8f));
+    }
+}

@@ -1,0 +1,113 @@
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>The four stars of the deck on their panels beside the gear, each with a light behind her.</summary>
+public sealed class CharacterSystem7 : Component
+{
+    /// <summary>From the middle of the screen.</summary>
+    static readonly float[] places = [-822, -618, 618, 822];
+    const float Height = 186;
+
+    static readonly SKColor[] panelBackgroundElementColors = [Theme.Elements.Vocal, Theme.Elements.Dance, Theme.Elements.Session, Theme.Elements.Support];
+    static readonly string[] leaderSkillClips = ["Tap", "Long", "Slide", "Flick"]; // by the leader's slot; their ends have a 0 behind
+
+    readonly CharacterPanel2[] characterPanels = [.. places.Select(static (_, slot) => new CharacterPanel2 { Slot = slot })];
+    readonly LightPanel[] lightPanels = [.. places.Select(static (_, slot) => new LightPanel { Slot = slot })];
+    ClipPlayer leaderSkillController = null!;
+    int leaderIdx;
+
+    public bool isActive { get; private set; } = true;
+    public bool isLeaderSkillActive { get; private set; }
+
+    public void SetActive(bool isActive) => this.isActive = isActive;
+
+    public void SetUpCharacters(IReadOnlyList<IVLCharacter?>? equippedCharacters, int leaderIdx)
+    {
+        if (equippedCharacters == null || !isActive) return;
+        for (int slot = 0; slot < Math.Min(equippedCharacters.Count, characterPanels.Length); slot++)
+        {
+            var (panel, star) = (characterPanels[slot], equippedCharacters[slot]);
+            panel.SetCharacterSprite(star?.FullImgBase);
+            panel.SetDefaultColor(panelBackgroundElementColors[Math.Clamp((int)(star?.Element ?? ElementType.EL_SUPPORT), 0, 3)]);
+            if (star != null) panel.SetLeader(slot == leaderIdx);
+        }
+        this.leaderIdx = leaderIdx;
+    }
+
+    public void InitializeCharacterImage()
+    {
+        if (isActive) InitializePanels();
+    }
+
+    public void InitializePanels() => ForAll(static panel => panel.InitializeAnimation());
+    public void PlayIntro() => ForAll(static panel => panel.PlayIntro());
+    public void PlayOutro() => ForAll(static panel => panel.PlayOutro());
+
+    public void PlayPanelActions(int panelIndex, int aniIndex)
+    {
+        if (!isActive) return;
+        characterPanels[panelIndex].PlayAnimation(aniIndex);
+        lightPanels[panelIndex].PlayAnimation(aniIndex);
+    }
+
+    public void OnPause()
+    {
+        if (isActive) ForAll(static panel => panel.PauseAnimation());
+    }
+
+    public void OnResume() => ForAll(static panel => panel.ResumeAnimation());
+
+    public void OnReset()
+    {
+        OnResume();
+        InitializePanels();
+    }
+
+    public void PlaySkillAnimation(int panelIndex)
+    {
+        characterPanels[panelIndex].BeginHighlighting();
+        lightPanels[panelIndex].Light = Theme.Gold;
+    }
+
+    public void StopSkillAnimation(int panelIndex)
+    {
+        characterPanels[panelIndex].EndHighlighting();
+        lightPanels[panelIndex].Light = null;
+    }
+
+    public void PlayLeaderSkillAnimation()
+    {
+        isLeaderSkillActive = true;
+        PlaySkillAnimation(leaderIdx);
+        leaderSkillController.Play("character_LeaderSet01_" + leaderSkillClips[leaderIdx]);
+    }
+
+    public void StopLeaderSkillAnimation()
+    {
+        leaderSkillController.Play($"character_LeaderSet01_{leaderSkillClips[leaderIdx]}0");
+        StopSkillAnimation(leaderIdx);
+        isLeaderSkillActive = false;
+    }
+
+    protected override void Build()
+    {
+        leaderSkillController = Object.Need<ClipPlayer>();
+        for (int slot = 0; slot < places.Length; slot++)
+        {
+            var stand = new SceneObject("Stand") { Position = new(places[slot], Height, 0), Parent = Object };
+            stand.With(lightPanels[slot], characterPanels[slot]);
+            string clip = "character_LeaderSet01_" + leaderSkillClips[slot];
+            leaderSkillController.Add(new Clip(clip, 0.4).Scale(stand, 1, 1.14f, Ease.OutBack));
+            leaderSkillController.Add(new Clip(clip + "0", 0.3).Scale(stand, 1.14f, 1, Ease.OutCubic));
+        }
+    }
+
+    void ForAll(Action<IngameCharacterPanelBase> action)
+    {
+        foreach (var panel in characterPanels) action(panel);
+        foreach (var light in lightPanels) action(light);
+    }
+}

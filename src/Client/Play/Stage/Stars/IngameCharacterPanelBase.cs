@@ -1,0 +1,80 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using static Velmora.VLDefine;
+
+namespace Velmora;
+
+/// <summary>Something of a star that moves as the chart asks.</summary>
+public abstract class IngameCharacterPanelBase : Widget
+{
+    const int kAnimationSubIndexCount = 4;
+
+    ClipPlayer animation = null!;
+    int animationSubIndex;
+
+    /// <summary>0 to 3, from left to right.</summary>
+    public int Slot { get; init; }
+
+    public void InitializeAnimation() => Play(CONST_CHARACTER_PANEL_ANIMATON_BLANK);
+
+    public void PlayIntro()
+    {
+        Play(CONST_CHARACTER_PANEL_ANIMATON_INTRO);
+        Queue(StarMoves.Idle);
+    }
+
+    public void PlayOutro()
+    {
+        Play(CONST_CHARACTER_PANEL_ANIMATON_OUTRO);
+        Queue($"character_{CONST_CHARACTER_PANEL_ANIMATON_BLANK}");
+    }
+
+    /// <summary>Numbers 101 to 2000; two of them take turns between four forms.</summary>
+    public void PlayAnimation(int index)
+    {
+        if (index is < CONST_CHARACTER_PANEL_ANIMATON_START or > CONST_CHARACTER_PANEL_ANIMATON_END)
+        {
+            Debug.LogWarning($"Wrong animation index :\n{index}");
+            return;
+        }
+        if (index is CONST_CHARACTER_PANEL_ANIMATON_CUT1 or CONST_CHARACTER_PANEL_ANIMATON_CUT2)
+        {
+            Play($"character_{index}_{animationSubIndex}");
+            animationSubIndex = (animationSubIndex + 1) % kAnimationSubIndexCount;
+        }
+        else Play(index);
+        Queue(StarMoves.Idle);
+    }
+
+    public void PauseAnimation() => animation.IsEnabled = false;
+    public void ResumeAnimation() => animation.IsEnabled = true;
+
+    protected override void Created() => animation = Object.Need<ClipPlayer>();
+
+    void Play(int index) => Play($"character_{index}");
+    void Play(string clip) => animation.Play(Known(clip));
+    void Queue(string clip) => animation.Queue(Known(clip));
+
+    string Known(string clip)
+    {
+        if (!animation.Has(clip)) animation.Add(StarMoves.Make(clip, Object, this, Slot));
+        return clip;
+    }
+}
+
+/// <summary>The light behind a star, which moves with her.</summary>
+public sealed class LightPanel : IngameCharacterPanelBase
+{
+    public LightPanel() => (Depth, Touchable) = (PlayDepth.Panels, false);
+
+    /// <summary>Null while her skill rests.</summary>
+    public SkiaSharp.SKColor? Light { get; set; }
+
+    protected override void Paint(SkiaSharp.SKCanvas canvas)
+    {
+        float alpha = Shade.Alpha / 255f * (Light == null ? 0.16f + 0.2f * PlayBeat.Strength : 0.7f + 0.3f * PlayBeat.Strength);
+        canvas.Scale(NoteSheet.Detail);
+        var box = new SkiaSharp.SKRect(-0.35f, -0.46f, 0.35f, 0.46f);
+        NoteSheet.DrawSoftBox(canvas, box, NoteInk.Tinted(Light ?? Theme.Rgb(0x9d7bff), alpha, isLight: true));
+    }
+}

@@ -1,0 +1,147 @@
+using Orrik.Host;
+using Velmora.Data;
+using static Velmora.VLDefine;
+using static Velmora.VLScoreEvent;
+
+namespace Velmora;
+
+/// <summary>The stage around the field, its stars, and what the chart asks of both.</summary>
+partial class VLHostRenderer
+{
+    const uint EffectorTrack = 31;
+
+    readonly EffectorManager effectorManager = new();
+    readonly StagePicture night = new(isGolden: false), golden = new(isGolden: true);
+    readonly IngameCameraFX CameraFX = new();
+    readonly IngameMissFX MissFX = new();
+    readonly IngameRankupFX RankupFX = new();
+    readonly IngameHighscoreFX HighscoreFX = new();
+    readonly IngameAllComboFX AllComboFX = new();
+    readonly IngameBlackScreenFX BlackScreenFX = new();
+    IngameAudienceFX AudienceFX = null!;
+    IngameBackgroundFX BackgroundFX = null!;
+    EffectorController effectorController = null!;
+    EffectorContext? nextEffector;
+
+    public CharacterSystem7 m_CharacterSystem { get; } = new();
+
+    /// <summary>Shown by the skills when the leader's gauge is full.</summary>
+    public IngameLeaderSkillFX LeaderSkillFX { get; } = new();
+
+    public void SetEffectorSet(IReadOnlyList<EffectorSet>? effectorSetList)
+    {
+        if (effectorSetList != null) effectorManager.SetEffectorTypeList([.. effectorSetList.Select(static effector => effector.type)]);
+    }
+
+    public void OnSetTempo(VLScorePlayer scorePlayer, float tempo) => effectorController.NotifyTempoChange(tempo, scorePlayer.CurMsTime);
+    public void Pause(VLScorePlayer scorePlayer) => m_CharacterSystem.OnPause();
+    public void Resume(VLScorePlayer scorePlayer) => m_CharacterSystem.OnResume();
+
+    /// <summary>The stars go back to their places.</summary>
+    public void ResetRenderer() => m_CharacterSystem.InitializePanels();
+
+    public void PlayNotifyEvent(VLScoreEvent note)
+    {
+        switch (m_InGameHostScene.GetInGameMode())
+        {
+            case eInGameMode.None or eInGameMode.LivePvp_Normal or > eInGameMode.PTFileViewer:
+                return;
+            case eInGameMode.Calibration:
+                m_InGameHostScene.ExecuteCalibration(note.Attribute);
+                return;
+            case eInGameMode.MainQuest or eInGameMode.Tutorial when note.TrackIdx == ENUM_TRACK_EVENTINFO_TUTORIAL1:
+                m_InGameHostScene.ExecuteTutorial(ENUM_TRACK_EVENTINFO_TUTORIAL1, note.Attribute);
+                return;
+            case eInGameMode.MainQuest or eInGameMode.Tutorial when note.TrackIdx is ENUM_TRACK_EVENTINFO_TUTORIAL2 or ENUM_TRACK_EVENTINFO_TUTORIAL3:
+                PlayTutorialAnimation((int)note.TrackIdx - ENUM_TRACK_EVENTINFO_TUTORIAL2, note.Attribute);
+                return;
+        }
+        if (note.TrackIdx is >= ENUM_TRACK_EVENTINFO_START and <= ENUM_TRACK_EVENTINFO_END)
+            m_CharacterSystem.PlayPanelActions((int)note.TrackIdx - ENUM_TRACK_EVENTINFO_START, note.Attribute);
+        else if (note.TrackIdx == EffectorTrack)
+            nextEffector = new(note.Attribute, note.Tick, note.Duration);
+    }
+
+    partial void BuildStage()
+    {
+        var (crowd, lights) = (new Crowd(), new StageLights());
+        Sheet.With(night, golden, lights, crowd, BlackScreenFX, m_CharacterSystem, MissFX, RankupFX, HighscoreFX, LeaderSkillFX, AllComboFX);
+        Object.With(CameraFX);
+        CameraFX.SetUp(m_InGameCamera.Object);
+        (AudienceFX, BackgroundFX) = (new(crowd, lights), new(night, golden));
+    }
+
+    partial void PrepareStage()
+    {
+        night.Prepare();
+        golden.Prepare();
+    }
+
+    partial void AddStageFeatures()
+    {
+        AddFeature(new IngameCameraFXRendererFeature(CameraFX));
+        AddFeature(new IngameAudienceFXRendererFeature(AudienceFX));
+        AddFeature(new IngameMissFXRendererFeature(MissFX));
+        AddFeature(new IngameRankupFXRendererFeature(RankupFX));
+        AddFeature(new IngameHighscoreFXRendererFeature(HighscoreFX));
+        AddFeature(new IngameAllComboFXRendererFeature(AllComboFX));
+        AddFeature(new IngameBackgroundFXRendererFeature(BackgroundFX));
+        AddFeature(new IngameBlackScreenFXRendererFeature(BlackScreenFX));
+    }
+
+    partial void OpenStage(VLScorePlayer scorePlayer)
+    {
+        effectorController = new(this, noteShaderController, noteScaleController, m_Gear, noteMaterialController);
+        effectorController.NotifyTempoChange(scorePlayer.CurTempo, scorePlayer.CurMsTime);
+        effectorManager.SetEffectorController(effectorController);
+        if (m_InGameHostScene.GetInGameMode() == eInGameMode.Tutorial)
+        {
+            m_CharacterSystem.SetActive(false);
+            return;
+        }
+        m_CharacterSystem.SetUpCharacters(program.m_EquippedCharacters, program.m_LeaderIndex);
+        m_CharacterSystem.InitializeCharacterImage();
+    }
+
+    partial void ResetStage(VLScorePlayer scorePlayer)
+    {
+        nextEffector = null;
+        effectorController.ResetEffector(scorePlayer.CurMsTime, immediate: true);
+    }
+
+    /// <summary>The next play must not find the lanes locked or mirrored.</summary>
+    partial void CloseStage() => effectorManager.EndAllEffector();
+
+    partial void RenderStage(VLScorePlayer scorePlayer)
+    {
+        if (nextEffector is { } next)
+        {
+            nextEffector = null;
+            effectorManager.BeginEffector(next, scorePlayer.CurMsTime);
+        }
+        effectorController.Update(scorePlayer.CurMsTime);
+        effectorManager.UpdateTick(scorePlayer.CurTick);
+    }
+
+    partial void PlayStageIntro() => m_CharacterSystem.PlayIntro();
+    partial void PlayStageOutro() => m_CharacterSystem.PlayOutro();
+
+    /// <summary>Points at a circle in a lesson.</summary>
+    /// <param name="lr">0 left, 1 right.</param>
+    /// <param name="attribute">The lane in its units, the kind of note in its tens.</param>
+    void PlayTutorialAnimation(int lr, int attribute)
+    {
+        int lane = attribute % 10;
+        var (side, centre) = lr == 0 ? (m_Gear.m_LeftGearState, m_Gear.m_CenterLeftGearState) : (m_Gear.m_RightGearState, m_Gear.m_CenterRightGearState);
+        var (shown, index) = side switch
+        {
+            eNoteSide.LeftForward or eNoteSide.RightForward => (side, lane - 1),
+            eNoteSide.LeftBackward or eNoteSide.RightBackward => (side, lane),
+            _ when centre != eNoteSide.Disable => (centre, 1 - lane),
+            _ => (eNoteSide.None, lane),
+        };
+        if (index < 0) return;
+        var place = m_InGameCamera.ToScreen(m_Gear.GetJudgeLineWorldPosition(shown, index));
+        m_InGameHostScene.PlayTutorialAnimation(lr, new(place.X - Screen.Width / 2, place.Y - Screen.Height / 2), attribute / 10);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Velmora.Data;
+
+partial class AdventureMapPos
+{
+    /// <summary>Reads the stages that one can go on to, written "3|5|8"; false when they are no numbers.</summary>
+    internal bool Init()
+    {
+        var pieces = LinkedStageIdStr.Split('|');
+        LinkedStageIdArr = new int[pieces.Length];
+        return pieces.Index().All(piece => int.TryParse(piece.Item, out LinkedStageIdArr[piece.Index]));
+    }
+}

@@ -1,0 +1,18 @@
+using Orrik.Foundation;
+
+namespace Velmora.Data;
+
+/// <summary>Tasks over all quick plays.</summary>
+public sealed class QuickPlayQuests : IQuickPlayQuestMapper
+{
+    readonly Dictionary<int, QuickPlayQuestBase> quests;
+
+    public QuickPlayQuests(IEnumerable<QuickPlayQuestBase> rows)
+    {
+        quests = rows.ToDictionary(static row => row.QuickMissionId);
+        foreach (var quest in quests.Values) (quest.TitleStr, quest.RewardStr) = (quest.TitleStringKey.UiLocalize(), quest.RewardStringKey.UiLocalize());
+    }
+
+    public int GetTotalQuestCount() => quests.Count;
+    public QuickPlayQuestBase? GetQuickPlayQuestBase(int questId) => quests.GetValueOrDefault(questId);
+}

@@ -1,0 +1,57 @@
+namespace Velmora.Data;
+
+/// <summary>A stage that stands for itself. The game has no table of them; developers make some by hand.</summary>
+public sealed class StageBase : ICommonStageBase
+{
+    [CsvColumn("stage_id")] public int StageId { get; set; }
+    [CsvColumn("planet_id")] public int PlanetId { get; set; }
+    [CsvColumn("sequence")] public int Sequence { get; set; }
+    [CsvColumn("difficulty")] public StageDifficulty Difficulty { get; set; }
+    [CsvColumn("use_stamina")] public int RequiredTicketCount { get; set; }
+    [CsvColumn("song_id")] public int SongId { get; set; }
+    [CsvCompoundList(5)] public StageGoal[] Goals { get; set; } = [];
+
+    public SongBase? Song { get; set; }
+    public string Comment { get; set; } = "";
+    public int Level { get; set; }
+    public SongPatternBase? CurrentPattern => null;
+    public HandicapType HandicapType => HandicapType.NONE;
+}
+
+/// <summary>What such a stage earns.</summary>
+public sealed class StageReward
+{
+    [CsvColumn("stage_id")] public int StageId { get; set; }
+    [CsvColumn("reward_type")] public RewardType RewardType { get; set; }
+    [CsvColumn("reward_id")] public int RewardId { get; set; }
+    [CsvColumn("staff_class")] public ClassType ClassType { get; set; }
+    [CsvColumn("staff_job")] public StaffType StaffType { get; set; }
+    [CsvColumn("staff_set_id")] public int StaffSetId { get; set; }
+    [CsvColumn("reward_value")] public int RewardValue { get; set; }
+
+    public StageRewardDesc? RewardDesc { get; set; }
+}
+
+/// <summary>The texts of such a reward.</summary>
+public sealed class StageRewardDesc
+{
+    [CsvColumn("stage_id")] public int StageId { get; set; }
+    [CsvColumn("item_script")] public string ItemScript { get; set; } = "";
+    [CsvColumn("item_detail")] public string ItemDetail { get; set; } = "";
+}
+
+/// <summary>What is said after such a stage.</summary>
+public sealed class StageResultComment
+{
+    [CsvColumn("stage_id")] public int StageId { get; set; }
+    [CsvColumn("first")] public string FirstMessage { get; set; } = "";
+    [CsvColumn("normal")] public string NormalClearMessage { get; set; } = "";
+    [CsvColumn("advanced")] public string AdvancedClearMessage { get; set; } = "";
+}
+
+/// <summary>The text of a kind of goal.</summary>
+public sealed class StageGoalDesc
+{
+    [CsvColumn("goal_type")] public StageGoal.StageGoalType GoalType { get; set; }
+    [CsvColumn("goal_desc_format")] public string DescFormat { get; set; } = "";
+}

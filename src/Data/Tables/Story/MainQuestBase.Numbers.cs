@@ -1,0 +1,26 @@
+using Orrik.Foundation;
+
+namespace Velmora.Data;
+
+partial class MainQuestBase
+{
+    const int PerEpisode = 10000, Unnumbered = 99;
+
+    /// <summary>The episode's place in the whole story.</summary>
+    public int EpisodeSequence => UniqueSequence / PerEpisode;
+
+    /// <summary>Such as "2-3"; the last quest of some episodes is "2-X".</summary>
+    public string FormattedQuestNumber => $"{EpisodeChapterSeq}-{(MainQuestSequence == Unnumbered ? "X" : MainQuestSequence)}";
+
+    public string QuestNumberString => "STR_QUEST_NUMBER_FORMAT".UiLocalize(FormattedQuestNumber);
+
+    /// <summary>The same behind the name of the chapter.</summary>
+    public string StoryQuestNumberString => "STR_STORY_NUMBER_FORMAT".UiLocalize($"MAINSTORY_TITLE_{Chapter}".UiLocalize(), QuestNumberString);
+
+    internal void Initialize(MainQuestEpisodeBase episode, MainQuestPositionInfo? position)
+    {
+        UniqueSequence = MainQuestSequence + episode.EpisodeSequence * PerEpisode;
+        (Chapter, EpisodeChapterSeq, PositionInfo) = (episode.Chapter, episode.ChapterSequence, position);
+        UnlockConditions = new Dictionary<ConditionType, int> { [ConditionType.CT_Level] = StartConditionValue };
+    }
+}

@@ -1,0 +1,183 @@
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+public class RulesTests
+{
+    // A tap, a hold of nine steps, a flick and a vibrato of five.
+    const string Notes = "7:96 10:192:0:96 7:384:10 10:480:9:48";
+    const int Steps = 1 + 9 + 1 + 5;
+
+    [Theory]
+    [InlineData(ElementType.EL_VOCAL, 100)]
+    [InlineData(ElementType.EL_DANCE, 150)]
+    public void A_song_ends_with_the_score_of_its_steps_and_does_so_again(ElementType song, int points)
+    {
+        var chart = TestPlay.ChartOf(Notes);
+        chart.PlayTick = 700;
+        using var play = new TestPlay(chart, 60, rules =>
+        {
+            rules.m_songElement = song;
+            rules.SetProducerHP(200);
+            rules.SetCharacters([new TestStar(), null, null, null], 0);
+            rules.SetStageScorePoint(1, 500, 1000, 1600, 100_000, 0);
+        });
+        play.Config.IsAuto = true;
+        string log = "";
+        for (int i = 0; i < 2; i++)
+        {
+            play.Play().To(20_000);
+            Assert.True(play.Player.End);
+            Assert.Equal(points * Steps, play.Program.GetScore());
+            Assert.Equal(play.Program.GetScore(), play.Program.characterSystemFeature.m_CharacterScore![0]);
+            Assert.True(ScoreLogger.DecodeJson(play.Program.scoreLog, out var ticks, out var scores));
+            Assert.Equal(play.Program.GetScore(), scores.Sum());
+            Assert.All(ticks, static step => Assert.True(step >= 0));
+            if (i > 0) Assert.Equal(log, play.Program.scoreLog);
+            log = play.Program.scoreLog;
+            play.Program.characterSystemFeature.m_ElementBonus![0] += 0.2f; // a skill that was still at work
+            play.Player.Reset();
+        }
+    }
+
+    [Fact]
+    public void Misses_cost_HP_unless_a_shield_is_up()
+    {
+        using var play = new TestPlay("7:96 7:192 7:288").Play();
+        Assert.Equal((100, 100), (play.Program.GetHP(), play.Program.GetHPMax()));
+        play.To(1_500);
+        Assert.Equal(80, play.Program.GetHP());
+        play.Program.EnableShield();
+        play.To(2_500);
+        Assert.Equal(80, play.Program.GetHP());
+        play.Program.DisableShield();
+        play.Tap(3_033, 7);
+        Assert.Equal(82, play.Program.GetHP());
+        play.Program.AddHP(-500);
+        Assert.Equal(0, play.Program.GetHP());
+        play.Program.AddHPPercent(30);
+        Assert.Equal(30, play.Program.GetHP());
+        play.Program.RechargeHP();
+        Assert.Equal(100, play.Program.GetHP());
+    }
+
+    [Fact]
+    public void Boosts_raise_judgements_one_after_the_other()
+    {
+        var rules = new VLProgram();
+        var note = new VLScoreEvent { Judgement = 1 };
+        Assert.False(rules.CheckJudgementBoost(note));
+        rules.SetJudgementBoost(true, SkillInvokeEffectType.GoodToAwesome);
+        Assert.True(rules.CheckJudgementBoost(note));
+        Assert.Equal((2, 0), (note.Judgement, rules.GetJudgementBoostCount()));
+        rules.SetJudgementBoost(true, SkillInvokeEffectType.AwesomeToAwesomePlus);
+        note.Judgement = 1;
+        rules.CheckJudgementBoost(note);
+        Assert.Equal((3, 1), (note.Judgement, rules.GetJudgementBoostCount()));
+        rules.SetJudgementBoost(false, SkillInvokeEffectType.ToAwesomeplus);
+        rules.SetJudgementBoost(false, SkillInvokeEffectType.AwesomeToAwesomePlus);
+        Assert.Equal(-1, rules.GetJudgementBoostCount());
+    }
+
+    [Theory]
+    [InlineData(new[] { 100, 200, 300, 400, 500 }, "B A S SS")]
+    [InlineData(new[] { 100, 200, 300 }, "A")] // of stars only the first is celebrated
+    [InlineData(new[] { 100, 200, 300, 400 }, "")]
+    public void Goals_are_reached_exactly(int[] goals, string expected)
+    {
+        using var host = Orrik.Host.GameHost.ForTests();
+        var rules = new VLProgram();
+        var witness = new Witness(rules);
+        rules.AddFeature(witness);
+        rules.SetStageScorePoint(goals, 0);
+        for (int i = 0; i < 6; i++) rules.AddScore(100);
+        Assert.Equal(expected, string.Join(' ', witness.Grades).Replace("Class", ""));
+    }
+
+    [Fact]
+    public void The_last_goal_lies_at_nine_tenths_of_the_gauge()
+    {
+        var rules = new VLProgram();
+        Assert.Equal([0], rules.GetScorePointArray());
+        rules.SetStageScorePoint([100_000, 400_000, 800_000], 0);
+        Assert.Equal(888_888, rules.GetScoreMax());
+        rules.SetStageScorePoint([100_000, 400_000, 800_000], 1_000_000);
+        Assert.Equal(1_000_000, rules.GetScoreMax());
+    }
+
+    [Fact]
+    public void Stars_score_by_kind_of_note_and_handicap()
+    {
+        var tapStar = new TestStar { Performance = static stat => stat == StatType.TapNote ? 1 : 0 };
+        using var play = new TestPlay("7:96 10:192:0:96", prepare: rules =>
+        {
+            rules.m_songElement = ElementType.EL_VOCAL;
+            rules.SetCharacters([tapStar], 0);
+            rules.GetFeature<HandicapFeature>()!.HandicapType = HandicapType.PERFECTPLUS;
+        });
+        var (tap, hold) = ((VLScoreEvent)play.Player.Score.Events[1], (VLScoreEvent)play.Player.Score.Events[2]);
+        (tap.Judgement, hold.Judgement) = (3, 3);
+        var stars = play.Program.characterSystemFeature;
+        Assert.Equal((1, 1, 0), (stars.Calc_CharacterNoteScoreAll(tap, 0.3f), stars.Calc_CharacterNoteScoreAll(tap, 1.7f), stars.Calc_CharacterNoteScoreAll(hold, 1.7f)));
+        tap.Judgement = 2;
+        Assert.Equal(0, stars.Calc_CharacterNoteScoreAll(tap, 1.7f));
+    }
+
+    /// <summary>Nine hits in ten are enough; the eleventh note is only good.</summary>
+    [Fact]
+    public void A_mission_of_perfect_notes_is_reached_and_lost_again()
+    {
+        var scene = new QuestScene(new DailyMission { Content = "PERFECT {0}", Goal = QuestGoal.CreateDummy(GoalType.GT_PERFECT_PERCENT, 90) });
+        using var play = new TestPlay(string.Join(' ', Enumerable.Range(1, 11).Select(static i => $"7:{96 * i}")));
+        var (quests, shown) = (play.Program.GetFeature<QuestFeature>()!, new QuestRendererFeature(play.Program, scene));
+        quests.AttachUIFeature(shown);
+        shown.OnReset();
+        play.Play();
+        for (int i = 1; i <= 11; i++) play.Tap(1000 * i + (i < 10 ? 33 : 120), 7);
+        Assert.Equal(("PERFECT 81%", "++++++++++-"), (scene.Name, scene.Answers));
+    }
+
+    [Fact]
+    public void A_story_shows_its_first_goal_that_says_something()
+    {
+        var scene = new QuestScene(null, new(StageGoal.StageGoalType.GL_CLEAR, 0), new(StageGoal.StageGoalType.GL_COMBO_MORE, 2));
+        using var play = new TestPlay("7:96 7:192 7:288");
+        var (quests, shown) = (play.Program.GetFeature<QuestFeature>()!, new QuestRendererFeature(play.Program, scene));
+        quests.AttachUIFeature(shown);
+        shown.OnReset();
+        Assert.True(scene.IsVisible);
+        play.Play();
+        for (int i = 1; i <= 3; i++) play.Tap(1000 * i + 33, 7);
+        Assert.Equal("++", scene.Answers);
+        quests.Initialize((QuestBase?)null);
+        Assert.False(scene.IsVisible);
+    }
+
+    sealed class QuestScene(QuestBase? mission, params StageGoal[] story) : TestPlayScene, IRulesScene, IQuestUI
+    {
+        public string Name { get; private set; } = "";
+        public string Answers { get; private set; } = "";
+        public bool IsVisible { get; private set; }
+
+        public IHandicapUI? m_handicapUI => null;
+        public ISkillSystemUI? m_SkillSystemUI => null;
+        public IQuestUI m_QuestUI => this;
+        public MainQuestBase? StoryQuest => mission == null ? new() { StageGoal = story } : null;
+        public QuestBase? GetCurrentSuddenMission() => mission;
+
+        public void Initialize(bool visible) => IsVisible = visible;
+        public void SetQuestName(string name) => Name = name;
+        public void SetCurrentCombo(uint combo) { }
+        public void PlayQuestCompleteAnimation() => Answers += '+';
+        public void PlayQuestFailAnimation() => Answers += '-';
+        public void PlayIntroAnimation() { }
+        public void PlayOutroAnimation() { }
+    }
+
+    sealed class Witness(VLProgram program) : VLProgramFeatureBase(program)
+    {
+        public List<ClassType> Grades { get; } = [];
+
+        public override void OnGradeChange(ClassType grade) => Grades.Add(grade);
+    }
+}

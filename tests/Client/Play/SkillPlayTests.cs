@@ -1,0 +1,148 @@
+using Velmora.Data;
+using static Velmora.LeaderSkillBooster;
+
+namespace Velmora.Tests;
+
+public class SkillPlayTests
+{
+    /// <summary>A skill from its columns, with these values at its first level.</summary>
+    static SkillData Skill(string type, string condition, string target, string effect = "get", string levels = "", CostumeBase? costume = null, string mode = "COMMON")
+    {
+        var (names, values) = levels == "" ? ("", "") : (levels.Split(' ') is var parts
+            ? (string.Concat(parts.Select(static part => "," + part.Split('=')[0])), string.Concat(parts.Select(static part => "," + part.Split('=')[1]))) : default);
+        var table = new VLMSkillManager().With(
+            ("Skill/vl2_bt_skill", $"skill_id,play_type,invoke_type,invoke_condition,invoke_object,invoke_effect,leader_skill_possible\n7,{mode},{type},{condition},{target},{effect},Y\n"),
+            ("Skill/skill_level", $"skill_id,level{names}\n7,1{values}\n"));
+        return new(table.GetSkill(7)!, () => costume);
+    }
+
+    static TestPlay PlayWith(string notes, SkillData skill, int leader = 0, Action<VLProgram>? prepare = null, double rate = 1000) => new(notes, 6, rate, rules =>
+    {
+        rules.m_songElement = ElementType.EL_DANCE;
+        rules.SetProducerHP(100);
+        prepare?.Invoke(rules);
+        rules.SetCharacters([new TestStar(), new TestStar(skill: skill) { CharacterInvenIdx = 1 }, new TestStar { CharacterInvenIdx = 2 }, null], leader);
+    });
+
+    static string StateOf(VLProgram rules)
+    {
+        var kinds = Enum.GetValues<NotePerformanceType>().Select(rules.skillSystemFeature.GetPerformanceMultiplier);
+        return $"{string.Join(' ', kinds)} | {rules.GetJudgementBoostCount()} {rules.CheckShieldBreak()} {rules.CheckGoodShieldBreak()} {rules.CheckCombo()} {rules.m_ComboMultiple}"
+            + $" {string.Join(' ', rules.characterSystemFeature.m_ElementBonus!)}";
+    }
+
+    [Theory]
+    [InlineData("judgement", "to_awesomeplus", "107 107 107 107 107 100 | 1 False False False 1 0 0 0 0")]
+    [InlineData("performance_tap", "increase", "120 100 100 100 100 100 | 0 False False False 1 0 0 0 0")]
+    [InlineData("performance_long", "increase", "100 120 100 100 120 100 | 0 False False False 1 0 0 0 0")]
+    [InlineData("performance_slide", "increase", "100 100 120 100 100 100 | 0 False False False 1 0 0 0 0")]
+    [InlineData("performance_flick", "increase", "100 100 100 120 100 100 | 0 False False False 1 0 0 0 0")]
+    [InlineData("performance_all", "increase", "120 120 120 120 120 100 | 0 False False False 1 0 0 0 0")]
+    [InlineData("element_bonus", "increase", "100 100 100 100 100 100 | 0 False False False 1 0.2 0.2 0.2 0.2")]
+    [InlineData("combo", "multiplication", "100 100 100 100 100 100 | 0 False False True 20 0 0 0 0")]
+    [InlineData("shield", "get", "100 100 100 100 100 100 | 0 True False False 1 0 0 0 0")]
+    [InlineData("goodshield", "get", "100 100 100 100 100 100 | 0 False True False 1 0 0 0 0")]
+    public void An_effect_ends_as_if_it_had_never_been(string target, string effect, string during)
+    {
+        // It comes with the second hit in a row, and lasts two notes.
+        var skill = Skill("active", "combo", target, effect, "invoke_condition_value=2 invoke_effect_value=20 invoke_effect_value_2=7 invoke_count=2");
+        using var play = PlayWith("7:96 7:192 7:288 7:384", skill).Play();
+        string before = StateOf(play.Program);
+        play.Tap(1_033, 7);
+        Assert.Equal(before, StateOf(play.Program));
+        play.Tap(2_033, 7);
+        Assert.Equal(during, StateOf(play.Program));
+        play.Tap(3_033, 7);
+        Assert.Equal(during, StateOf(play.Program));
+        play.Tap(4_033, 7);
+        Assert.Equal(before, StateOf(play.Program));
+    }
+
+    [Theory]
+    [InlineData("score", "get", "1520 100 100")]
+    [InlineData("hp", "recover", "1500 70 100")]
+    [InlineData("hp", "increase", "1500 120 120")]
+    public void Score_and_HP_stay(string target, string effect, string expected)
+    {
+        var skill = Skill("active", "tap_note", target, effect, "invoke_condition_value=5 invoke_effect_value=20");
+        using var play = PlayWith(string.Join(' ', Enumerable.Range(1, 5).Select(static i => $"7:{96 * i}")), skill, prepare: rules => rules.m_NoteScoreRate = 6_667).Play();
+        if (target == "hp") play.Program.AddHP(-60);
+        for (int i = 1; i <= 5; i++) play.Tap(1000 * i + 33, 7);
+        play.To(6_000);
+        Assert.Equal(expected, $"{play.Program.GetScore()} {play.Program.GetHP()} {play.Program.GetHPMax()}");
+    }
+
+    [Fact]
+    public void A_skill_every_ten_seconds_waits_for_its_own_end()
+    {
+        var skill = Skill("active", "second", "shield", levels: "invoke_condition_value=10 invoke_second=5");
+        using var play = PlayWith("7:9600", skill, rate: 100);
+        play.Program.OnStartSong();
+        play.Play();
+        List<int> changes = [];
+        for (bool was = false; play.Player.CurMsTime < 41_000;)
+        {
+            play.Step(10);
+            if (play.Program.CheckShieldBreak() == was) continue;
+            was = !was;
+            changes.Add((int)Math.Round(play.Player.CurMsTime / 1000.0));
+        }
+        Assert.Equal([10, 15, 25, 30, 40], changes);
+    }
+
+    /// <summary>Ten hits fill the gauge; three seconds later, or with the third note, it is over.</summary>
+    [Theory]
+    [InlineData("leader_invoke_second=3")]
+    [InlineData("leader_invoke_count=3")]
+    public void The_leader_s_skill_runs_when_her_gauge_is_full(string lasts)
+    {
+        var skill = Skill("active", "tap_note", "performance_all", levels: $"leader_invoke_effect_value=50 {lasts}");
+        using var play = PlayWith(string.Join(' ', Enumerable.Range(1, 15).Select(static i => $"7:{96 * i}")), skill, leader: 1).Play();
+        play.Program.skillSystemFeature.SetBoosterCallBack(static () => { }, static () => { });
+        var booster = play.Program.skillSystemFeature.m_LeaderSkillBooster;
+        int Multiplier() => play.Program.skillSystemFeature.GetPerformanceMultiplier(NotePerformanceType.Tap);
+
+        for (int i = 1; i <= 13; i++)
+        {
+            play.Tap(1000 * i + 20, 7);
+            play.To(1000 * i + 50);
+            Assert.Equal(i is >= 10 and < 13 ? 150 : 100, Multiplier());
+            if (i == 9) Assert.Equal((90f, 0f), (booster.GetChargeGaugeValue(), booster.GetBoostGaugeValue()));
+            if (i == 10) Assert.Equal(100f, booster.GetChargeGaugeValue());
+        }
+        Assert.Equal(eBoosterMode.Normal, booster.m_BoosterState);
+    }
+
+    [Theory]
+    [InlineData(HandicapType.NONE, "star_dance", 3, true)]
+    [InlineData(HandicapType.NONE, "star_dance", 4, false)]
+    [InlineData(HandicapType.SKILL, "star_dance", 3, false)]
+    [InlineData(HandicapType.NONE, "stage_vocal", 1, false)]
+    [InlineData(HandicapType.NONE, "leader_balance", 1, true)]
+    [InlineData(HandicapType.NONE, "leader", 1, false)]
+    public void A_passive_skill_holds_for_the_whole_song_or_not_at_all(HandicapType handicap, string condition, int value, bool holds)
+    {
+        var skill = Skill("passive", condition, "shield", levels: $"invoke_effect_value={value} invoke_second=1");
+        using var play = PlayWith("7:96", skill, prepare: rules => rules.GetFeature<HandicapFeature>()!.HandicapType = handicap);
+        play.To(100);
+        play.Play().To(500);
+        play.Program.OnStartSong(); // 0.0 would count as not begun
+        play.To(5_000);
+        Assert.Equal(holds, play.Program.CheckShieldBreak());
+    }
+
+    [Fact]
+    public void A_costume_adds_to_what_is_there()
+    {
+        var costume = new CostumeBase { Skill = new() { CostumeBuffType = CostumeBuffType.IncreaseSkillEffectValue, CostumeBuffValue = 5 } };
+        var skill = Skill("active", "combo", "score", levels: "invoke_condition_value=10 invoke_effect_value=20 invoke_second=0 invoke_count=3", costume: costume);
+        Assert.Equal([10, "[00FFA2FF]25[-]", "[00FFA2FF]8[-]"], skill.GetSkillValueList(1));
+        Assert.Empty(skill.GetSkillValueList(2));
+        costume.Skill.CostumeBuffType = CostumeBuffType.DecreaseSkillInvokeConditionSecond;
+        costume.Skill.CostumeBuffValue = 10;
+        Assert.Equal([20, 3], skill.GetSkillValueList(1));
+        skill = Skill("active", "combo", "score", levels: "invoke_effect_value=0", costume: costume);
+        costume.Skill.CostumeBuffType = CostumeBuffType.IncreaseSkillEffectValue;
+        Assert.Equal(0, skill.GetInvokeEffectValue(1));
+    }
+}

@@ -1,0 +1,78 @@
+using BenchmarkDotNet.Attributes;
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+using TaskScheduler = Orrik.Foundation.TaskScheduler;
+
+namespace Velmora.Speed;
+
+/// <summary>A frame in which nothing happens, with all that runs in each: it allocates nothing and takes at most 83 µs, 0.5 % of a 60th of a second.</summary>
+[MemoryDiagnoser]
+public class IdleFrameSpeed
+{
+    GameHost host = null!;
+
+    [GlobalSetup]
+    public void Open()
+    {
+        host = Lobby.Open();
+        TaskScheduler.Instance.RegisterScheduledTask(static () => { }, 1);
+    }
+
+    [Benchmark]
+    public void Frame() => host.Step();
+}
+
+/// <summary>Ten seconds of the lobby, drawn. When nobody touches it, it takes at most 40 % of the time that it takes at the full rate.</summary>
+[ShortRunJob]
+public class IdleLobbySpeed
+{
+    const int Width = Screen.Width / 4, Height = Screen.Height / 4;
+
+    readonly SKSurface sheet = SKSurface.Create(new SKImageInfo(Width, Height));
+    GameHost host = null!;
+
+    [GlobalSetup]
+    public void Open() => host = Lobby.Open();
+
+    [Benchmark(Baseline = true)]
+    public void FullRate() => TenSeconds(fullRate: true);
+
+    [Benchmark]
+    public void Idle() => TenSeconds(fullRate: false);
+
+    void TenSeconds(bool fullRate)
+    {
+        VariableFrameController.Current!.OverrideFrameRate(fullRate);
+        host.Step();
+        if (!fullRate) Lobby.Pass(host, 3); // the first seconds after a touch don't count as idle
+        for (double end = Clock.Time + 10; Clock.Time < end;)
+        {
+            host.Step(1 / host.FrameRate);
+            host.Draw(sheet.Canvas, Width, Height);
+        }
+    }
+}
+
+static class Lobby
+{
+    /// <summary>The started game in its lobby, with nothing on its way.</summary>
+    public static GameHost Open()
+    {
+        var tables = Directory.CreateTempSubdirectory("velmora-");
+        Directory.CreateDirectory(Path.Combine(tables.FullName, "String"));
+        foreach (var name in (ReadOnlySpan<string>)["ui", "popup"]) File.WriteAllText(Path.Combine(tables.FullName, $"String/{name}_strings_cn.csv"), "id\n");
+        TableSource.Current = new(TableForm.Texts, tables.FullName);
+        VL2Settings.StartScene = GameDefine.ENUM_SCENE_MAIN;
+        var host = GameHost.ForTests(Startup.Begin);
+        Pass(host, 5);
+        tables.Delete(recursive: true);
+        return host;
+    }
+
+    public static void Pass(GameHost host, double seconds)
+    {
+        for (double end = Clock.Time + seconds; Clock.Time < end;) host.Step();
+    }
+}
