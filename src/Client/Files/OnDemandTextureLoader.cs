@@ -34,11 +34,7 @@ public sealed partial class OnDemandTextureLoader : PersistentComponent<OnDemand
     /// <param name="cancelPreviousEntriesOnTarget">Nobody is told any more of what the target has waited for.</param>
     public void LoadTexture(string name, PictureTarget target, Action? completeCallback = null, bool instantLoad = false, bool cancelPreviousEntriesOnTarget = false)
     {
-        foreach (var older in waiting.Where(older => older.Owner == target.Owner))
-        {
-            older.IsOutdated = true;
-            older.CancelledByNewerEntry |= cancelPreviousEntriesOnTarget;
-        }
+        Forget(target, cancelPreviousEntriesOnTarget);
         var entry = new LoadEntry(target.Owner);
         if (textures.Loaded.TryGetValue(name, out var known))
         {
@@ -54,6 +50,16 @@ public sealed partial class OnDemandTextureLoader : PersistentComponent<OnDemand
             if (!target.Owner.Alive || entry.CancelledByNewerEntry) return;
             if (!entry.IsOutdated && loaded?.Texture is { } texture) target.Show(texture);
             completeCallback?.Invoke();
+        }
+    }
+
+    /// <summary>What the target waits for won't be shown on it any more. Who asked still hears of it, unless it is cancelled.</summary>
+    public void Forget(PictureTarget target, bool cancel = false)
+    {
+        foreach (var older in waiting.Where(older => older.Owner == target.Owner))
+        {
+            older.IsOutdated = true;
+            older.CancelledByNewerEntry |= cancel;
         }
     }
 

@@ -80,6 +80,16 @@ public sealed class OnDemandTests : IDisposable
         Assert.Equal("old", image.Picture?.Name);
     }
 
+    [Fact]
+    public void A_blank_stays_blank()
+    {
+        WriteTexture("Textures/old");
+        Ask("Textures/old");
+        VL2Util.SetBlankTexture(image);
+        world.RunUntil(() => completed.Count > 0);
+        Assert.Same(VL2Util.systemBlankTexture, image.Picture);
+    }
+
     [Theory]
     [InlineData("missing")]
     [InlineData("broken")]
