@@ -57,6 +57,7 @@ partial class TableCheck
         ("Shop/shopUI_cn.package_id", Packages),
         ("Shop/packageUI_cn.package_id", Packages),
         ("Gacha/gacha_ui.gacha_id", "Gacha/vl2_bt_gacha.gacha_id"),
+        ("Gacha/gacha_ui.starcasting_name", Texts),
 
         ("MainQuest/vl2_bt_main_quest.main_quest_episode_id", "MainQuest/vl2_bt_main_quest_episode.main_quest_episode_id"),
         ("MainQuest/vl2_bt_main_quest.song_pattern_id", Patterns),
@@ -86,6 +87,9 @@ partial class TableCheck
         ("Adventure/vl2_bt_adventure_exchange.item_id", Items),
         ("Adventure/adventureUI_cn.legend_char_id", Stars),
 
+        ("Adventure/AdventureTalk.RESOURCE_KEY", "Adventure/Talk_cn/*_script"),
+
+        ("Scenario/Scenario.RESOURCE_KEY", Steps),
         ("Theater/theater_installation.character#", Stars),
         ("Theater/theater_installation.script_name", "Theater/theater_cn/*"),
         ("Etc/OutGameTutorialKey.res_key", Steps),
@@ -109,6 +113,8 @@ partial class TableCheck
     static readonly (string Column, string Ids)[] Needed =
     [
         (Stars, "1 2 3 4 5 70 103 107 135 146 220 352"),
+        (Songs, "1 2 3 4 5"),
+        (Items, "1 2 9 1001 1002 1003 1004 1005 1006 1007 1008 1009"),
         (Costumes, "1 2"),
         (Staff, "136"),
         (Packages, "201 202 401 701 702 703 704"),

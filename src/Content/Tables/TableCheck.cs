@@ -16,8 +16,8 @@ public sealed partial class TableCheck(string folder)
         var check = new TableCheck(folder);
         foreach (var (column, target) in Names) check.CheckColumn(column, target);
         foreach (var (column, ids) in Needed) check.CheckNeeded(column, ids);
-        foreach (var file in Directory.EnumerateFiles(folder, "*" + GroupFiles.Text, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
-            check.CheckThings(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'));
+        foreach (var table in check.Tables("")) check.CheckThings(table);
+        check.CheckScripts();
         return check.findings;
     }
 
@@ -26,7 +26,7 @@ public sealed partial class TableCheck(string folder)
         var (table, name) = Split(column);
         foreach (var title in Numbered(name))
             foreach (var row in Rows(table))
-                if (!Exists(target, row[title])) findings.Add($"{table}, row {row.Line}, {title}: there is no '{row[title]}' in {target}");
+                Demand(table, row, title, target);
     }
 
     void CheckNeeded(string column, string ids)
@@ -43,13 +43,26 @@ public sealed partial class TableCheck(string folder)
         foreach (var pair in new[] { "reward", "cost", "gacha" })
             foreach (var number in new[] { "", "_1", "_2", "_3" })
                 foreach (var row in Rows(table))
-                    if (Things.TryGetValue(row[$"{pair}_type{number}"], out var target) && !Exists(target, row[$"{pair}_id{number}"]))
-                        findings.Add($"{table}, row {row.Line}, {pair}_id{number}: there is no '{row[$"{pair}_id{number}"]}' in {target}");
+                    if (Things.TryGetValue(row[$"{pair}_type{number}"], out var target)) Demand(table, row, $"{pair}_id{number}", target);
+    }
+
+    /// <param name="name">What the cell names, if it isn't the whole cell.</param>
+    void Demand(string table, Sheet.Row row, string column, string target, string? name = null)
+    {
+        if (!Exists(target, name ?? row[column])) findings.Add($"{table}, row {row.Line}, {column}: there is no '{row[column]}' in {target}");
     }
 
     /// <summary>An empty cell and 0 name nothing. A target is a column, or a file with "*" for the name.</summary>
     bool Exists(string target, string name) => name is "" or "0"
         || (target.Contains('*') ? File.Exists(Path.Combine(folder, target.Replace("*", name) + GroupFiles.Text)) : Cells(target).Contains(name));
+
+    /// <summary>The names of all tables below a folder, in order.</summary>
+    IEnumerable<string> Tables(string below)
+    {
+        var place = Path.Combine(folder, below);
+        return !Directory.Exists(place) ? [] : Directory.EnumerateFiles(place, "*" + GroupFiles.Text, SearchOption.AllDirectories)
+            .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/')).Order(StringComparer.Ordinal);
+    }
 
     HashSet<string> Cells(string column)
     {

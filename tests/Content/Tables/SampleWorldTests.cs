@@ -26,7 +26,39 @@ public class SampleWorldTests
     [Fact]
     public void Its_cells_name_only_what_there_is() => Assert.Empty(TableCheck.Findings(Repository.File("content/tables")));
 
-    [Fact(Skip = "The groups have no tables yet.")]
+    /// <summary>A missing row reads as 0: a star that can't rise, or a lesson for nothing.</summary>
+    [Fact]
+    public void Every_star_can_grow_to_the_top()
+    {
+        var tables = new VL2DataManager();
+        tables.Load(new(TableForm.Texts, Repository.File("content/tables")));
+        var growth = tables.CharacterManager;
+        int highest = tables.ConfigManager.GetConfigValue("MAX_CHARACTER_GRADE", 0);
+
+        foreach (var star in growth.GetReadOnlyUseCharacterBaseList().Where(star => star.Type == NewCharacterBase.CharacterType.Basic))
+        {
+            int last = 0;
+            for (int grade = star.DefaultGrade; grade <= highest; grade++)
+            {
+                for (int level = 1; level <= growth.GetMaxLevel(grade); level++)
+                {
+                    int note = star.GetNote(grade, level, awaken: false);
+                    Assert.True(growth.FindFormula(grade, level) != null && note >= last, $"{star.Name} loses power at grade {grade}, level {level}");
+                    last = note;
+                    Assert.True(growth.GetMaxExp(level) > 0 && growth.GetCharacterSellCost(grade, level) > 0 && growth.GetMetrialExp(grade, level) > 0);
+                }
+                if (grade < highest)
+                    for (int boost = 0; boost <= star.StatUpCount; boost++) Assert.True(growth.GetEveolutionCost(grade, boost) > 0);
+            }
+            Assert.InRange(last, 1850, 2460);
+            Assert.Equal((star.StatUpCount, star.SuperStatUpCount), (growth.GetMaxStatUpLevel(), growth.GetMaxSuperStatUpLevel()));
+            Assert.True(growth.GetCharacterSuperStatUpCost(star.DefaultGrade, 0, 1) > 0 && growth.GetAwakeningCost(star.DefaultGrade) > 0);
+            Assert.NotEmpty(growth.GetAwakeningMaterialList(star));
+            Assert.Equal(tables.SkillManager.GetSkill(star.SkillId)!.MaxLevel, growth.GetMaxSkillLevel());
+        }
+    }
+
+    [Fact]
     public void All_groups_load_from_their_packs()
     {
         using var folder = new TestFolder();

@@ -26,6 +26,25 @@ public class TableCheckTests
             TableCheck.Findings(folder.Path));
     }
 
+    [Fact]
+    public void Finds_steps_and_lines_that_a_script_has_no_use_for()
+    {
+        using var folder = new TestFolder();
+        Write(folder, "String/popup_strings_cn", "id\nDEFAULT_BUTTON_TEXT");
+        Write(folder, "character/character_scenario_expression", "character_id,expression\n1,joy");
+        Write(folder, "Scenario/Sequence/tale_seq", "ACTION,PARAM_1,PARAM_2\nPLAY_TALK,1,1\nPLAY_TALK,1,3\nOPEN_POPUP,GONE\nSHOW_BACKGROUND,texture,Textures/Scene/moon");
+        Write(folder, "Scenario/Talk_cn/tale_script", "KEY,CHARACTER_ID,TENSION\n1,1,joy\n2,1,fury\n4,0,");
+
+        Assert.Equal(
+            [
+                "Scenario/Sequence/tale_seq, row 3, PARAM_2: there is no '3' in Scenario/Talk_cn/tale_script.KEY",
+                "Scenario/Sequence/tale_seq, row 4, PARAM_1: there is no 'GONE' in String/popup_strings_cn.id",
+                "Scenario/Sequence/tale_seq, row 5, PARAM_2: there is no 'Textures/Scene/moon' in ../pictures/scenes.path",
+                "Scenario/Talk_cn/tale_script, row 3, TENSION: star 1 has no mood 'fury'",
+            ],
+            TableCheck.Findings(folder.Path).Where(finding => finding.StartsWith("Scenario/")));
+    }
+
     static void Write(TestFolder folder, string table, string text)
     {
         var file = folder.File(table + ".csv");
