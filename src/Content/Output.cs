@@ -44,11 +44,8 @@ sealed class Output(string source) : IOutput
         Add(content);
     }
 
-    public void AddImage(string path, byte[] content)
-    {
-        Put($"{ContentFolders.ServedName}/{ContentFolders.ImagesName}/{path}", content);
-        Add(content);
-    }
+    public void AddImage(string path, byte[] content) => AddServed(ContentFolders.ImagesName, path, content);
+    public void AddChart(string path, byte[] content) => AddServed(ContentFolders.ChartsName, path, content);
 
     public void AddPage(string path, byte[] content) => Put($"overview/{path}", content);
 
@@ -58,6 +55,12 @@ sealed class Output(string source) : IOutput
     }
 
     public Work ToWork(string inputs) => new(inputs, [.. files.Keys], Encoding.UTF8.GetString(PatchList.Write(entries.Values)), [.. missing]);
+
+    void AddServed(string folder, string path, byte[] content)
+    {
+        Put($"{ContentFolders.ServedName}/{folder}/{path}", content);
+        Add(content);
+    }
 
     void Add(byte[] content)
     {
