@@ -3,44 +3,41 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A ring that closes from 0 to 1, with the share in its middle.</summary>
-public sealed class CircleGauge : Widget
+/// <summary>A bar bent to a ring that closes from 0 to 1, with the share in its middle.</summary>
+public sealed class CircleGauge : Bar
 {
     const float LineShare = 0.116f, MarginShare = 0.032f, TextShare = 0.25f;
 
-    static readonly SKPaint pen = new() { IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round };
+    static readonly SKPaint pen = new() { IsAntialias = true, IsStroke = true };
 
     readonly SKColor color;
-    readonly Label label = new() { Color = Theme.Ink };
-    float value;
+    readonly bool isAlone;
 
-    public CircleGauge(float size, SKColor color)
+    /// <param name="isAlone">Otherwise it is the mere ring, to lie over another one.</param>
+    public CircleGauge(float size, SKColor color, bool isAlone = true)
     {
-        this.color = color;
-        label.Size = size * TextShare;
+        (this.color, this.isAlone) = (color, isAlone);
         SetSize(size, size);
+        if (!isAlone) return;
+        var label = Text("0%", size * TextShare);
         this.With(label);
-        Value = 0;
+        Changed.Add(() => label.Text = $"{MathF.Floor(Share * 100 + 0.001f)}%"); // never full too early
     }
 
-    public float Value
-    {
-        get => value;
-        set
-        {
-            this.value = float.IsFinite(value) ? Math.Clamp(value, 0, 1) : 0;
-            label.Text = $"{MathF.Floor(this.value * 100 + 0.001f)}%"; // never full too early
-        }
-    }
+    /// <summary>A ring that is part of a larger one has straight ends.</summary>
+    public bool HasStraightEnds { get; set; }
+
+    float Share => float.IsFinite(Value) ? Math.Clamp(Value, 0, 1) : 0;
 
     protected override void Paint(SKCanvas canvas)
     {
         pen.StrokeWidth = Width * LineShare;
+        pen.StrokeCap = HasStraightEnds ? SKStrokeCap.Butt : SKStrokeCap.Round;
         var ring = SKRect.Inflate(Box, -Width * (MarginShare + LineShare / 2), -Height * (MarginShare + LineShare / 2));
         pen.Color = Faded(Theme.Marks.Track);
-        canvas.DrawOval(ring, pen);
+        if (isAlone) canvas.DrawOval(ring, pen);
         pen.Color = Faded(color);
-        if (value > 0) canvas.DrawArc(ring, -90, 360 * value, false, pen);
+        if (Share > 0) canvas.DrawArc(ring, -90, 360 * Share, false, pen);
     }
 
     SKColor Faded(SKColor full) => full.WithAlpha((byte)(full.Alpha * Shade.Alpha / 255));

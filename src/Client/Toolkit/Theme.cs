@@ -196,6 +196,9 @@ public static class Theme
 
         public const float LineHeight = 100, LineRadius = 24, LinePaddingLeft = 12, LinePaddingRight = 20, LineGap = 18, LinePicture = 76, LinePictureRadius = 18, LineIcon = 32;
         public const float LockedPicture = 0.45f;
+
+        public const float BarWidth = 8, BarGap = 16;
+        public const float PageDot = 16, PageDotStep = 34, PageDots = 48, ActivePageDot = 24;
         public static readonly SKColor Arrow = Rgb(0xb9b0d3), LockedWords = Rgb(0xa99fd0);
         public static readonly Face
             Line = new(Rgb(0xf4f1fc), Ink),

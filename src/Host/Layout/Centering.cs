@@ -41,6 +41,18 @@ public partial class Centering : Component
         AtRest.Run(this);
     }
 
+    /// <summary>The same without a way.</summary>
+    public void JumpTo(SceneObject child)
+    {
+        if (View is { } view)
+        {
+            view.Stop();
+            Layouts.Settle(view.Object);
+            view.MoveBy(view.WayToMiddle(child));
+        }
+        CenterOn(child);
+    }
+
     /// <summary>Centres the child so many places after the one that is centred, as far as there are any; an endless list goes round.</summary>
     public void CenterNext(int places)
     {
@@ -91,7 +103,8 @@ public partial class Centering : Component
 
     ScrollView? View => view is { Alive: true } ? view : view = Object.Above<ScrollView>();
 
-    SceneObject? Nearest()
+    /// <summary>The child that is nearest to the middle when a momentum has run out.</summary>
+    public SceneObject? Nearest()
     {
         if (View is not { } view) return null;
         Layouts.Settle(view.Object);
@@ -118,5 +131,13 @@ partial class ScrollView
         var at = Object.ToLocal(thing.ToWorld(middle));
         var region = Panel.Region;
         return OnAxes(new(region.MidX - at.X, region.MidY - at.Y), Vector2.Zero);
+    }
+
+    /// <summary>So much of a way as shows no room beyond the contents.</summary>
+    public Vector2 Inside(Vector2 way)
+    {
+        Refresh();
+        var (low, high) = Limits();
+        return Vector2.Clamp(Place + way, low, high) - Place;
     }
 }

@@ -14,4 +14,6 @@ public partial interface IUserCharacter
 {
     /// <summary>-1 for a star that is only shown.</summary>
     int CharacterInvenId { get; }
+
+    int Grade { get; }
 }

@@ -1,0 +1,28 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Ranks as players read them.</summary>
+public static partial class RankExtension
+{
+    public static void SetOrdinalFullString(this Label? label, int number) => label?.Text = MakeOrdinalString(number);
+    public static void SetOrdinalStringOnly(this Label? label, int number) => label?.Text = GetOrdinalString(number);
+
+    public static string MakeOrdinalString(int number) => $"第{number}";
+
+    /// <summary>What follows the number: "st", "nd", "rd" or "th".</summary>
+    public static string GetOrdinalString(int number)
+    {
+        if (number < 1) return "";
+        string key = (number % 100, number % 10) switch
+        {
+            (>= 11 and <= 19, _) => "RANKINGBOARD_LABEL_TH",
+            (_, 1) => "RANKINGBOARD_LABEL_ST",
+            (_, 2) => "RANKINGBOARD_LABEL_ND",
+            (_, 3) => "RANKINGBOARD_LABEL_RD",
+            _ => "RANKINGBOARD_LABEL_TH",
+        };
+        return key.UiLocalize();
+    }
+}

@@ -1,0 +1,105 @@
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A ring that shows what an addition would bring a star: her exp before, her exp after, and a full ring where she reaches a higher level.</summary>
+public partial class CircleGuage : Guage
+{
+    ICharacterReinforceMapper characterReinforceMapper = null!;
+    CharacterData selectedData = null!;
+    StaffExpType expType = StaffExpType.MAX;
+    Label level = null!;
+    Action<int>? callbackLevelupEvent;
+    int startLv;
+
+    /// <summary>The exp before the addition.</summary>
+    public required Bar OriginalExp { get; set; }
+
+    /// <summary>Closed when the addition reaches a higher level.</summary>
+    public required Bar FullExp { get; set; }
+
+    /// <summary>They turn with the bar, and with the one under it.</summary>
+    public SceneObject? PointCenter { get; set; }
+    public SceneObject? UnderPointCenter { get; set; }
+
+    public void Init(ICharacterReinforceMapper characterReinforceMapper, CharacterData data, StaffExpType type, Label lv) =>
+        (this.characterReinforceMapper, selectedData, expType, level) = (characterReinforceMapper, data, type, lv);
+
+    /// <summary>Told the level at the start, and every level above it.</summary>
+    public void SetCallbackLevelupEvent(Action<int>? handler) => callbackLevelupEvent = handler;
+
+    public void OnStart(float curExp, float maxLvExp, int curLv, int maxLv, int addExp, AniSpeed aniSpeed)
+    {
+        if (PointCenter != null)
+            foreach (var bar in (ReadOnlySpan<Bar?>)[GuageBar, UnderExpectGuage])
+                if (bar?.Changed.Has(UpdatePointPosition) == false) bar.Changed.Add(UpdatePointPosition);
+        SetOnChangeValueEvent(OnChangeExpectedProgressUI);
+        startLv = curLv;
+        callbackLevelupEvent?.Invoke(curLv);
+
+        OnStart(curExp, maxLvExp, curLv, maxLv, Carry, aniSpeed);
+        OriginalExp.Value = GuageBar?.Value ?? 0;
+        OnStart(curExp + addExp, maxLvExp, curLv, maxLv, Carry, aniSpeed);
+
+        bool isFull = curLevel > curLv;
+        FullExp.Value = isFull ? 1 : 0;
+        OriginalExp.Object.Active = true;
+        UnderExpectGuage?.Object.Active = !isFull && addExp >= 1;
+        GuageBar?.Object.Active = isFull;
+    }
+
+    void OnChangeExpectedProgressUI(int curLevel, float curExp, float minExp, float maxExp)
+    {
+        bool isAbove = curLevel > startLv;
+        OriginalExp.Object.Active = !isAbove;
+        UnderExpectGuage?.Object.Active = !isAbove;
+        GuageBar?.Object.Active = isAbove;
+        if (!isAbove) return;
+        FullExp.Value = 1;
+        callbackLevelupEvent?.Invoke(curLevel);
+    }
+
+    void UpdatePointPosition()
+    {
+        PointCenter?.Angles = new(0, 0, (GuageBar?.Value ?? 0) * -360);
+        UnderPointCenter?.Angles = new(0, 0, (UnderExpectGuage?.Value ?? 0) * -360);
+    }
+
+    int MaxLevel => expType switch
+    {
+        StaffExpType.EXP => characterReinforceMapper.GetMaxLevel(selectedData.UserCharacter.Grade),
+        StaffExpType.VOCAL_EXP or StaffExpType.DANCER_EXP or StaffExpType.SESSION_EXP => characterReinforceMapper.GetMaxTypeLevel(),
+        StaffExpType.SKILL_EXP => characterReinforceMapper.GetMaxSkillLevel(),
+        _ => 0,
+    };
+
+    /// <summary>What it takes to pass a level.</summary>
+    int NeedOf(int level) => expType switch
+    {
+        StaffExpType.EXP => characterReinforceMapper.GetMaxExp(level),
+        StaffExpType.VOCAL_EXP or StaffExpType.DANCER_EXP or StaffExpType.SESSION_EXP => characterReinforceMapper.GetMaxTypeExp(level),
+        StaffExpType.SKILL_EXP => characterReinforceMapper.GetMaxSkillExp(level),
+        _ => 0,
+    };
+
+    int Carry(int curLevel, ref float curExp, ref float maxExp)
+    {
+        int top = MaxLevel;
+        maxExp = NeedOf(curLevel);
+        while (curExp >= maxExp && curLevel < top)
+        {
+            curExp -= maxExp;
+            maxExp = NeedOf(++curLevel);
+        }
+        while (curExp < 0 && curLevel > 0)
+        {
+            curLevel = Math.Max(curLevel - 1, 1);
+            curExp += maxExp = NeedOf(curLevel);
+            if (curLevel == 1) break;
+        }
+        if (curExp >= maxExp && curLevel > top) curLevel = top;
+        level.Text = curLevel == top ? "MAX" : $"{curLevel:00}";
+        return curLevel;
+    }
+}

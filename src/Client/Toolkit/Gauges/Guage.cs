@@ -1,0 +1,105 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>
+/// Shows how far something has come within its level, and lets more exp run in, through as many levels as it reaches.
+/// What a level needs is told by whoever starts it.
+/// </summary>
+public partial class Guage : Component
+{
+    public enum AniSpeed { Slow, Normal, Fast }
+
+    /// <summary>Carries exp over the borders of levels: answers the level it reaches, the rest within that level, and what that level needs.</summary>
+    public delegate int SetMinMaxExp(int curLevel, ref float curExp, ref float maxExp);
+
+    /// <summary>Hears what is still missing to the next level.</summary>
+    public delegate void SetRemainExp(int remainExp);
+
+    public delegate void OnChangeValue(int curLevel, float curExp, float minExp, float maxExp);
+    public delegate void EndAniGauge();
+
+    const float minExp = 0;
+
+    static readonly float[] stepShares = [0.025f, 0.05f, 0.075f];
+
+    SetMinMaxExp? setExp;
+    SetRemainExp? setRemainExp;
+    Routine? filling;
+    int maxLevel;
+    float maxExp, curExp, metrialExp, addMetrialExp;
+    AniSpeed aniSpeed = AniSpeed.Normal;
+
+    /// <summary>Both always show the same; each part may be missing.</summary>
+    public Bar? GuageBar { get; set; }
+    public Bar? UnderExpectGuage { get; set; }
+    public Label? Percent { get; set; }
+
+    public OnChangeValue? onChangeValue { get; private set; }
+    public EndAniGauge? endAniGauge { get; private set; }
+
+    /// <summary>The level that is shown.</summary>
+    public int curLevel { get; private set; }
+
+    public void SetOnChangeValueEvent(OnChangeValue? handler) => onChangeValue = handler;
+    public void SetEndAniGaugeEvent(EndAniGauge? handler) => endAniGauge = handler;
+    public void SetRemainExpDelegate(SetRemainExp? handler) => setRemainExp = handler;
+
+    /// <summary>Shows a state at once; exp that was still running in is dropped.</summary>
+    public virtual void OnStart(float curExp, float maxLvExp, int curLv, int maxLv, SetMinMaxExp setExp, AniSpeed aniSpeed)
+    {
+        filling?.Stop();
+        (this.setExp, this.curExp, this.aniSpeed, maxLevel) = (setExp, curExp, aniSpeed, maxLv);
+        maxExp = metrialExp = addMetrialExp = 0;
+        curLevel = setExp(curLv, ref this.curExp, ref maxExp);
+        Show();
+    }
+
+    /// <summary>Lets exp run in, or out where it is negative. All that is pending takes the same time, however much it is.</summary>
+    public void AddExp(float metrialExp)
+    {
+        filling?.Stop();
+        this.metrialExp += metrialExp;
+        addMetrialExp = (float)Clock.Scale * this.metrialExp * stepShares[(int)aniSpeed];
+        filling = Run(AniGuage());
+    }
+
+    protected virtual void SetGuage(bool IsMaxLv)
+    {
+        float ratio = maxExp > minExp ? Math.Min((curExp - minExp) / (maxExp - minExp), 1) : 1;
+        if (IsMaxLv) SetLvMax();
+        else Show(ratio, $"{ratio * 100:F1}%");
+        setRemainExp?.Invoke(IsMaxLv ? 0 : (int)MathF.Round(maxExp - curExp));
+    }
+
+    protected void SetLvMax() => Show(1, "MAX");
+
+    /// <summary>Runs the pending exp in, a step a frame.</summary>
+    protected virtual IEnumerator<object?> AniGuage()
+    {
+        while (true)
+        {
+            if (Math.Abs(addMetrialExp) >= Math.Abs(metrialExp)) addMetrialExp = metrialExp;
+            metrialExp -= addMetrialExp;
+            curExp += addMetrialExp;
+            if (addMetrialExp >= 0 ? curExp >= maxExp : curExp < minExp) curLevel = setExp!(curLevel, ref curExp, ref maxExp);
+            Show();
+            if (metrialExp == 0) break;
+            yield return null;
+        }
+        endAniGauge?.Invoke();
+    }
+
+    void Show()
+    {
+        SetGuage(curLevel >= maxLevel);
+        onChangeValue?.Invoke(curLevel, curExp, minExp, maxExp);
+    }
+
+    void Show(float ratio, string text)
+    {
+        GuageBar?.Value = ratio;
+        UnderExpectGuage?.Value = ratio;
+        Percent?.Text = text;
+    }
+}

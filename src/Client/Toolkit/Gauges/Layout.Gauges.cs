@@ -1,0 +1,24 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+// What moves by itself.
+partial class Layout
+{
+    /// <summary>Bars that dance for a song, the highest in their middle.</summary>
+    public static Row Equalizer(int bars, int height, SKColor color, int width = 6)
+    {
+        var row = new Row { Gap = width, Height = height };
+        var system = row.Object.Add<ZQ2_FakeEQSystem>();
+        (system.i_MaxHeight, system.i_Width, system.col_colorLow, system.col_colorHigh) = (height, width, color, color);
+        for (int i = 0; i < bars; i++)
+        {
+            float wave = 0.55f + 0.45f * MathF.Sin(i * 2.1f) * MathF.Cos(i * 0.7f), arch = MathF.Sin((i + 0.5f) / bars * MathF.PI);
+            var bar = new Shape(width, width, SKColors.White, Shape.Round);
+            system.Spectrums.Add(new(bar, height * (0.3f + wave * arch) / 100));
+            row.With(bar);
+        }
+        return row;
+    }
+}

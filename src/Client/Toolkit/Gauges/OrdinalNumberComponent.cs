@@ -1,0 +1,24 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Writes a rank as a number, its ending, and in full; each label may be missing.</summary>
+public partial class OrdinalNumberComponent : Component
+{
+    public Label? Number { get; set; }
+    public Label? OrdinalText { get; set; }
+    public Label? FullString { get; set; }
+
+    public void UpdateUI(int number)
+    {
+        Number?.Text = number < 1 ? "-" : $"{number:N0}";
+        OrdinalText.SetOrdinalStringOnly(number);
+        FullString.SetOrdinalFullString(number);
+    }
+}
+
+/// <summary>A number that a layout gives to a control, for a handler that serves several.</summary>
+public partial class ValueContainer : Component
+{
+    public int Value { get; set; }
+}

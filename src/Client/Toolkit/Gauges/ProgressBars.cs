@@ -1,0 +1,124 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Draws the value of a bar to its goal like a spring.</summary>
+public partial class WidgetAnimatedProgressBar : Component
+{
+    const float Near = 0.01f;
+
+    Action? onFinished;
+
+    /// <summary>The one whose end is being told: a handler shared by several bars sees which one it was.</summary>
+    public static WidgetAnimatedProgressBar? current { get; private set; }
+
+    /// <summary>The bar on its own object where none is named.</summary>
+    public Bar? targetObject { get; set; }
+    public float targetValue { get; set; }
+    public float strength { get; set; } = 10;
+
+    /// <summary>A bar that moves already gets a new goal, and a new handler.</summary>
+    public static WidgetAnimatedProgressBar Begin(Bar targetObject, float targetValue, float strength, Action? finishCallback = null)
+    {
+        var moving = targetObject.Object.Need<WidgetAnimatedProgressBar>();
+        (moving.targetObject, moving.targetValue, moving.strength, moving.onFinished) = (targetObject, targetValue, strength, finishCallback);
+        moving.IsEnabled = true;
+        return moving;
+    }
+
+    protected override void Started() => targetObject ??= Object.Get<Bar>();
+
+    protected override void Frame()
+    {
+        if (targetObject is not { Alive: true } bar) return;
+        float old = bar.Value, value = Spring.Move(old, targetValue, strength, Clock.Delta);
+        bool isThere = Math.Abs(value - targetValue) < Near || Math.Abs(value - old) < Near;
+        if (isThere) value = targetValue;
+        if (Log.IsOn) Debug.LogFormat("Progress : {0}", value - old);
+        bar.Value = value;
+        if (!isThere) return;
+        IsEnabled = false;
+        current = this;
+        if (onFinished != null) Log.Guard(onFinished, $"{this}, its end");
+        current = null;
+    }
+}
+
+/// <summary>Moves the value of the bar on its object in a given time. A curve that goes too far stops at the ends.</summary>
+public partial class WidgetTweenProgressBar : Tween<float>
+{
+    Bar? Bar => field ??= Object.Get<Bar>();
+
+    public override float Value { get => Bar?.Value ?? 1; set => Bar?.Value = value; }
+
+    /// <summary>From where it stands to another value; without a duration it is there at once.</summary>
+    public static WidgetTweenProgressBar Begin(SceneObject go, float duration, float targetValue, float delay = 0)
+    {
+        var tween = go.Need<WidgetTweenProgressBar>();
+        tween.PlayTo(targetValue, duration, duration > 0 ? delay : 0);
+        return tween;
+    }
+
+    protected override float Mix(float from, float to, float share) => Blend.Mix(from, to, Math.Clamp(share, 0, 1));
+}
+
+/// <summary>A scroll bar that glides to where it is tapped, in place of jumping there under the finger.</summary>
+public partial class WidgetAnimatedScrollBar : ScrollBar
+{
+    const double Strength = 20;
+    const float Near = 0.01f;
+
+    Routine? gliding;
+    bool isPress;
+
+    protected override void Created()
+    {
+        var trigger = Object.Need<Trigger>();
+        trigger.Pressed.Add(() => isPress = true);
+        trigger.Released.Add(() =>
+        {
+            isPress = false;
+            gliding?.Stop();
+            gliding = Run(Glide(ValueAt(Touches.LastPosition)));
+        });
+    }
+
+    protected override void LateFrame()
+    {
+        if (isPress) Alpha = 1;
+    }
+
+    IEnumerator<object?> Glide(float target)
+    {
+        for (float before = float.NaN; Math.Abs(target - Value) >= Near && !(Math.Abs(Value - before) < Near);)
+        {
+            before = Value;
+            Value = Spring.Move(before, target, Strength, Clock.UnscaledDelta);
+            yield return null;
+        }
+        Released.Run(this);
+    }
+}
+
+/// <summary>Shows a text in another colour over the filled part of a bar. It stands at the bar's left end, on the panel with that second text.</summary>
+public partial class VL2GaugeTextInverter : Component
+{
+    Panel panel = null!;
+
+    public required Bar progressBar { get; set; }
+
+    protected override void Enabled()
+    {
+        panel = Object.Need<Panel>();
+        panel.Clipping = Clipping.Hard;
+        panel.RegionSize = new(progressBar.Width, 2 * progressBar.Height);
+        panel.RegionCenter = new(progressBar.Width / 2, 0);
+        progressBar.Changed.Add(Cut);
+        Cut();
+    }
+
+    protected override void Disabled() => progressBar.Changed.Remove(Cut);
+
+    void Cut() => panel.Offset = new(-progressBar.Width * (1 - progressBar.Value), 0);
+}

@@ -1,0 +1,82 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Lets the number of its label count to another one. However far that is, it takes the same time.</summary>
+public partial class VL2NumberScrollDirection : Component
+{
+    const string Grey = "8b8b8b";
+
+    int displayValue, originalValue, targetValue;
+    double playStartTime = Clock.RealTime;
+    Action? playEndEvent;
+    Action<int>? updateEvent;
+
+    public string Format { get; set; } = "{0}";
+
+    /// <summary>Seconds of a count.</summary>
+    public double PlayTime { get; set; } = 1;
+
+    /// <summary>Greys the zeros that a format such as "{0:000000}" puts before the number.</summary>
+    public bool EnableZeroNumberColorCode { get; set; }
+
+    Label? Label => field ??= Object.Get<Label>();
+
+    /// <summary>Shows a number at once.</summary>
+    public void SetValue(int value)
+    {
+        displayValue = originalValue = targetValue = value;
+        playStartTime = Clock.RealTime - PlayTime;
+        Write();
+    }
+
+    /// <summary>Counts from the number that is shown. Where that is the same already, nothing is told.</summary>
+    public void Play(int targetValue, Action? endEvent = null)
+    {
+        (originalValue, this.targetValue, playStartTime, playEndEvent) = (displayValue, targetValue, Clock.RealTime, endEvent);
+        if (targetValue == displayValue) GreyZeros();
+    }
+
+    /// <summary>Gives a running count another goal, from another number on.</summary>
+    public void ChangeValue(int targetValue, int displayValue)
+    {
+        (this.targetValue, this.displayValue) = (targetValue, displayValue);
+        if (targetValue == displayValue) Write();
+    }
+
+    public void Reset()
+    {
+        displayValue = originalValue = targetValue = 0;
+        (playStartTime, playEndEvent) = (Clock.RealTime, null);
+        Label?.Text = "";
+    }
+
+    /// <summary>Hears each number that is shown on the way.</summary>
+    public void SetUpdateEvent(Action<int>? handler) => updateEvent = handler;
+
+    protected override void Frame()
+    {
+        if (displayValue == targetValue || targetValue == originalValue || PlayTime == 0) return;
+        double share = Clock.Scale * (Clock.RealTime - playStartTime) / PlayTime;
+        int value = share > 1 ? targetValue : originalValue + (int)(share * ((double)targetValue - originalValue));
+        if (value == displayValue) return;
+        displayValue = value;
+        Write();
+        GreyZeros();
+        updateEvent?.Invoke(displayValue);
+        if (displayValue == targetValue) playEndEvent?.Invoke();
+    }
+
+    void Write() => Label?.Text = Format.Fill(displayValue);
+
+    void GreyZeros()
+    {
+        if (!EnableZeroNumberColorCode || Label is not { Text: { Length: >= 3 } text } label) return;
+        int zeros = text.AsSpan().IndexOfAnyExcept('0');
+        if (zeros < 0) zeros = text.Length - 1;
+        if (zeros == 0) return;
+        label.Markup = true;
+        label.Text = $"[{Grey}]{text[..zeros]}[-]{text[zeros..]}";
+    }
+}

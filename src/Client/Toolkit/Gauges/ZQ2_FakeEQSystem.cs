@@ -1,0 +1,60 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>Bars that jump and sink as if they heard a song.</summary>
+public partial class ZQ2_FakeEQSystem : Component
+{
+    const float Tick = 0.01f; // a frame's share of the timers, however long it is
+    const int Least = 2;
+
+    float x_CurrentTime, x_baseCurrentTime;
+
+    /// <summary>A bar and how high it can jump: 1 reaches 100 units.</summary>
+    public readonly record struct c_Spectrum(Widget Sprite, float f_DummyPower);
+
+    public List<c_Spectrum> Spectrums { get; } = [];
+    public int i_MaxHeight { get; set; } = 100;
+    public int i_Width { get; set; } = 8;
+
+    /// <summary>Between two jumps.</summary>
+    public float f_UpdateSpeed { get; set; } = 0.12f;
+    public float f_BaseUpdateSpeed { get; set; } = 0.06f;
+
+    /// <summary>Of a low and of a high bar.</summary>
+    public SKColor col_colorLow { get; set; } = SKColors.White;
+    public SKColor col_colorHigh { get; set; } = SKColors.White;
+
+    /// <summary>How loud it is now, from 0 to 1.</summary>
+    public float DummyValue { get; private set; }
+
+    protected override void LateFrame()
+    {
+        if (x_CurrentTime <= 0) Jump(ref x_CurrentTime, f_UpdateSpeed);
+        else
+        {
+            x_CurrentTime -= Tick;
+            Sink();
+            if (x_baseCurrentTime <= 0) Jump(ref x_baseCurrentTime, f_BaseUpdateSpeed);
+            else
+            {
+                x_baseCurrentTime -= Tick;
+                Sink();
+            }
+        }
+        foreach (var (sprite, _) in Spectrums) sprite.Color = Blend.Mix(col_colorLow, col_colorHigh, Math.Clamp(sprite.Height / i_MaxHeight, 0, 1));
+    }
+
+    void Jump(ref float timer, float seconds)
+    {
+        timer = seconds;
+        DummyValue = Random.Shared.NextSingle();
+        foreach (var (sprite, power) in Spectrums) sprite.SetSize(i_Width, Math.Min((int)(power * DummyValue * 100), i_MaxHeight));
+    }
+
+    void Sink()
+    {
+        foreach (var (sprite, _) in Spectrums) sprite.Height = Math.Max(sprite.Height - 1, Least);
+    }
+}

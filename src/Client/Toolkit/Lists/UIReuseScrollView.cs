@@ -1,0 +1,39 @@
+using System.Numerics;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>The scroll view of a long list.</summary>
+public partial class UIReuseScrollView : ScrollView
+{
+    /// <summary>Follows all that moves the contents, within the same frame.</summary>
+    internal UIReuseGrid? List { get; set; }
+
+    public void MoveRelative(Vector3 offset) => MoveBy(new(offset.X, offset.Y));
+
+    protected override void LateFrame()
+    {
+        base.LateFrame();
+        if (List is { IsOn: true }) List.Follow();
+    }
+}
+
+/// <summary>Draws the panel of a list to a place.</summary>
+public static class UIReuseSpringPanel
+{
+    /// <summary>The one whose rest is being reported.</summary>
+    public static PanelSpring? current => PanelSpring.Current;
+
+    public static PanelSpring Begin(SceneObject panel, Vector3 target, double strength = 10) => PanelSpring.Begin(panel, target, strength);
+}
+
+/// <summary>Marks an item that its list can be dragged by. Switched off, it keeps the drags that begin on it to itself.</summary>
+public partial class UIReuseDragScrollView : Component
+{
+    protected override void Created()
+    {
+        var trigger = Object.Need<Trigger>();
+        var before = trigger.TakesDrag;
+        trigger.TakesDrag = way => !IsEnabled || (before?.Invoke(way) ?? trigger.Dragged.Count > 0);
+    }
+}

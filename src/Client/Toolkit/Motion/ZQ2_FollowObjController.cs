@@ -1,0 +1,61 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>Two tinted copies of something that trail behind it, and vanish when it has moved far away.</summary>
+public partial class ZQ2_FollowObjController : Component
+{
+    public required SceneObject mTarget { get; set; }
+
+    /// <summary>What the copies are made of; their widget's depth and colour are set here.</summary>
+    public required Func<Widget> mFollowObj1 { get; set; }
+    public float mSpeed { get; set; } = 10;
+    public SKColor mColor1 { get; set; } = SKColors.White;
+    public SKColor mColor2 { get; set; } = SKColors.White;
+
+    /// <summary>The distance at which they vanish.</summary>
+    public float f_Dis { get; set; }
+    public List<Widget> m_FObj { get; } = [];
+
+    protected override void Started()
+    {
+        for (int depth = -1; depth >= -2; depth--)
+        {
+            var copy = mFollowObj1();
+            copy.Depth = depth;
+            copy.Object.SetParent(Object.Parent, NewPose.Reset);
+            m_FObj.Add(copy);
+        }
+    }
+
+    protected override void Frame()
+    {
+        var (first, second) = (m_FObj[0], m_FObj[1]);
+        float distance = Math.Abs(mTarget.WorldPosition.X - Math.Abs(second.Object.WorldPosition.X));
+        first.IsEnabled = second.IsEnabled = distance <= f_Dis;
+        float share = Math.Min(1, (float)Clock.Delta * mSpeed);
+        first.Object.WorldPosition = Blend.Mix(first.Object.WorldPosition, mTarget.WorldPosition, share);
+        second.Object.WorldPosition = Blend.Mix(second.Object.WorldPosition, first.Object.WorldPosition, Math.Min(1, share * 0.8f));
+        (first.Color, second.Color) = (mColor1, mColor2);
+    }
+}
+
+/// <summary>Shows these copies for those children of a grid that are shown themselves, while a box is ticked.</summary>
+public partial class ZQ2_FollowObjectListCheaker : Component
+{
+    List<SceneObject> l_List = [];
+
+    public required SceneObject o_OriginalGrid { get; set; }
+    public VL2Checkbox? comp { get; set; }
+
+    protected override void Started() => l_List = [.. o_OriginalGrid.Children.Where(static child => child.Active)];
+
+    protected override void Frame()
+    {
+        if (comp?.GetCheck() != true) return;
+        foreach (var child in l_List)
+            if (child.Alive && child.Get<ZQ2_FollowObjController>() is { } trail)
+                foreach (var copy in trail.m_FObj) copy.Object.Active = child.Active;
+    }
+}

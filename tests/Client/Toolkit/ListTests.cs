@@ -1,0 +1,291 @@
+using System.Numerics;
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+/// <summary>Long lists in a few cells.</summary>
+public sealed class ListTests : IDisposable
+{
+    readonly GameHost host = GameHost.ForTests();
+    readonly UIReuseScrollView view = new() { Size = new(400, 450), Effect = DragEffect.Momentum };
+    readonly UIReuseGrid grid = new() { m_cellWidth = 100, m_cellHeight = 100 };
+    readonly List<int> drawn = [];
+
+    public void Dispose() => host.Dispose();
+
+    sealed class Item : IReuseCellData
+    {
+        public int Index { get; set; }
+    }
+
+    sealed class Cell : UIReuseScrollViewCell
+    {
+        public List<int> Drawn = null!;
+        public override void UpdateData(IReuseCellData? data) => Drawn.Add(data!.Index);
+    }
+
+    /// <summary>A list in a view that is 450 long, drawn for the first time.</summary>
+    void Make(int count, int columns = 1, Axes axes = Axes.Y)
+    {
+        (view.Axes, grid.m_Column) = (axes, columns);
+        if (axes == Axes.X) view.Size = new(450, 400);
+        host.Ui.With(view.With(grid));
+        grid.InitData(() => new Cell { Drawn = drawn }.Object);
+        for (int i = 0; i < count; i++) grid.AddItem(new Item(), refresh: false);
+        grid.UpdateAllCellData();
+        host.Step();
+        drawn.Clear();
+    }
+
+    int[] DrawnNow()
+    {
+        drawn.Clear();
+        host.Step();
+        return [.. drawn.Order()];
+    }
+
+    void Scroll(float way) => view.MoveRelative(view.Axes == Axes.X ? new(-way, 0, 0) : new(0, way, 0));
+
+    /// <summary>The items that are in view, whole or in part, by the place at which they stand.</summary>
+    string Visible()
+    {
+        var region = view.Panel.Region;
+        return string.Join(' ', grid.Object.Children.Where(static cell => cell.Active)
+            .Select(cell => (cell.Name, Place: view.Object.ToLocal(cell.WorldPosition)))
+            .Where(cell => cell.Place.X + 50 > region.Left && cell.Place.X - 50 < region.Right && cell.Place.Y + 50 > region.Top && cell.Place.Y - 50 < region.Bottom)
+            .Select(cell => (int)(view.Axes == Axes.X ? cell.Place.X - grid.Object.X : grid.Object.Y - cell.Place.Y) / 100).Distinct().Order());
+    }
+
+    [Theory]
+    [InlineData(1, false, 0, 9, "0:0,0 1:0,-100 2:0,-200 3:0,-300")]
+    [InlineData(1, false, 99, 9, "0:0,0 1:0,-100 2:0,-200 3:0,-300")]
+    [InlineData(1, false, 100, 9, "4:0,-400 1:0,-100 2:0,-200 3:0,-300")]
+    [InlineData(1, false, 101, 9, "4:0,-400 1:0,-100 2:0,-200 3:0,-300")]
+    [InlineData(1, false, 5000, 9, "8:0,-800 5:0,-500 6:0,-600 7:0,-700")]
+    [InlineData(1, false, -70, 9, "0:0,0 1:0,-100 2:0,-200 3:0,-300")]
+    [InlineData(1, false, 150, 3, "0:0,0 1:0,-100 2:0,-200 -")]
+    [InlineData(1, false, 0, 0, "- - - -")]
+    [InlineData(1, true, 250, 9, "4:400,0 5:500,0 2:200,0 3:300,0")]
+    [InlineData(2, false, 100, 5, "4:-25,-200 - 2:-25,-100 3:25,-100")]
+    [InlineData(2, true, 0, 3, "0:0,25 1:0,-25 2:100,25 -")]
+    public void EachCellShowsOneRowAndKeepsItWhileItIsNear(int columns, bool sideways, float scroll, int rows, string expected)
+    {
+        var cells = new CellPlace[4];
+        GridShape.Window(scroll, rows, new(100, 50, columns, sideways), cells);
+        Assert.Equal(expected, string.Join(' ', cells.Select(static cell => cell.Row < 0 ? "-" : $"{cell.Row}:{(int)cell.At.X},{(int)cell.At.Y}")));
+    }
+
+    [Theory]
+    [InlineData(1, Axes.Y), InlineData(1, Axes.X), InlineData(3, Axes.Y), InlineData(3, Axes.X)]
+    public void OnlyCellsThatShowAnotherItemAreDrawn(int columns, Axes axes)
+    {
+        Make(100 * columns, columns, axes);
+        Assert.Equal((6 * columns, "0 1 2 3 4"), (grid.MaxCellList, Visible()));
+        int[] Lines(int first, int count) => [.. Enumerable.Range(first * columns, count * columns)];
+
+        Assert.Empty(DrawnNow());
+        Scroll(40);
+        Assert.Empty(DrawnNow());
+        Scroll(40);
+        Assert.Empty(DrawnNow());
+        Scroll(40);
+        Assert.Equal(Lines(6, 1), DrawnNow());
+        Scroll(250);
+        Assert.Equal(Lines(7, 2), DrawnNow());
+        Assert.Equal("3 4 5 6 7 8", Visible());
+        Scroll(5000);
+        Assert.Equal(Lines(53, 6), DrawnNow());
+        Scroll(-100);
+        Assert.Equal(Lines(52, 1), DrawnNow());
+        grid.UpdateAllCellData();
+        Assert.Equal(6 * columns, drawn.Count - columns);
+    }
+
+    [Fact]
+    public void ALargerViewGetsMoreCells()
+    {
+        Make(100);
+        view.Size = new(400, 820);
+        host.Step();
+        Assert.Equal((10, 10), (grid.MaxCellList, drawn.Distinct().Count()));
+        Assert.Equal(9, Visible().Split(' ').Length);
+        view.Size = new(400, 250);
+        host.Step();
+        Assert.Equal((10, 4), (grid.MaxCellList, grid.Object.Children.Count(static cell => cell.Active)));
+    }
+
+    [Theory]
+    [InlineData(50, "48 49 50 51 52")]
+    [InlineData(1, "0 1 2 3 4")]
+    [InlineData(99, "95 96 97 98 99")]
+    public void AnItemComesToTheMiddleAsFarAsTheListReaches(int index, string expected)
+    {
+        Make(100);
+        grid.SetPosition(index);
+        host.Step();
+        host.Step();
+        Assert.Equal(expected, Visible());
+    }
+
+    [Fact]
+    public void AShorterListShowsItsEndAndNoOldCells()
+    {
+        Make(100);
+        grid.SetPosition(99);
+        host.Step();
+        while (grid.MaxCellData > 3) grid.RemoveItem(grid.GetCellData(0)!, refresh: false);
+        grid.UpdateAllCellData();
+        host.Step();
+        Assert.Equal("0 1 2", Visible());
+        drawn.Clear();
+        grid.UpdateCellData(1);
+        grid.UpdateCellData(7);
+        Assert.Equal([1], drawn);
+        grid.RemoveCellAll();
+        Assert.False(grid.IsInit);
+        host.Step();
+        Assert.Empty(grid.Object.Children);
+    }
+
+    [Fact]
+    public void AnItemCanKeepDragsFromItsList()
+    {
+        Make(100);
+        var item = grid.Object.Children[2];
+        var handle = item.Add<Widget>().Sized(400, 100).Object.Add<UIReuseDragScrollView>();
+        foreach (bool isOn in (bool[])[false, true])
+        {
+            handle.IsEnabled = isOn;
+            var before = view.Panel.Offset;
+            int finger = Touches.Press(new(960, 540));
+            for (int i = 1; i < 5; i++)
+            {
+                host.Step();
+                Touches.Move(finger, new(960, 540 + i * 20));
+            }
+            host.Step();
+            Touches.Release(finger);
+            host.Step();
+            Assert.Equal(isOn, view.Panel.Offset != before);
+        }
+    }
+}
+
+/// <summary>Pages, items that come to the middle, and menus whose buttons slide.</summary>
+public sealed class PageTests : IDisposable
+{
+    readonly GameHost host = GameHost.ForTests();
+
+    public void Dispose() => host.Dispose();
+
+    void Step(double seconds)
+    {
+        for (double end = Clock.FrameStart + seconds - 0.001; Clock.FrameStart < end;) host.Step(0.05);
+    }
+
+    [Fact]
+    public void PagesTurnByButtonsDotsAndSwipes()
+    {
+        var view = new PageView(400, 300, [.. Enumerable.Range(0, 3).Select(static _ => new Widget { Width = 400, Height = 300 })]);
+        var pages = view.Pages;
+        List<int> told = [];
+        pages.OnUpdatePageCallback = told.Add;
+        host.Ui.With(view);
+        Step(0.1);
+        string Shown() => $"{pages.activePage}{(pages.activeLeftButtonObj!.Active ? " <" : "")}{(pages.activeRightButtonObj!.Active ? " >" : "")}";
+        var scroll = pages.Object.Above<ScrollView>()!;
+        void Check(string expected)
+        {
+            Step(1.5);
+            Assert.Equal((expected, 0), (Shown(), MathF.Round(scroll.WayToMiddle(pages.pageObjs[pages.activePage]).X)));
+        }
+
+        pages.OnLeftButtonClick();
+        Check("0 >");
+        pages.OnRightButtonClick();
+        Check("1 < >");
+        pages.dotObjs[2].Get<Trigger>()!.Click();
+        Check("2 <");
+        pages.OnRightButtonClick();
+        Check("2 <");
+        Assert.Equal(pages.dotObjs[2].Position, pages.activeDotObj!.Position);
+
+        told.Clear();
+        pages.ForcePage(0);
+        Assert.Equal([0], told);
+        Assert.Equal(0, scroll.WayToMiddle(pages.pageObjs[0]).X, 0.1f);
+        int finger = Touches.Press(new(960, 560));
+        host.Step();
+        for (int i = 1; i < 6; i++)
+        {
+            Touches.Move(finger, new(960 - 50 * i, 560));
+            host.Step();
+        }
+        Touches.Release(finger);
+        Check("1 < >");
+    }
+
+    [Theory]
+    [InlineData(typeof(NodeCenterOnClick), 0, 0)]
+    [InlineData(typeof(UIReuseCenterOnClick), 0, -150)]
+    [InlineData(typeof(UIReuseCenterOnClick), 4, 0)]
+    public void AClickedItemComesToTheMiddle(Type kind, int item, float expected)
+    {
+        var list = new Column();
+        for (int i = 0; i < 9; i++) list.With(new Widget { Width = 100, Height = 100 });
+        var view = new ScrollView { Size = new(400, 400) }.With(list);
+        host.Ui.With(view);
+        var node = (NodeCenterOnClick)list.Object.Children[item].Add(kind);
+        int ended = 0;
+        node.EndEvent = () => ended++;
+        Step(0.1);
+        list.Object.Children[item].Get<Trigger>()!.Click();
+        Step(1);
+        Assert.Equal((expected, 1), (MathF.Round(view.WayToMiddle(list.Object.Children[item]).Y), ended));
+        var routine = node.Run(node.CR_MoveToCenter());
+        Step(0.2);
+        Assert.True(routine.Done);
+    }
+
+    [Fact]
+    public void MenuButtonsSlideAwayFromTheChosenOne()
+    {
+        var menu = new ZQ2_ShopMenuSelectController { f_PosTime = 10, f_MoveDis = 100, f_MovSpd = 100 };
+        for (int i = 0; i < 4; i++) menu.With(new Widget().Named($"{i}").Object.Add<ZQ2_ShopMenuButtonController>());
+        host.Ui.With(menu);
+        string Places() => string.Join(' ', menu.Object.Children.Select(static button => (int)button.Y));
+        Step(0.1);
+        Assert.Equal("-10 -20 -30 -40", Places());
+        menu.Object.Children[1].Get<Trigger>()!.Click();
+        Step(0.1);
+        Assert.Equal("90 -20 -130 -140", Places());
+        menu.ResetAll();
+        Assert.Equal("80 -40 -160 -180", Places());
+        Step(0.1);
+        Assert.Equal("-110 -120 -130 -140", Places());
+        Assert.Null(menu.CHK_BTN);
+        menu.f_MovSpd = 101;
+        menu.BtnClick(menu.Object.Children[0]);
+        Step(0.1);
+        Assert.Equal("-110 -120 -130 -140", Places());
+    }
+
+    [Fact]
+    public void FarGroupsOfAListAreSwitchedOff()
+    {
+        var panel = new Panel { RegionSize = new(400, 400), Clipping = Clipping.Hard };
+        for (int i = 0; i < 20; i++) panel.With(new Widget().At(0, -200 * i));
+        var optimizer = new ListOptimizer { clippingPanel = panel, container = panel.Object };
+        host.Ui.With(panel, optimizer);
+        string On() => string.Concat(panel.Object.Children.Select(static item => item.Active ? '1' : '0'));
+        Step(0.3);
+        Assert.Equal("11111111000000001111", On());
+        string during = "";
+        optimizer.Lock(() => during = On());
+        Step(0.1);
+        Assert.Equal("11111111111111111111", during);
+        panel.Offset = new(0, -2400);
+        Step(0.3);
+        Assert.Equal("10000000111111111111", On());
+    }
+}
