@@ -12,11 +12,17 @@ using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
 try
 {
-    var settings = Settings.Read(args);
+    var words = new CommandLine(args);
+    var settings = Settings.Read(words.Options);
     VL2AudioFileSystemProvider.CountryKeys = settings.AudioKeys;
     using var log = LogFile.Open(settings.Log);
-    using var server = settings.Server == null ? LocalServer.Start() : null;
-    settings.Apply(settings.Server ?? server!.Address);
+    if (ChartChoice.Find(words.Others, settings.ContentFolder) is { } chart)
+    {
+        settings = settings with { StandAlone = true, Scene = GameDefine.ENUM_SCENE_STANDALONE };
+        StandAloneScene.m_CommandLineArgs = chart.Arguments;
+    }
+    using var server = settings.Server == null && !settings.StandAlone ? LocalServer.Start() : null;
+    settings.Apply(settings.Server ?? server?.Address);
     GameHost.RunWindow("VELMORA PEAK", settings.ContentFolder, Settings.PlayerFolder, settings.StandAlone ? StartupStandAlone.Begin : Startup.Begin);
     return GameProcess.Failure is { } failure ? throw new StartException(failure) : 0;
 }

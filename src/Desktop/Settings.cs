@@ -48,13 +48,15 @@ public sealed record Settings
             throw new StartException($"'{server}' is no server address: it should look like http://127.0.0.1:5000/.");
         return settings;
     }
+
     /// <summary>Tells the game what it needs before it starts.</summary>
-    public void Apply(Uri server)
+    /// <param name="server">Null for what needs none.</param>
+    public void Apply(Uri? server)
     {
         var version = typeof(Settings).Assembly.GetName().Version!;
         (VL2Settings.BundleVersion, VL2Settings.VersionCode) = (version.ToString(3), version.Revision);
         VL2Settings.ServerType = ServerType;
-        VL2Settings.ServerURL = server.AbsoluteUri;
+        VL2Settings.ServerURL = server?.AbsoluteUri ?? "";
         VL2Settings.StartScene = Scene;
         if (Tables != null) TableSource.Current = new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory));
     }

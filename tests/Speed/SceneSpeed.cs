@@ -28,7 +28,9 @@ public class IdleFrameSpeed
 [ShortRunJob]
 public class IdleLobbySpeed
 {
-    readonly SKSurface sheet = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
+    const int Width = Screen.Width / 4, Height = Screen.Height / 4;
+
+    readonly SKSurface sheet = SKSurface.Create(new SKImageInfo(Width, Height));
     GameHost host = null!;
 
     [GlobalSetup]
@@ -48,7 +50,7 @@ public class IdleLobbySpeed
         for (double end = Clock.Time + 10; Clock.Time < end;)
         {
             host.Step(1 / host.FrameRate);
-            host.Draw(sheet.Canvas, Screen.Width, Screen.Height);
+            host.Draw(sheet.Canvas, Width, Height);
         }
     }
 }

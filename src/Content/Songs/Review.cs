@@ -33,18 +33,21 @@ public sealed class Review(Song song)
         }
     }
 
-    /// <summary>Places where a tune's long note lies a semitone beside a note of the chord or of another tune: "bar 12: C5 against B4".</summary>
+    /// <summary>Places where a tune's long note rubs against another part: "bar 12.1: lead C5 against saws B4".</summary>
     public IEnumerable<string> Clashes()
     {
         var held = song.Notes.Where(n => n.Part.Role is not (PartRole.Drums or PartRole.Sweep) && n.Length >= Song.BeatTicks / 2).ToList();
         foreach (var note in tunes.Where(n => n.Length >= Song.BeatTicks))
             foreach (var other in held.Where(o => o.Start < note.Start + note.Length && note.Start < o.Start + o.Length && o.Part != note.Part))
             {
-                int shared = Math.Min(note.Start + note.Length, other.Start + other.Length) - Math.Max(note.Start, other.Start);
+                // What comes an eighth before its chord is meant so.
+                int from = Math.Max(note.Start, other.Start), shared = Math.Min(note.Start + note.Length, other.Start + other.Length) - from;
+                if (shared <= Song.BeatTicks / 2) continue;
+                // A note of the chord may stand a semitone beside another one of it; any other may not, in whatever octave.
                 int apart = Math.Abs(note.Pitch - other.Pitch);
-                // A note that comes an eighth before its chord is meant so, and a major seventh is a colour when the chord has it.
-                if (shared > Song.BeatTicks / 2 && apart is 1 or 13 && !(note.Section.ChordAt(note.Bar, note.Tick).Has(note.Pitch) && other.Part.Role == PartRole.Harmony))
-                    yield return $"bar {note.Bar + 1}.{note.Tick / Song.BeatTicks + 1}: {note.Part.Name} {Name(note.Pitch)} against {other.Part.Name} {Name(other.Pitch)}";
+                bool fits = note.Section.ChordAt(from / Song.BarTicks, from % Song.BarTicks).Has(note.Pitch);
+                if (fits ? apart is 1 or 13 && other.Part.Role is PartRole.Melody or PartRole.Answer : apart % 12 is 1 or 11)
+                    yield return $"bar {from / Song.BarTicks + 1}.{from % Song.BarTicks / Song.BeatTicks + 1}: {note.Part.Name} {Name(note.Pitch)} against {other.Part.Name} {Name(other.Pitch)}";
             }
     }
 

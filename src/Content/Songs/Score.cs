@@ -73,6 +73,9 @@ public sealed class Score
         return score;
     }
 
+    /// <summary>Music without a preview belongs to a screen, where it goes round and round.</summary>
+    public bool IsLoop => preview is null;
+
     /// <summary>What players hear of a song while they choose: some bars of one section, to be played in a loop.</summary>
     public Score Preview()
     {

@@ -7,7 +7,6 @@ namespace Velmora.Content.Songs;
 sealed class SongMaker(string file) : IMaker
 {
     const string folder = "songs";
-    const double loudness = -14;
 
     /// <summary>One maker for each score below the folder that people edit.</summary>
     public static IEnumerable<IMaker> All(string source) =>
@@ -21,12 +20,12 @@ sealed class SongMaker(string file) : IMaker
     {
         var score = Score.Read(Path.Combine(output.Source, folder, file));
         var song = Arranger.Arrange(score);
-        var sound = new Mixer(score, song).Play(loudness);
+        var sound = new Mixer(score, song).Play(Master.Song);
         var name = Path.GetFileNameWithoutExtension(file);
         output.AddPatchFile($"Music/CN/{name}.opus", OpusWriter.ToArray(sound.ToSamples(), 2));
 
         var preview = score.Preview();
-        var loop = new Mixer(preview, Arranger.Arrange(preview)).Play(loudness, loop: true);
+        var loop = new Mixer(preview, Arranger.Arrange(preview)).Play(Master.Song, loop: true);
         output.AddPatchFile($"Preview/CN/{name}.opus", OpusWriter.ToArray(loop.ToSamples(), 2));
         output.AddPage($"songs/{name}.png", SoundPicture.Draw(song, sound));
         Console.WriteLine($"{song.Title}: {song.Seconds:0.0} s, {new Loudness(sound).Whole:0.0} LUFS, peak {sound.PeakLevel:0.0} dB");

@@ -28,27 +28,17 @@ struct Filter
         High = input - Band - Low;
     }
 
-    /// <summary>Takes away what lies above a frequency.</summary>
-    public static void CutHighs(float[] samples, double frequency)
+    /// <summary>Keeps of a sound what lies between two frequencies.</summary>
+    public static void Keep(float[] samples, double from, double to = Stereo.Rate)
     {
-        var filter = new Filter();
-        filter.Tune(frequency);
+        Filter low = new(), high = new();
+        low.Tune(from);
+        high.Tune(to);
         for (int i = 0; i < samples.Length; i++)
         {
-            filter.Run(samples[i]);
-            samples[i] = filter.Low;
-        }
-    }
-
-    /// <summary>Takes away what lies below a frequency.</summary>
-    public static void CutLows(float[] samples, double frequency)
-    {
-        var filter = new Filter();
-        filter.Tune(frequency);
-        for (int i = 0; i < samples.Length; i++)
-        {
-            filter.Run(samples[i]);
-            samples[i] = filter.High;
+            low.Run(samples[i]);
+            high.Run(low.High);
+            samples[i] = to < Stereo.Rate ? high.Low : low.High;
         }
     }
 }

@@ -3,6 +3,9 @@ namespace Velmora.Content.Sound;
 /// <summary>The last step of a mix: even out, bring it to its loudness, hold the peaks.</summary>
 static class Master
 {
+    /// <summary>LUFS. The music of the screens is quieter than the songs, which are what players came for.</summary>
+    public const double Song = -14, Screen = -18;
+
     /// <summary>Brings a sound to a loudness in LUFS, with no peak above a level in dB. A loop is treated as one that has been round before.</summary>
     public static Stereo Finish(Stereo mix, double loudness, double peak = -1.5, bool loop = false)
     {
@@ -13,11 +16,8 @@ static class Master
             int from = (i - before + mix.Length) % mix.Length;
             (sound.Left[i], sound.Right[i]) = (mix.Left[from], mix.Right[from]);
         }
-        foreach (var samples in new[] { sound.Left, sound.Right })
-        {
-            Filter.CutLows(samples, 28);
-            Filter.CutHighs(samples, 16500);
-        }
+        Filter.Keep(sound.Left, 28, 16500);
+        Filter.Keep(sound.Right, 28, 16500);
         Even(sound, loudness);
 
         // The limiter takes a little loudness away, so the second and third try aim higher.

@@ -29,8 +29,8 @@ static class Space
                 at[p] = at[p] + 1 == lengths[p] ? 0 : at[p] + 1;
             }
         }
-        Filter.CutLows(sound.Left, 220);
-        Filter.CutLows(sound.Right, 220);
+        Filter.Keep(sound.Left, 220);
+        Filter.Keep(sound.Right, 220);
     }
 
     /// <summary>Spreads each moment over a few hundredths of a second without changing its colour.</summary>

@@ -35,7 +35,7 @@ static class Studio
         var song = Arranger.Arrange(score);
         var mixer = new Mixer(score, song) { Levels = [] };
         var before = Environment.CpuUsage.TotalTime;
-        var sound = mixer.Play(-14);
+        var sound = mixer.Play(score.IsLoop ? Master.Screen : Master.Song, score.IsLoop);
         double seconds = (Environment.CpuUsage.TotalTime - before).TotalSeconds;
         File.WriteAllBytes(to, WavWriter.ToArray(sound.ToSamples(), 2));
         File.WriteAllBytes(Path.ChangeExtension(to, ".png"), SoundPicture.Draw(song, sound));

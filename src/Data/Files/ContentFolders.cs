@@ -17,6 +17,9 @@ public static class ContentFolders
     /// <summary>Banners, event and shop pictures, below the served folder.</summary>
     public const string ImagesName = "images";
 
+    /// <summary>Charts by song and difficulty, such as "oblivion/normal.orrik", below the served folder. Players get them at addresses that work once.</summary>
+    public const string ChartsName = "charts";
+
     /// <summary>The built-in assets, only read.</summary>
     public static string BuiltIn => Path.Combine(Machine.Resources.ProgramFolder, BuiltInName).Replace('\\', '/');
 

@@ -7,6 +7,9 @@ partial class Camera
 {
     const float HalfWidth = Screen.Width / 2f, HalfHeight = Screen.Height / 2f;
 
+    /// <summary>A plane that tilts less than this can't be told from one that faces the camera.</summary>
+    const float Level = 1e-7f;
+
     static readonly Vector2 fieldMiddle = new(HalfWidth, HalfHeight);
 
     /// <summary>Where on the field (y down) the middle of its picture lies, and how far that reaches to its sides.</summary>
@@ -31,10 +34,21 @@ partial class Camera
     public SKMatrix Plane(in Matrix4x4 world) => Plane(world * ViewProjection, Place.Middle, Place.Reach);
 
     /// <summary>The same on any canvas, where the field has this middle and reaches so far to its sides.</summary>
-    internal static SKMatrix Plane(in Matrix4x4 m, Vector2 middle, Vector2 reach) => new(
-        reach.X * m.M11 + middle.X * m.M14, reach.X * m.M21 + middle.X * m.M24, reach.X * m.M41 + middle.X * m.M44,
-        middle.Y * m.M14 - reach.Y * m.M12, middle.Y * m.M24 - reach.Y * m.M22, middle.Y * m.M44 - reach.Y * m.M42,
-        m.M14, m.M24, m.M44);
+    internal static SKMatrix Plane(in Matrix4x4 seen, Vector2 middle, Vector2 reach)
+    {
+        var m = seen;
+        // What faces the camera has no perspective but for lost digits, and is drawn much faster without.
+        if (MathF.Abs(m.M14) + MathF.Abs(m.M24) < Level * m.M44)
+        {
+            m *= 1 / m.M44;
+            (m.M14, m.M24, m.M44) = (0, 0, 1);
+            if (MathF.Abs(m.M12) + MathF.Abs(m.M21) < Level * (MathF.Abs(m.M11) + MathF.Abs(m.M22))) m.M12 = m.M21 = 0;
+        }
+        return new(
+            reach.X * m.M11 + middle.X * m.M14, reach.X * m.M21 + middle.X * m.M24, reach.X * m.M41 + middle.X * m.M44,
+            middle.Y * m.M14 - reach.Y * m.M12, middle.Y * m.M24 - reach.Y * m.M22, middle.Y * m.M44 - reach.Y * m.M42,
+            m.M14, m.M24, m.M44);
+    }
 
     /// <summary>A world point on the field: origin bottom left, y up, z its distance.</summary>
     public Vector3 ToScreen(Vector3 world)

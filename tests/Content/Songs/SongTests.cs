@@ -38,7 +38,7 @@ public class SongTests
         {
             var score = Read(name);
             var song = Arranger.Arrange(score);
-            var sound = new Mixer(score, song).Play(-14);
+            var sound = new Mixer(score, song).Play(Master.Song);
             var loudness = new Loudness(sound);
             double Of(string section)
             {

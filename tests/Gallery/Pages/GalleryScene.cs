@@ -66,3 +66,23 @@ sealed class GalleryScene : IIngameScene, IVLConfig
         public void ResetMsTimeDelta() { }
     }
 }
+
+/// <summary>A star of whom only her element is known.</summary>
+sealed class GalleryStar(ElementType element) : IVLCharacter
+{
+    public static IReadOnlyList<IVLCharacter> Deck { get; } =
+        [new GalleryStar(ElementType.EL_VOCAL), new GalleryStar(ElementType.EL_DANCE), new GalleryStar(ElementType.EL_SESSION), new GalleryStar(ElementType.EL_SUPPORT)];
+
+    public ElementType Element => element;
+    public int CharacterInvenIdx => 0;
+    public int CharacterIdx => 0;
+    public int DefaultGrade => 1;
+    public PropertyType Property => default;
+    public SkillData? Skill => null;
+    public int SkillLevel => 0;
+    public int GetPerformanceValue(StatType statType) => 0;
+    public float GetElementMatchBonusRate() => 0;
+    public float AddLeaderSkillGauge() => 0;
+    public CharacterFullImgBase FullImgBase => null!; // no picture
+    public CharacterDotImageBase DotImgBase => null!;
+}

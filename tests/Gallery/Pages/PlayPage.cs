@@ -31,6 +31,7 @@ class PlayPage : Page
         renderer.SetupIngame(eInGameMode.Quick);
         player = new(new SilentScore(), scene, renderer, new() { m_JudgementList = GalleryScene.Windows }, new VLInputBase(0, 6), new VLInputBase(1, 4)) { m_JudgementList = GalleryScene.Windows };
         player.Open(new() { Name = "gallery", Score = Chart() });
+        renderer.m_CharacterSystem.SetUpCharacters(GalleryStar.Deck, leaderIdx: 0);
     }
 
     protected override void Started()

@@ -22,10 +22,9 @@ public sealed class StartupStandAlone : GameProcess
 
     static IEnumerable<Scene> CreateScenes() =>
     [
-        new PlaceholderScene(GameDefine.ENUM_SCENE_STANDALONE),
-        new PlaceholderScene(GameDefine.ENUM_SCENE_PROLOGUE), // its loading scene has the same number
-        new PlaceholderScene(GameDefine.ENUM_SCENE_INGAME),
+        new StandAloneScene(),
+        new StandAloneLoadingScene(), // has the same number as the prologue
         new PlaceholderScene(GameDefine.ENUM_SCENE_LOADING),
-        new PlaceholderScene(GameDefine.ENUM_SCENE_PTFILEVIEWER),
+        new PTFileViewerScene(),
     ];
 }

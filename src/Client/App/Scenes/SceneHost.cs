@@ -75,5 +75,8 @@ public abstract partial class SceneHost : Scene
 /// <summary>A plain scene that shows the layout of this config.</summary>
 public abstract class SceneHost<TConfig> : SceneHost where TConfig : SceneHostConfig
 {
+    protected SceneHost() { }
+    protected SceneHost(int sceneId) : base(sceneId) { }
+
     protected sealed override Type ConfigType => typeof(TConfig);
 }

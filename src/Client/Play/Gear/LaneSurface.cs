@@ -6,8 +6,13 @@ namespace Velmora;
 /// <summary>One side's lanes: a dark strip with bright edges that glow while it is played.</summary>
 public sealed class LaneSurface : Widget
 {
-    const float Near = -1.5f, Nearest = -1.12f, Far = PlayField.LaneLength * PlayField.FarRatio + 0.6f, EdgeWidth = 0.036f;
+    const float Near = -4, Nearest = -1.12f, Far = PlayField.LaneLength * PlayField.FarRatio + 0.6f, EdgeWidth = 0.036f;
 
+    /// <summary>How much of its way a spark runs in a second.</summary>
+    const float GlintSpeed = 0.45f;
+
+    static readonly float[] glints = [0, 0.17f, 0.31f, 0.5f, 0.64f, 0.83f]; // where on their way they begin
+    static readonly SKColor glint = Theme.Rgb(0xc9b0ff);
     static readonly float pitch = PlayField.CameraPitch * MathF.PI / 180;
 
     static readonly SKShader
@@ -55,6 +60,23 @@ public sealed class LaneSurface : Widget
         }
         Strip(canvas, -Reach, EdgeWidth - Reach, edge, alpha * OuterLine);
         Strip(canvas, Reach - EdgeWidth, Reach, edge, alpha * OuterLine);
+        if (IsLit) PaintGlints(canvas, alpha * OuterLine * (0.35f + 0.45f * beat));
+    }
+
+    /// <summary>Sparks run down both edges towards the player.</summary>
+    void PaintGlints(SKCanvas canvas, float alpha)
+    {
+        float run = (float)(UVWAnimation.Time * GlintSpeed % 1);
+        foreach (float start in glints)
+        {
+            float way = (start + run) % 1, z = (1 - way) * PlayField.LaneLength * 1.3f;
+            var paint = NoteInk.Tinted(glint, alpha * Math.Min(1, way * 4), isLight: true);
+            foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            {
+                float x = side * (Reach - EdgeWidth / 2);
+                canvas.DrawImage(NoteSheet.Image, NoteSheet.Soft.Pixels, new SKRect(x - 0.09f, z - 1.6f, x + 0.09f, z + 1.6f), NoteSheet.Plain, paint);
+            }
+        }
     }
 
     void PaintHalo(SKCanvas canvas, int side, float alpha)

@@ -17,7 +17,7 @@ public sealed class VLHitBombSmall : Component
 
     public VLHitBombSmall(float size)
     {
-        (beam, inside) = (new(color) { Size = size, Length = 3.6f }, new() { Size = size });
+        (beam, inside) = (new(color) { Size = size, Start = 0.42f, Length = 3.6f }, new() { Size = size });
         Object.With(beam, inside);
         Object.Active = false;
     }
@@ -68,13 +68,14 @@ public sealed class Beam : Widget
     public Beam(SKColor color) => (Color, Depth, Touchable, Object.Angles) = (color, PlayDepth.Beams, false, new(90, 0, 0));
 
     public float Size { get; set; } = 1;
+    public float Start { get; init; } = 0.05f;
     public float Length { get; set; }
     public float Strength { get; set; }
 
     protected override void Paint(SKCanvas canvas)
     {
         canvas.Scale(Size);
-        var place = new SKRect(-0.5f, -Length, 0.5f, -0.05f);
+        var place = new SKRect(-0.5f, -Length, 0.5f, -Start);
         canvas.DrawImage(NoteSheet.Image, NoteSheet.Beam.Pixels, place, NoteSheet.Smooth, NoteInk.Tinted(Color, Strength, isLight: true));
     }
 }

@@ -67,6 +67,7 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
 
     public void Close(VLScorePlayer scorePlayer)
     {
+        CloseStage();
         m_Gear.OnClose();
         foreach (var feature in rendererFeatures) feature.OnClose();
     }
@@ -150,6 +151,7 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
     // The stars and the stage.
     partial void AddStageFeatures();
     partial void OpenStage(VLScorePlayer scorePlayer);
+    partial void CloseStage();
     partial void ResetStage(VLScorePlayer scorePlayer);
     partial void RenderStage(VLScorePlayer scorePlayer);
     partial void PlayStageIntro();

@@ -109,6 +109,9 @@ partial class VLHostRenderer
         effectorController.ResetEffector(scorePlayer.CurMsTime, immediate: true);
     }
 
+    /// <summary>The next play must not find the lanes locked or mirrored.</summary>
+    partial void CloseStage() => effectorManager.EndAllEffector();
+
     partial void RenderStage(VLScorePlayer scorePlayer)
     {
         if (nextEffector is { } next)

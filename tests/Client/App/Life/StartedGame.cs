@@ -9,9 +9,9 @@ sealed class StartedGame : IDisposable
 {
     readonly TestFolder tables = new();
 
-    public StartedGame(int startScene = GameDefine.ENUM_SCENE_MAIN, bool texts = true, int height = 900)
+    public StartedGame(int startScene = GameDefine.ENUM_SCENE_MAIN, bool texts = true, int height = 270)
     {
-        (Machine.Preferences, Machine.Device) = (new MemoryPreferences(), Device);
+        (Machine.Preferences, Machine.Device, Machine.Resources, Machine.Sound) = (new MemoryPreferences(), Device, new MemoryResources(), new SilentSoundDevice());
         GameStateManager.Restart();
         GameSettingManager.Restart();
         StringAccessor.IsOpened = false;
@@ -21,7 +21,7 @@ sealed class StartedGame : IDisposable
         TableSource.Current = new(TableForm.Texts, tables.Path);
         VL2Settings.StartScene = startScene;
         Log.Sink = (_, text) => Logged.Add(text);
-        Host = GameHost.ForTests(Startup.Begin, 1600, height);
+        Host = GameHost.ForTests(Startup.Begin, height * 16 / 9, height);
     }
 
     public GameHost Host { get; }

@@ -99,6 +99,20 @@ public class StartupTests
     }
 
     [Fact]
+    public void Scenes_that_were_left_leave_nothing_behind()
+    {
+        using var game = new StartedGame().Pass();
+        int objects = 0;
+        for (int i = 0; i < 200; i++)
+        {
+            ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(i % 2 == 0 ? GameDefine.ENUM_SCENE_SHOP : GameDefine.ENUM_SCENE_MAIN);
+            game.Pass(1.5);
+            if (i == 1) objects = StartedGame.Objects;
+        }
+        Assert.Equal((objects, GameDefine.ENUM_SCENE_MAIN), (StartedGame.Objects, SceneManager.CurrentSceneId));
+    }
+
+    [Fact]
     public void A_change_goes_on_after_a_short_sleep()
     {
         using var game = new StartedGame().Pass();
@@ -118,6 +132,8 @@ public class StartupTests
             game.Pass(moment);
             game.BeAway(7200);
             Assert.Equal((true, false, false), (NewCommonPopup.IsActivePopups, InputLock.LockInputState, InternalSceneTransition.IsFadeOut));
+            game.PressBack();
+            Assert.Equal((GameDefine.ENUM_SCENE_MAIN, false), (SceneManager.CurrentSceneId, SceneManager.IsSuspended));
         }
     }
 }

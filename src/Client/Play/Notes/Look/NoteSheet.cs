@@ -31,7 +31,7 @@ public static partial class NoteSheet
     static SKLattice? softLattice;
 
     /// <summary>Smaller copies keep far notes calm, and mixing them lets notes grow without a jump.</summary>
-    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear), Plain = new(SKFilterMode.Linear);
+    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest), Plain = new(SKFilterMode.Linear);
 
     public static SKImage Image => field ??= DrawAll();
 

@@ -97,7 +97,7 @@ public sealed class IngameCameraFX : Component
     /// <summary>Moves this camera.</summary>
     public void SetUp(SceneObject camera)
     {
-        var (rest, above) = (PlayField.CameraPosition, PlayField.CameraPosition + new System.Numerics.Vector3(0, 2.6f, -3.4f));
+        var (rest, above) = (PlayField.CameraPosition, PlayField.CameraPosition + new System.Numerics.Vector3(0, 1.6f, -2));
         animation = Object.Need<ClipPlayer>();
         animation.Add(new Clip("Ani_CamPrologue00").Move(camera, rest, rest));
         animation.Add(new Clip("Ani_CamPrologue01", 1.4).Move(camera, above, rest, Ease.InOutCubic));

@@ -10,12 +10,13 @@ public sealed class CharacterPanel2 : IngameCharacterPanelBase
     const float Wide = 180, High = 236, Corner = 28, Line = 5;
 
     /// <summary>The part of a whole figure that is shown: from the head down.</summary>
-    const float TopShare = 0.02f, WidthShare = 0.8f;
+    const float TopShare = 0.006f, WidthShare = 0.74f;
 
     static readonly SKShader
         sheen = SKShader.CreateLinearGradient(new(0, -High / 2), new(0, High / 2), [Theme.White(0xa0), Theme.White(0)], SKShaderTileMode.Clamp),
         shade = SKShader.CreateLinearGradient(new(0, High / 2 - 90), new(0, High / 2), [Theme.Rgb(0x0e0828, 0), Theme.Rgb(0x0e0828, 0xcc)], SKShaderTileMode.Clamp);
 
+    static readonly SKColor highlightColor = Theme.Rgb(0xffdf8a);
     static readonly SKRoundRect edge = new(SKRect.Create(-Wide / 2, -High / 2, Wide, High), Corner);
 
     readonly Interpolator<SKColor> colorInterpolator = new() { InterpolateFunc = static (from, to, share) => Blend.Mix(from, to, Math.Clamp(share, 0, 1)) };
@@ -53,7 +54,7 @@ public sealed class CharacterPanel2 : IngameCharacterPanelBase
     public void BeginHighlighting()
     {
         isHighlit = true;
-        SetBackgroundTintIntp(SKColors.White);
+        SetBackgroundTintIntp(highlightColor);
     }
 
     public void EndHighlighting()

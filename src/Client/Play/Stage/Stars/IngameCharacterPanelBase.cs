@@ -74,7 +74,7 @@ public sealed class LightPanel : IngameCharacterPanelBase
     {
         float alpha = Shade.Alpha / 255f * (Light == null ? 0.16f + 0.2f * PlayBeat.Strength : 0.7f + 0.3f * PlayBeat.Strength);
         canvas.Scale(NoteSheet.Detail);
-        var box = new SkiaSharp.SKRect(-0.28f, -0.38f, 0.28f, 0.38f);
+        var box = new SkiaSharp.SKRect(-0.35f, -0.46f, 0.35f, 0.46f);
         NoteSheet.DrawSoftBox(canvas, box, NoteInk.Tinted(Light ?? Theme.Rgb(0x9d7bff), alpha, isLight: true));
     }
 }

@@ -1,0 +1,76 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Measures how fluently a play runs, and writes it on the label of its object.</summary>
+public sealed class KDFPSDebug : Component
+{
+    /// <summary>Scenes find it by this name.</summary>
+    public const string Name = "FPSDebug";
+
+    static readonly List<int> emptyList = [];
+
+    /// <summary>A frame counts as slow below each of these.</summary>
+    static readonly int[] thresholds = [59, 50, 40, 30, 20, 10];
+
+    readonly int[] slowFrames = new int[thresholds.Length];
+    int m_FrameCount;
+    double m_FPS1sCheckTime, m_TimeStart;
+    bool m_IsCount;
+
+    /// <summary>Frames a second: of the last frame, of the slowest in the running second, and of all.</summary>
+    public float FPS { get; private set; }
+    public float FPSLow { get; private set; } = 1000;
+    public float FPSTotal { get; private set; }
+
+    public int CountTotalFrame { get; private set; }
+    public int CountUnder60FPS => slowFrames[0];
+    public int CountUnder50FPS => slowFrames[1];
+    public int CountUnder40FPS => slowFrames[2];
+    public int CountUnder30FPS => slowFrames[3];
+    public int CountUnder20FPS => slowFrames[4];
+    public int CountUnder10FPS => slowFrames[5];
+
+    /// <summary>All of it as the server takes it.</summary>
+    public List<int> GetFPSDataPack() => [CountTotalFrame, .. slowFrames, Round(FPS), Round(FPSLow), Round(FPSTotal)];
+
+    /// <summary>Empty where nobody measures. Don't add to it.</summary>
+    public static List<int> GetFPSDataPack(KDFPSDebug? instance) => instance?.GetFPSDataPack() ?? emptyList;
+
+    public void StartProfiling()
+    {
+        CountTotalFrame = 0;
+        FPSTotal = 0;
+        Array.Clear(slowFrames);
+        m_TimeStart = Clock.UnscaledTime;
+        m_FPS1sCheckTime = m_TimeStart + 1;
+        m_IsCount = true;
+    }
+
+    public void StopProfiling() => m_IsCount = false;
+
+    protected override void Created() => Object.Name = Name;
+    protected override void Started() => StartProfiling();
+
+    protected override void Frame()
+    {
+        if (!m_IsCount || Clock.UnscaledDelta <= 0) return;
+        double now = Clock.UnscaledTime;
+        FPS = (float)(1 / Clock.UnscaledDelta);
+        FPSLow = Math.Min(FPSLow, FPS);
+        m_FrameCount++;
+        CountTotalFrame++;
+        if (now > m_TimeStart) FPSTotal = (float)(CountTotalFrame / (now - m_TimeStart));
+        for (int i = 0; i < thresholds.Length && FPS < thresholds[i]; i++) slowFrames[i]++;
+        if (now <= m_FPS1sCheckTime) return;
+
+        if (Object.Get<Label>() is { } label && label.Object.Active)
+            label.Text = $"FPS = {FPS:N3}\nAve = {m_FrameCount:N3}\nLow = {FPSLow:N3}\nTot = {FPSTotal:N3}\nTotalFrame = {CountTotalFrame}\n"
+                + $"U60 = {CountUnder60FPS}\nU50 = {CountUnder50FPS}\nU40 = {CountUnder40FPS}\nU30 = {CountUnder30FPS}\nU20 = {CountUnder20FPS}\nU10 = {CountUnder10FPS}";
+        m_FrameCount = 0;
+        m_FPS1sCheckTime = now + 1;
+        FPSLow = FPS;
+    }
+
+    static int Round(float value) => (int)MathF.Round(value);
+}

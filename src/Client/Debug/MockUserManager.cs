@@ -1,0 +1,37 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Stands for the player where nobody has logged in: four stars.</summary>
+public sealed class MockUserManager : Singleton<MockUserManager>
+{
+    readonly List<IVLCharacter?> equippedCharacters =
+    [
+        new StandaloneCharacter(2, "00002_noa_a", ElementType.EL_DANCE),
+        new StandaloneCharacter(135, "00135_rue_a", ElementType.EL_SESSION),
+        new StandaloneCharacter(220, "00220_ivy_a", ElementType.EL_VOCAL),
+        new StandaloneCharacter(70, "00070_fern_a", ElementType.EL_SUPPORT),
+    ];
+
+    public int HP => 100;
+
+    public List<IVLCharacter?> GetEquippedCharacters() => equippedCharacters;
+
+    /// <summary>A star who is equally good at all notes and has no skill.</summary>
+    sealed class StandaloneCharacter(int characterIdx, string spriteName, ElementType elementType) : IVLCharacter
+    {
+        public int CharacterInvenIdx => 0;
+        public int CharacterIdx => characterIdx;
+        public int DefaultGrade => 3;
+        public ElementType Element => elementType;
+        public PropertyType Property => PropertyType.Balance;
+        public SkillData? Skill => null;
+        public int SkillLevel => 1;
+        public int GetPerformanceValue(StatType statType) => 100;
+        public float GetElementMatchBonusRate() => 0;
+        public float AddLeaderSkillGauge() => 0;
+        public CharacterFullImgBase FullImgBase { get; } = new(spriteName, new CostumeBase());
+        public CharacterDotImageBase DotImgBase { get; } = new("", spriteName);
+    }
+}

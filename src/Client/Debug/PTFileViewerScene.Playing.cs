@@ -1,0 +1,99 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+// The course of a play: loading, the gear unfolds, the song, and the outro.
+partial class PTFileViewerScene
+{
+    const double SequenceSeconds = 3;
+
+    bool m_OutroFlag; // the outro has begun
+
+    void OnLoading()
+    {
+        if (m_LoadingState != INGAME_LOADING_STATE.Done || m_ScorePlayer.Waiting()) return;
+        Debug.Log("LD.LoadingState == INGAME_LOADING_STATE.Done\n");
+        SetState(OnReady);
+    }
+
+    void OnReady()
+    {
+        m_ScorePlayer.Update(mainLoop: true);
+        if (InternalSceneTransition.IsFadeOut) return; // nobody would see the intro
+        Debug.Log("Goto Intro\n");
+        RoutineTaskManager.AddTask(IntroSequenceTimer(SequenceSeconds));
+        SetState(null);
+    }
+
+    IEnumerator<object?> IntroSequenceTimer(double time)
+    {
+        var player = m_ScorePlayer;
+        Config.PlayIntro();
+        yield return Wait.Seconds(time);
+        if (player == m_ScorePlayer && player.State == ScorePlayerBase.STATE.Stop && IsStated) GotoPlay();
+    }
+
+    void GotoPlay()
+    {
+        Debug.Log("GotoPlay()\n");
+        Config.m_Renderer.OnStartSong();
+        m_Program.OnStartSong();
+        m_ScorePlayer.Play(IngameBridgeData.m_StartTick);
+        SetState(OnPlaying);
+    }
+
+    void OnPlaying()
+    {
+        m_ScorePlayer.Update(mainLoop: true);
+        if (m_Program.GetHP() < 1 && m_ScorePlayer.State == ScorePlayerBase.STATE.Playing)
+        {
+            OnPause();
+            Config.ShowGameOver();
+        }
+        if (!m_ScorePlayer.End || m_OutroFlag) return;
+        m_OutroFlag = true;
+        Config.OnVibrate(VibrateReason.LiveEnd);
+        RoutineTaskManager.AddTask(OutroSequenceTimer(SequenceSeconds));
+    }
+
+    IEnumerator<object?> OutroSequenceTimer(double time)
+    {
+        Config.PlayOutro();
+        yield return Wait.Seconds(time);
+        if (IsStated && m_OutroFlag) Config.GameEnd();
+    }
+
+    public void OnPause()
+    {
+        if (m_ScorePlayer.State == ScorePlayerBase.STATE.Playing) m_ScorePlayer.Pause();
+    }
+
+    public void OnContinue()
+    {
+        if (m_ScorePlayer.State != ScorePlayerBase.STATE.Paused) return;
+        Debug.Log("OnContinue()");
+        m_ScorePlayer.Resume();
+    }
+
+    /// <summary>Fills HP and goes on.</summary>
+    public void OnRetry()
+    {
+        m_Program.RechargeHP();
+        Config.SetHP(m_Program.GetHP(), m_Program.GetHPMax());
+        OnContinue();
+    }
+
+    /// <summary>The chart has ended: its counts go to the log, and it begins again.</summary>
+    public void LogAndRepeat()
+    {
+        Debug.Log($"m_AwesomePerfectCount : {m_ScorePlayer.m_AwesomePerfectCount}");
+        Debug.Log($"m_AwesomeCount : {m_ScorePlayer.m_AwesomeCount}");
+        Debug.Log($"m_GoodCount : {m_ScorePlayer.m_GoodCount}");
+        Debug.Log($"m_BreakCount : {m_ScorePlayer.m_BreakCount}");
+        Debug.Log($"m_TotalCombo : {m_ScorePlayer.m_TotalHitCount}");
+        Debug.Log($"GetGoldStrike : {m_Program.GetGoldStrike()}");
+        Debug.Log($"GetLeaderSkillCount : {m_Program.GetLeaderSkillCount()}");
+        OpenScene(GameDefine.ENUM_SCENE_PTFILEVIEWER, [m_InGameMode], isUpdateGC: false);
+    }
+}

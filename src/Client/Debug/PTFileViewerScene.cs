@@ -1,0 +1,103 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+using static Velmora.Data.QFLU;
+
+namespace Velmora;
+
+/// <summary>Plays one chart over and over, without server, deck and result.</summary>
+[Scene(GameDefine.ENUM_SCENE_PTFILEVIEWER)]
+public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfig>
+{
+    const int ClassC = 0, ClassB = 50_000, ClassA = 100_000, ClassS = 200_000, ClassSS = 500_000;
+
+    /// <summary>How many fingers are read: on the lanes, and for flicks and vibratos.</summary>
+    const int Fingers = 6, SubFingers = 4;
+
+    public enum INGAME_LOADING_STATE { None, Restart, Loading, Done, Error }
+
+    VLProgram m_Program = null!;
+
+    public INGAME_LOADING_STATE m_LoadingState { get; private set; }
+    public eInGameMode m_InGameMode { get; private set; }
+    public VLScorePlayer m_ScorePlayer { get; private set; } = null!;
+
+    PTFileViewerSceneConfig Config => (PTFileViewerSceneConfig)SceneConfig!;
+
+    protected override void OnOpen(object?[] param)
+    {
+        Debug.Log("PTFileViewerScene::OnOpen()\n");
+        base.OnOpen(param);
+        m_InGameMode = param is [eInGameMode mode, ..] ? mode : eInGameMode.PTFileViewer;
+        // New ones for each opening: the last ones knew a field that is gone.
+        m_Program = new() { m_InGameMode = m_InGameMode, StageMode = StageModeType.PTFileViewer };
+        m_ScorePlayer = new(new VLHostScore(), Config.m_Config, Config.m_Renderer, m_Program, new VLInputBase(0, Fingers), new VLInputBase(1, SubFingers));
+        Config.m_Config.m_ScorePlayer = Config.Keys.Player = m_ScorePlayer;
+        Config.m_Renderer.SetupIngame(m_InGameMode);
+    }
+
+    protected override void OnStart(object?[] param)
+    {
+        Debug.Log("PTFileViewerScene::OnStart()\n");
+        m_LoadingState = INGAME_LOADING_STATE.None;
+        m_OutroFlag = false;
+        Config.m_Renderer.ResetRenderer();
+        RoutineTaskManager.AddTask(LoadingTask(IngameBridgeData.m_FolderName, IngameBridgeData.m_PTFilePath_Viewer, IngameBridgeData.m_AudioFolder));
+        SetState(OnLoading);
+        base.OnStart(param);
+    }
+
+    protected override void OnStop()
+    {
+        StopDisc();
+        base.OnStop();
+    }
+
+    protected override void OnClose()
+    {
+        Debug.Log("PTFileViewerScene::OnClose()\n");
+        Config.FinalizeIngame();
+        base.OnClose();
+    }
+
+    /// <summary>Ends the play, if one is open.</summary>
+    public void StopDisc()
+    {
+        if (m_ScorePlayer.State != ScorePlayerBase.STATE.Closed) m_ScorePlayer.Close();
+    }
+
+    /// <summary>The stage that nobody chose: four stars and the usual grades.</summary>
+    void SetupProgram()
+    {
+        m_Program.m_JudgementList = m_ScorePlayer.m_JudgementList = JudgementManager.Instance.Judgements;
+        m_Program.SetProducerHP(MockUserManager.Instance.HP);
+        m_Program.SetCharacters(MockUserManager.Instance.GetEquippedCharacters(), 0);
+        m_Program.SetStageScorePoint(ClassC, ClassB, ClassA, ClassS, ClassSS, 0);
+        m_Program.enableHitSound = Config.m_Config.EnableNoteSound;
+        Config.m_Renderer.SetEffectorSet([.. Enum.GetValues<EffectorType>().Select(static type => new EffectorSet { type = type })]);
+    }
+
+    IEnumerator<object?> LoadingTask(string discName, string patternFilePath, string audioFilePath)
+    {
+        m_LoadingState = INGAME_LOADING_STATE.Loading;
+        Debug.Log($"Load pattern from file\npatternFilePath = {patternFilePath}");
+        byte[]? bytes = null;
+        yield return LoadYield(PATH_T.Custom, RES_T.Bytes, patternFilePath, result => bytes = result.Datas[0].Bytes);
+        yield return null;
+        try
+        {
+            var chart = ScoreLoadDataBytesParser.Parse(bytes ?? throw new FileNotFoundException("It isn't there."), discName, patternFilePath, isUsingAudioPath: true, audioFilePath);
+            SetupProgram();
+            m_ScorePlayer.Calibration = Config.m_Config.CALIBRATION;
+            m_ScorePlayer.Open(chart);
+            m_LoadingState = INGAME_LOADING_STATE.Done;
+            Debug.Log("PTFileViewerScene.LoadingTask()\nLoading Complete!()\n");
+        }
+        catch (Exception error)
+        {
+            Debug.LogWarning(error);
+            m_LoadingState = INGAME_LOADING_STATE.Error;
+            SceneManager.Stranded?.Invoke(new InvalidDataException($"The chart of '{discName}' cannot be read."));
+        }
+    }
+}

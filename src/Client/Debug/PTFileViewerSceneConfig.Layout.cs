@@ -1,0 +1,57 @@
+using Orrik.Host;
+using SkiaSharp;
+using static Velmora.Layout;
+
+namespace Velmora;
+
+partial class PTFileViewerSceneConfig
+{
+    readonly UIInGame_Judgement2 m_UIJudgement = new();
+    readonly UIInGame_HP m_HP = new();
+    readonly UIInGame_Score m_TourScore = new();
+    readonly KDFPSDebug m_FPSDebugData = new();
+    readonly KDWidgetScreenDebug m_CalibrationDebugData = new();
+    readonly ClipPlayer prologue = new();
+    readonly PlaySpeedComponent speed = new();
+    readonly Widget displays = new(), pauseScreen = new(), gameOver = new();
+    readonly VL2ButtonDirection autoButton = Button("Auto play", Look.Cool, 300), replayButton = Button("Replay", Look.Cool, 300);
+
+    protected override void Build()
+    {
+        var pause = RoundButton("").With(Row(8, new Shape(9, 34, Theme.Ink, 4), new Shape(9, 34, Theme.Ink, 4))).Then(OnClickedPause);
+        Object.With(m_Config, Keys, m_FPSDebugData, m_CalibrationDebugData, prologue,
+            displays.With(m_TourScore, m_HP, pause.At(872, 472)),
+            Veil(pauseScreen, "PAUSE", PauseButtons()),
+            Veil(gameOver, "NO HP LEFT", Button("Go on", Look.Go, 360).Then(Retry)));
+        pauseScreen.Object.Active = gameOver.Object.Active = false;
+
+        prologue.Add(new Clip("Ani_UIIngamePrologue00").Fade(displays, 0, 0));
+        prologue.Add(new Clip("Ani_UIIngamePrologue01", 0.8).Fade(displays, 0, 1).Slide(displays, new(0, 120), new(0, 0)));
+        prologue.Add(new Clip("Ani_UIIngamePrologue02", 0.6).Fade(displays, 1, 0).Slide(displays, new(0, 0), new(0, 120)));
+    }
+
+    Column PauseButtons()
+    {
+        speed.SpeedLabel = Text("", Theme.Text.Title);
+        autoButton.Then(OnAutoPlayButtonClicked);
+        replayButton.Then(OnRePlayButtonClicked);
+        return Column(Theme.Gap,
+            Row(Theme.Gap, RoundButton("back").Then(speed.OnPrevButtonClick), speed.SpeedLabel.Sized(160, 60), RoundButton("next").Then(speed.OnNextButtonClick)),
+            Row(Theme.Gap, autoButton, replayButton),
+            Button("Go on", Look.Go, 624).Then(Continue)).With(speed);
+    }
+
+    /// <summary>The field goes dark behind a card.</summary>
+    static Widget Veil(Widget screen, string title, Component contents)
+    {
+        var night = new Shape(4000, 2400, Theme.Popups.Veil);
+        night.Object.Add<Trigger>();
+        return screen.With(night, Column(Theme.Gap, Title(title), contents).Padded(56, 44).On(new(0, 0, SKColors.White, Theme.Cards.LargeRadius) { Shadows = [Theme.Cards.Shadow] }));
+    }
+
+    void ShowModes()
+    {
+        autoButton.Text = m_Config.IsAutoPlayModeDebug() ? "Auto play: on" : "Auto play: off";
+        replayButton.Text = m_Config.IsReplayModeDebug() ? "Replay: on" : "Replay: off";
+    }
+}

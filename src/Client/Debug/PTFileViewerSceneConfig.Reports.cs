@@ -1,0 +1,56 @@
+using System.Numerics;
+using Orrik.Host;
+
+namespace Velmora;
+
+// What rules and field report.
+partial class PTFileViewerSceneConfig : IIngameScene
+{
+    const double JudgementSeconds = 1;
+
+    static readonly Action nothing = static () => { };
+
+    IInGameScore m_Score = new UIInGame_DummyScore();
+    double m_JudgementShowDelay; // when the last judgement was shown
+
+    public void InitScoreData(int[] scorePointArr, int scoreMax) => m_Score.InitializeScoreData(scorePointArr, scoreMax);
+    public void SetBestScore(int bestScore) => m_Score.SetBestScore(bestScore);
+    public void SetHP(int HP, int HPMax) => m_HP.SetHP(HP, HPMax);
+    public void SetScore(int score) => m_Score.SetScore(score);
+    public void SetRivalScoreMax(int scoreRivalMax) => m_Score.SetRivalScoreMax(scoreRivalMax);
+
+    public void PlayJudgementAndCombo(int judgement, uint combo, int comboMultiple, int gold)
+    {
+        m_JudgementShowDelay = Clock.Time;
+        m_UIJudgement.SetJudgement(judgement, comboMultiple);
+        m_UIJudgement.SetCombo(judgement, (int)combo);
+    }
+
+    public void OnVibrate(VibrateReason reason)
+    {
+        var settings = GameSettingManager.Instance;
+        if (reason == VibrateReason.LiveEnd ? settings.FinaleAlarm : settings.Vibrate) Machine.Device.Vibrate();
+    }
+
+    public void OnHapticFeedback(HapticType type) { }
+    public void SetPerformance(int characterIdxInDeck, int nowNumber) { }
+    public eInGameMode GetInGameMode() => m_PTFileViewerScene.m_InGameMode;
+
+    public void SetSyncData(long syncTime)
+    {
+        (m_CalibrationDebugData.m_SyncTime, m_CalibrationDebugData.m_NowCalibration) = ((int)syncTime, m_Config.CALIBRATION);
+        m_CalibrationDebugData.AddString(syncTime.ToString());
+    }
+
+    public void ExecuteCalibration(int index) { }
+    public void ExecuteTutorial(int trackIdx, int attr) { }
+    public void PlayTutorialAnimation(int lr, Vector2 basePos, int noteType) { }
+    public float GetNoteSpeed() => m_Config.m_ScoreInfo.m_NoteSpeed;
+    public float GetGearOuterLineTransparency() => m_Config.m_ScoreInfo.m_GearOuterLineTransparency;
+    public void SetBoosterGauge(float chargeValue, float boostValue, float valueMax) { }
+    public void OnScoreBonus(string bonusScoreText) => m_Score.SetColor_ByScoreBonus(bonusScoreText);
+    public void OnPerformanceUp(bool IsOn) => m_Score.SetScoreNowNumberColor_ByPerformanceUp(IsOn);
+    public void OnJudgementBoost(bool IsOn) { }
+    public void EnableLeaderSkillGauge(bool isEnable) { }
+    public Action GetOnIntroAnimationEndCallBack() => nothing;
+}

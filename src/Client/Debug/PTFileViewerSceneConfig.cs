@@ -1,0 +1,143 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>The displays around a chart that is played for review, and the keys of its developers.</summary>
+public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
+{
+    Action? m_OneCallGameEnd;
+
+    public VLHostRenderer m_Renderer { get; private set; } = null!;
+    public VLHostConfig m_Config { get; } = new() { m_TestInfo = { m_PTViewerMode = true, m_StandAloneMode = eInGameMode.PTFileViewer } };
+    public PlayKeys Keys { get; } = new();
+
+    PTFileViewerScene m_PTFileViewerScene => (PTFileViewerScene)m_Scene!;
+
+    /// <summary>Makes the field, unless it is there.</summary>
+    public static void PrepareRenderer()
+    {
+        if (VLHostRenderer.GetInstance() is { Alive: true }) return;
+        VLHostRenderer.CreateRenderer();
+        VLHostRenderer.PreplayAll();
+    }
+
+    public override void OnAwake()
+    {
+        PrepareRenderer();
+        m_Renderer = VLHostRenderer.GetInstance()!;
+        m_Renderer.m_InGameHostScene = this;
+        m_Renderer.Sheet.With(m_UIJudgement);
+        Keys.Areas = m_Renderer.m_TouchUnit;
+        m_Config.m_ScoreInfo.m_NoteSpeed = GameStateManager.Instance.GetState<PersistentInGameSettings>().NoteSpeed;
+        prologue.Play("Ani_UIIngamePrologue00");
+    }
+
+    public override void OnStart()
+    {
+        Debug.Log("IngameSceneConfig.OnStart()\n");
+        m_FPSDebugData.StartProfiling();
+        Object.Need<VariableFrameController>().OverrideFrameRate(true); // nobody rests in a song
+        m_OneCallGameEnd = m_PTFileViewerScene.LogAndRepeat;
+        m_Renderer.m_TouchUnit.Object.Active = true;
+        m_Renderer.m_TouchUnit.ShowDebugState(m_Config.m_TestInfo.m_ShowTrackDebugData);
+        m_Score = m_TourScore;
+        m_UIJudgement.m_IsActive = true;
+        m_UIJudgement.OnReset();
+    }
+
+    /// <summary>The cover stays until the chart is there.</summary>
+    public override IEnumerator<object?> OnStart_Async()
+    {
+        yield return Wait.While(() => m_PTFileViewerScene.m_LoadingState is PTFileViewerScene.INGAME_LOADING_STATE.None or PTFileViewerScene.INGAME_LOADING_STATE.Loading);
+    }
+
+    public void PlayIntro()
+    {
+        prologue.Play("Ani_UIIngamePrologue01");
+        m_Renderer.PlayIntroSequence();
+    }
+
+    public void PlayOutro()
+    {
+        prologue.Play("Ani_UIIngamePrologue02");
+        m_Renderer.PlayOutroSequence();
+    }
+
+    /// <summary>Once for each play.</summary>
+    public void GameEnd()
+    {
+        var end = m_OneCallGameEnd;
+        m_OneCallGameEnd = null;
+        end?.Invoke();
+        m_FPSDebugData.StopProfiling();
+        m_Renderer.m_TouchUnit.Object.Active = false;
+    }
+
+    public void FinalizeIngame() => VLHostRenderer.DestroyRenderer(immediate: true);
+
+    public override void OnUpdate()
+    {
+        if (Orrik.Host.Keys.IsReleased(Key.F8)) PlayOutro();
+        if (Orrik.Host.Keys.IsReleased(Key.F9)) GameHost.Current!.Quit();
+        if (Orrik.Host.Keys.IsReleased(Key.Space)) OnAutoPlayButtonClicked();
+        if (Orrik.Host.Keys.IsPressed(Key.Enter) && gameOver.Object.Active) Retry();
+        if (Clock.Time > m_JudgementShowDelay + JudgementSeconds) m_UIJudgement.Hide();
+    }
+
+    /// <summary>Escape pauses and goes on.</summary>
+    public override bool OnPressedBackButton()
+    {
+        if (pauseScreen.Object.Active) Continue();
+        else OnClickedPause();
+        return true;
+    }
+
+    /// <summary>HP is gone. The player may fill it and go on.</summary>
+    public void ShowGameOver()
+    {
+        OnVibrate(VibrateReason.LiveEnd);
+        VL2AudioPlayer.Play(eSoundList.SFX_Game_Gameover);
+        gameOver.Object.Active = true;
+    }
+
+    public void OnAutoPlayButtonClicked()
+    {
+        m_Config.ToggleAutoPlayModeDebug();
+        ShowModes();
+    }
+
+    public void OnRePlayButtonClicked()
+    {
+        m_Config.ToggleRePlayModeDebug();
+        m_PTFileViewerScene.m_ScorePlayer.m_IsReplayMode = m_Config.IsReplayModeDebug();
+        ShowModes();
+    }
+
+    public void OnClickedPause()
+    {
+        if (m_PTFileViewerScene.m_ScorePlayer.State != ScorePlayerBase.STATE.Playing) return;
+        m_PTFileViewerScene.OnPause();
+        ShowModes();
+        pauseScreen.Object.Active = true;
+    }
+
+    /// <summary>Notes ramp to the speed that was chosen meanwhile.</summary>
+    void Continue()
+    {
+        pauseScreen.Object.Active = false;
+        if (speed.SelectedNoteSpeed != m_Config.m_ScoreInfo.m_NoteSpeed)
+        {
+            m_Config.m_ScoreInfo.m_NoteSpeed = speed.SelectedNoteSpeed;
+            m_Renderer.StartNoteSpeedRamp(speed.SelectedNoteSpeed);
+        }
+        m_PTFileViewerScene.OnContinue();
+    }
+
+    void Retry()
+    {
+        gameOver.Object.Active = false;
+        m_PTFileViewerScene.OnRetry();
+    }
+}

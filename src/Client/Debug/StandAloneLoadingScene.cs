@@ -1,0 +1,67 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+using static Velmora.Layout;
+
+namespace Velmora;
+
+/// <summary>Loads the song of a play that began without a stage. Only the stand-alone start has it: elsewhere its number is that of the prologue.</summary>
+public sealed class StandAloneLoadingScene() : SceneHost<StandAloneLoadingSceneConfig>(GameDefine.ENUM_SCENE_PROLOGUE)
+{
+    protected override void OnOpen(object?[] param)
+    {
+        base.OnOpen(param);
+        if (param is [eInGameMode mode, ..]) ((StandAloneLoadingSceneConfig)SceneConfig!).m_InGameMode = mode;
+    }
+}
+
+/// <summary>Names the song meanwhile.</summary>
+public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
+{
+    const int m_iProgressMaxWidth = 1580;
+    const double RestSeconds = 1.5;
+
+    readonly Label m_StageName = Title("", SKColors.White), m_TipLabel = Small("", Theme.White(0xa0)), m_PercentLabel = Text("", Theme.Text.Tab, SKColors.White);
+    readonly Bar m_Progress = Progress(m_iProgressMaxWidth, 0);
+
+    public eInGameMode m_InGameMode { get; set; }
+
+    public override void OnStart()
+    {
+        m_TipLabel.Text = "인게임 스탠드얼론 전용 로딩 씬";
+        m_StageName.Text = $"{m_InGameMode}/{IngameBridgeData.m_FolderName}";
+        SetProgress(0);
+        Run(UpdateLoadIngame());
+    }
+
+    public void SetProgress(float progress)
+    {
+        m_Progress.Value = Math.Min(progress, 1);
+        m_PercentLabel.Text = $"{m_Progress.Value * 100:0.00}%";
+    }
+
+    protected override void Build() => Object.With(new NightSky(), new Mountains(),
+        m_StageName.At(0, 60), m_TipLabel.At(0, -10), m_Progress.At(0, -420), m_PercentLabel.At(0, -380));
+
+    IEnumerator<object?> UpdateLoadIngame()
+    {
+        yield return Run(LoadMusicFile(IngameBridgeData.m_AudioFolder, IngameBridgeData.m_FolderName));
+        SetProgress(1);
+        yield return Wait.Seconds(RestSeconds);
+        Debug.Log("GoInGameScene()\n");
+        m_Scene!.OpenScene(GameDefine.ENUM_SCENE_PTFILEVIEWER, [m_InGameMode]);
+    }
+
+    /// <summary>Without its music the play is silent.</summary>
+    static IEnumerator<object?> LoadMusicFile(string audioPath, string musicName)
+    {
+        Debug.Log("LoadToABSoundFile");
+        string name = musicName + ".opus";
+        string file = audioPath == "" ? Data.PathHelper.GetLocalPathForRemoteFile("Music/" + name, isTempFile: false) : new Uri(Path.Combine(audioPath, name)).AbsoluteUri;
+        bool? loaded = null;
+        VL2AudioPlayer.LoadMusicAsync(VL2MusicChannelType.IngameBgm, file, musicName, AudioLoadType.Normal, _ => loaded = true, _ => loaded = false);
+        yield return Wait.Until(() => loaded != null);
+        if (loaded == true) Debug.Log($"[완료] Load Sound File => {musicName}");
+        else Toast.Instance.ShowMiddleToast($"The song '{musicName}' isn't there: the play is silent.");
+    }
+}

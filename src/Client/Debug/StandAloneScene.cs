@@ -1,0 +1,51 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Begins a play of one chart, without server and account.</summary>
+[Scene(GameDefine.ENUM_SCENE_STANDALONE)]
+public sealed class StandAloneScene : SceneHost<StandAloneSceneConfig>
+{
+    /// <summary>The program, the song, the first tick, the chart's file and the folder of the music, as the program was told.</summary>
+    public static IReadOnlyList<string> m_CommandLineArgs { get; set; } = [];
+
+    protected override void OnStart(object?[] param)
+    {
+        VL2AudioPlayer.Init();
+        base.OnStart(param);
+        SetupTDM();
+    }
+
+    void SetupTDM()
+    {
+        Debug.Log("SetupTDM");
+        ClearStateAndTasks();
+        Debug.Log("TDM.Open() End");
+        SetupTDMFakeDataSet();
+        Debug.Log("OpenNextScene()");
+        OpenScene(GameDefine.ENUM_SCENE_PROLOGUE, [((StandAloneSceneConfig)SceneConfig!).m_HostConfig.GetStandAloneInGameMode()]);
+    }
+
+    static void SetupTDMFakeDataSet()
+    {
+        JudgementManager.Instance.InitJudgementData();
+        if (m_CommandLineArgs is [_, var song, var tick, var chart, var music, ..])
+            (IngameBridgeData.m_FolderName, IngameBridgeData.m_StartTick, IngameBridgeData.m_PTFilePath_Viewer, IngameBridgeData.m_AudioFolder) = (song, uint.Parse(tick), chart, music);
+        Debug.Log($"TDM_IG.m_FolderName : {IngameBridgeData.m_FolderName}");
+        Debug.Log($"TDM_IG.m_PTFileName : {IngameBridgeData.m_PTFileName}");
+        Debug.Log($"TDM_IG.m_PTFilePath_Viewer : {IngameBridgeData.m_PTFilePath_Viewer}");
+        Debug.Log($"TDM_IG.m_AudioFolder : {IngameBridgeData.m_AudioFolder}");
+    }
+}
+
+/// <summary>An empty night, behind which the field is made ready.</summary>
+public sealed class StandAloneSceneConfig : SceneHostConfig
+{
+    public VLHostConfig m_HostConfig { get; } = new() { m_TestInfo = { m_StandAloneMode = eInGameMode.PTFileViewer, m_PTViewerMode = true } };
+
+    public override void OnAwake() => PTFileViewerSceneConfig.PrepareRenderer();
+
+    protected override void Build() => Object.With(new NightSky(), m_HostConfig);
+}

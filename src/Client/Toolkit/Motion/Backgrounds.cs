@@ -1,0 +1,104 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>Fades one background out, so that another one comes through.</summary>
+public partial class ZQ2_BGController : Component
+{
+    const int Steps = 100;
+
+    public required Widget BGBefore { get; set; }
+    public required Widget BGAfter { get; set; }
+
+    /// <summary>The share that fades in a frame.</summary>
+    public float f_FadeSpd { get; set; } = 0.02f;
+
+    /// <summary>What stays of the first one.</summary>
+    public float f_FinishAlpha { get; set; }
+
+    /// <summary>Seconds before it begins.</summary>
+    public double f_WatingTime { get; set; }
+
+    protected override void Started()
+    {
+        BGBefore.Object.Active = BGAfter.Object.Active = true;
+        BGBefore.Alpha = BGAfter.Alpha = 1;
+        BGAfter.Depth = BGBefore.Depth - 1;
+        Run(Play());
+    }
+
+    IEnumerator<object?> Play()
+    {
+        yield return Wait.Seconds(f_WatingTime);
+        for (int i = 0; i < Steps; i++)
+        {
+            BGBefore.Alpha = Blend.Mix(1, f_FinishAlpha, Math.Min(1, f_FadeSpd * i));
+            yield return null;
+        }
+    }
+}
+
+/// <summary>Shows that part of a large background that lies behind its own image.</summary>
+public partial class ClippedTexture : Component
+{
+    public Widget? bgTexture { get; set; }
+
+    protected override void Enabled() => Sync();
+    protected override void LateFrame() => Sync();
+
+    public void Sync()
+    {
+        if (bgTexture is not { Width: > 0, Height: > 0 } ground || Object.Get<Image>() is not { } image) return;
+        var corner = ground.Object.ToLocal(Object.ToWorld(new(image.Box.Left, -image.Box.Top, 0)));
+        image.Part = SKRect.Create(
+            (corner.X - ground.Box.Left) / ground.Width, (-corner.Y - ground.Box.Top) / ground.Height,
+            image.Width / ground.Width, image.Height / ground.Height);
+    }
+}
+
+/// <summary>Shows an effect for a while.</summary>
+public partial class ZQ2_EFX_ScreenController : Component
+{
+    public required SceneObject o_EFX { get; set; }
+    public double f_EFXTime { get; set; }
+
+    public void StartEFX() => Run(PlaySquance());
+    public void Reset() => StartEFX();
+
+    protected override void Started() => StartEFX();
+
+    IEnumerator<object?> PlaySquance()
+    {
+        o_EFX.Active = false;
+        yield return Wait.Seconds(0.01);
+        o_EFX.Active = true;
+        yield return Wait.Seconds(f_EFXTime);
+        o_EFX.Active = false;
+    }
+}
+
+/// <summary>Lets lines of light run and turn, each at its own pace.</summary>
+public partial class ZQ2_LobbyEFXLineController : Component
+{
+    (float Run, float Turn)[] paces = [];
+
+    public required Image[] Lines { get; init; }
+
+    /// <summary>At most: in pictures a second, and in degrees a second.</summary>
+    public float f_LineSpeed { get; set; }
+    public float f_RotationSpeed { get; set; }
+
+    protected override void Started() =>
+        paces = [.. Lines.Select(_ => (f_LineSpeed * Blend.Mix(0.05f, 1, Random.Shared.NextSingle()), f_RotationSpeed * Blend.Mix(0.5f, 1, Random.Shared.NextSingle())))];
+
+    protected override void Frame()
+    {
+        for (int i = 0; i < Lines.Length; i++)
+        {
+            double time = Clock.Time;
+            Lines[i].Part = SKRect.Create(-(float)(paces[i].Run * time % 1), 0, 1, 1);
+            Lines[i].Object.Angles = new(0, 0, (float)(paces[i].Turn * time % 360));
+        }
+    }
+}

@@ -1,0 +1,114 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>Gives widgets other colours and switches objects, until it is told to take all of that back or its master object is switched.</summary>
+public partial class ColorChanger : Component
+{
+    readonly Dictionary<Widget, SKColor> originalColors = [];
+    readonly Dictionary<SceneObject, bool> originalStates = [];
+    bool initialMasterState, committed;
+
+    public sealed class Set
+    {
+        public List<Widget> targetWidgets { get; } = [];
+        public SKColor color { get; set; } = SKColors.White;
+    }
+
+    public List<Set> sets { get; } = [];
+
+    /// <summary>Those that are shown are hidden, and the other way round.</summary>
+    public List<SceneObject> onoffSets { get; } = [];
+    public SceneObject? masterObj { get; set; }
+    public bool executeOnEnable { get; set; }
+
+    public void Commit()
+    {
+        if (committed) return;
+        foreach (var set in sets)
+            foreach (var widget in set.targetWidgets)
+            {
+                originalColors.TryAdd(widget, widget.Color);
+                widget.Color = set.color;
+            }
+        foreach (var thing in onoffSets)
+            if (originalStates.TryAdd(thing, thing.Active)) thing.Active = !thing.Active;
+        initialMasterState = masterObj?.ActiveInTree == true;
+        committed = true;
+    }
+
+    public void Rollback()
+    {
+        if (!committed) return;
+        committed = false;
+        foreach (var (widget, color) in originalColors) widget.Color = color;
+        foreach (var (thing, active) in originalStates)
+            if (thing.Alive) thing.Active = active;
+        originalColors.Clear();
+        originalStates.Clear();
+    }
+
+    /// <summary>Takes effect at the next commit; a set that doesn't exist is left alone.</summary>
+    public void AddWidget(int set, Widget widget) => sets.ElementAtOrDefault(set)?.targetWidgets.Add(widget);
+    public void RemoveWidget(int set, Widget widget) => sets.ElementAtOrDefault(set)?.targetWidgets.Remove(widget);
+
+    protected override void Enabled()
+    {
+        if (executeOnEnable) Commit();
+    }
+
+    protected override void Frame()
+    {
+        if (committed && masterObj != null && masterObj.ActiveInTree != initialMasterState) Rollback();
+    }
+}
+
+/// <summary>Takes over the colour of another widget: when it is shown, or all the time.</summary>
+public partial class ColorDuplicator : Component
+{
+    public Widget? referenceWidget { get; set; }
+    public bool onLateUpdate { get; set; }
+
+    public void Duplicate()
+    {
+        if (referenceWidget != null) Object.Get<Widget>()?.Color = referenceWidget.Color;
+    }
+
+    protected override void Enabled() => Duplicate();
+
+    protected override void LateFrame()
+    {
+        if (onLateUpdate) Duplicate();
+        else IsEnabled = false;
+    }
+}
+
+/// <summary>Tints the widget on its object with a colour that a clip moves.</summary>
+public partial class HostColorAnimation : Component
+{
+    SKColor own;
+
+    public SKColor m_RGBA { get; set; } = SKColors.White;
+    public bool m_IsActivated { get; set; } = true;
+
+    protected override void Created() => own = Object.Get<Widget>()?.Color ?? SKColors.White;
+    protected override void LateFrame() => Object.Get<Widget>()?.Color = m_IsActivated ? m_RGBA : own;
+}
+
+/// <summary>The same for a material, and with it for all that wears it. It keeps the last colour.</summary>
+public partial class HostColorAnimationShared : Component
+{
+    public required EffectMaterial Material { get; set; }
+    public SKColor m_RGBA { get; set; } = SKColors.White;
+    public bool m_AnimationFlag { get; set; }
+
+    public void ResetColor() => Material.Color = SKColors.White;
+
+    protected override void Created() => ResetColor();
+
+    protected override void LateFrame()
+    {
+        if (m_AnimationFlag) Material.Color = m_RGBA;
+    }
+}

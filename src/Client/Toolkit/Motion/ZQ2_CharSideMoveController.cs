@@ -1,0 +1,129 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>A little star that walks about around a place, rests, falls asleep after a while, and wakes up startled when she is tapped.</summary>
+public partial class ZQ2_CharSideMoveController : Component
+{
+    const float Walk = 1, Return = 4, StepOfSpeed = 2, Tiring = 0.1f; // all of a frame, however long it is
+
+    VL2SpriteAnimation c_anim = null!;
+    float f_speed, f_Destination, f_ZeroPosx, currentSleep;
+    bool b_Move, b_Forward, b_Repos, b_Sleep;
+
+    public enum Status { idle, sleep, move, surprise }
+
+    /// <summary>The star. Her first child carries the flip-book.</summary>
+    public required SceneObject o_CharObj { get; set; }
+
+    /// <summary>The place around which she walks moves with it.</summary>
+    public required SceneObject o_Pivot { get; set; }
+
+    /// <summary>How far she walks to either side.</summary>
+    public float f_Distance { get; set; } = 300;
+
+    /// <summary>Seconds of a rest.</summary>
+    public double f_WaitTime { get; set; } = 2;
+
+    /// <summary>How long she stays awake: 10 frames for 1.</summary>
+    public float f_SleepCount { get; set; } = 60;
+
+    public Random Dice { get; set; } = Random.Shared;
+    public Status e_Status { get; private set; }
+
+    public void Click()
+    {
+        if (e_Status == Status.sleep) Run(Surprise());
+    }
+
+    protected override void Created() => o_CharObj.Need<Trigger>().Clicked.Add(Click);
+
+    protected override void Started()
+    {
+        currentSleep = f_SleepCount;
+        c_anim = o_CharObj.Children[0].Get<VL2SpriteAnimation>()!;
+        Run(Idle());
+    }
+
+    /// <summary>Her rest ended when she was hidden.</summary>
+    protected override void Enabled()
+    {
+        if (HasStarted && !b_Move && e_Status != Status.sleep) Run(Idle());
+    }
+
+    protected override void Frame()
+    {
+        b_Repos = f_Distance < Math.Abs(Math.Abs(f_ZeroPosx) - Math.Abs(o_CharObj.X));
+        f_ZeroPosx = o_Pivot.X;
+        if (b_Move) Step();
+        if (b_Repos || b_Sleep || (currentSleep -= Tiring) > 0) return;
+        (b_Sleep, currentSleep) = (true, f_SleepCount);
+    }
+
+    void Step()
+    {
+        c_anim.namePrefix = "dot_a_vi_walk_";
+        c_anim.Play();
+        Face(b_Forward);
+        float way = StepOfSpeed * f_speed;
+        o_CharObj.Position = new(o_CharObj.X + (b_Forward ? way : -way), o_CharObj.Y, 0);
+        if (b_Forward ? o_CharObj.X <= f_Destination : o_CharObj.X >= f_Destination) return;
+        b_Move = false;
+        Run(Idle());
+    }
+
+    IEnumerator<object?> Idle()
+    {
+        do
+        {
+            if (b_Repos) continue; // too far away to rest
+            e_Status = Status.idle;
+            int pose = Dice.Next(3);
+            c_anim.namePrefix = pose == 0 ? "dot_a_vi_surprise_4" : "dot_a_vi_take_0";
+            if (pose == 2) Face(forward: false);
+            c_anim.ResetToBeginning();
+            yield return Wait.Seconds(f_WaitTime);
+        }
+        while (!Decide());
+    }
+
+    IEnumerator<object?> Surprise()
+    {
+        (e_Status, b_Sleep) = (Status.surprise, false);
+        c_anim.namePrefix = "dot_a_vi_surprise_";
+        c_anim.ResetToBeginning();
+        c_anim.loop = false;
+        yield return Wait.Seconds(1);
+        if (!Decide()) yield return Idle();
+    }
+
+    /// <summary>Whether she does something else than rest.</summary>
+    bool Decide()
+    {
+        int choice = Dice.Next(3);
+        if (choice == 1) SetOut();
+        else if (choice == 2 && b_Sleep) Sleep();
+        else return false;
+        return true;
+    }
+
+    void SetOut()
+    {
+        e_Status = Status.move;
+        f_ZeroPosx = -o_Pivot.X;
+        f_Destination = f_ZeroPosx + f_Distance * (2 * Dice.NextSingle() - 1);
+        f_speed = b_Repos ? Return : Walk;
+        if (b_Repos) currentSleep = f_SleepCount;
+        (b_Forward, b_Move) = (f_Destination >= o_CharObj.X, true);
+    }
+
+    void Sleep()
+    {
+        e_Status = Status.sleep;
+        c_anim.namePrefix = "dot_a_vi_sleep_";
+        c_anim.loop = true;
+        c_anim.Play();
+    }
+
+    void Face(bool forward) => o_CharObj.Scale = new(forward ? 1 : -1, 1, 1);
+}

@@ -1,0 +1,19 @@
+using Velmora.Data;
+
+namespace Velmora.Content.Sound;
+
+/// <summary>Makes all effects.</summary>
+sealed class EffectMaker : IMaker
+{
+    const string file = "sounds/effects.txt";
+
+    public string Name => "Effects";
+    public int Version => 1;
+    public IEnumerable<string> Inputs => [file];
+
+    public void Make(IOutput output)
+    {
+        var effects = Effects.Read(Path.Combine(output.Source, file));
+        Parallel.ForEach(effects.Names, name => output.AddBuiltIn($"SFX/{name}.wav", WavWriter.ToArray(effects.Play(name).ToSamples(), 2)));
+    }
+}

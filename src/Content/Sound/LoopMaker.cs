@@ -1,0 +1,29 @@
+using Velmora.Content.Songs;
+using Velmora.Data;
+
+namespace Velmora.Content.Sound;
+
+/// <summary>Makes the music of one screen, which is played round and round.</summary>
+sealed class LoopMaker(string path) : IMaker
+{
+    const string folder = "sounds/music";
+
+    /// <summary>One maker for each score below the folder that people edit.</summary>
+    public static IEnumerable<IMaker> All(string source)
+    {
+        var root = Path.Combine(source, folder);
+        return Directory.GetFiles(root, "*.txt", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+            .Select(file => new LoopMaker(Path.GetRelativePath(root, file).Replace('\\', '/')));
+    }
+
+    public string Name => $"Music {Path.GetFileNameWithoutExtension(path)}";
+    public int Version => 1;
+    public IEnumerable<string> Inputs => [$"{folder}/{path}"];
+
+    public void Make(IOutput output)
+    {
+        var score = Score.Read(Path.Combine(output.Source, folder, path));
+        var sound = new Mixer(score, Arranger.Arrange(score)).Play(Master.Screen, loop: true);
+        output.AddBuiltIn($"BGM/{Path.ChangeExtension(path, ".opus")}", OpusWriter.ToArray(sound.ToSamples(), 2));
+    }
+}

@@ -1,0 +1,89 @@
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>Charts ask for effects on track 31, by their number in the list of the stage: here that is the type itself. A beat of 48 ticks is half a second.</summary>
+public sealed class EffectorTests : IDisposable
+{
+    const string Blink = "10", Big = "13", Small = "12", Double = "3", Lock4 = "17", MirrorAll = "20", Hidden = "22";
+
+    readonly GameHost host = GameHost.ForTests();
+    readonly RealPlay play = new();
+
+    public EffectorTests() => play.Renderer.SetEffectorSet([.. Enum.GetValues<EffectorType>().Select(static type => new EffectorSet { type = type })]);
+
+    public void Dispose()
+    {
+        VLHostRenderer.DestroyRenderer(immediate: true);
+        host.Dispose();
+    }
+
+    GlobalNoteScaleController Scale => play.Renderer.Object.Get<GlobalNoteScaleController>()!;
+
+    [Fact]
+    public void The_second_of_a_kind_takes_over_and_ends_with_the_first()
+    {
+        Play($"31:48:{Big}:192 31:144:{Small}:480");
+        play.To(2450);
+        Assert.Equal(0.75f, Scale.GetScale(), 0.05);
+        play.To(3600); // the first one has ended at 2.5 s
+        Assert.Equal(1, Scale.GetScale());
+    }
+
+    [Fact]
+    public void Two_that_end_together_end_one_after_the_other()
+    {
+        Play($"31:48:{Big}:96 31:50:{Double}:94");
+        play.To(5600);
+        Assert.Equal(1, Scale.GetScale());
+        Assert.Equal(1, play.Renderer.GetRendererSpeed(), 0.01);
+    }
+
+    [Fact]
+    public void Notes_become_twice_as_fast_in_two_seconds()
+    {
+        Play($"31:48:{Double}:960");
+        play.To(1500);
+        Assert.Equal(1.5f, play.Renderer.GetRendererSpeed(), 0.02);
+        play.To(2600);
+        Assert.Equal(2, play.Renderer.GetRendererSpeed());
+    }
+
+    [Fact]
+    public void A_blink_waits_for_its_measure()
+    {
+        Play($"31:48:{Blink}:960");
+        play.To(1900);
+        Assert.Equal(0, NoteMaterial.Shared.Bias);
+        play.To(3000); // the middle of the second measure
+        Assert.Equal(1, NoteMaterial.Shared.Bias, 0.01);
+        play.To(4000);
+        Assert.Equal(0, NoteMaterial.Shared.Bias, 0.01);
+    }
+
+    [Fact]
+    public void A_locked_gear_keeps_its_lines()
+    {
+        play.Config.IsAuto = true;
+        Play($"31:24:{Lock4}:480 12:96:20");
+        play.To(1400);
+        Assert.Equal(VLScoreEvent.eNoteSide.CenterLeft, play.Renderer.m_Gear.m_CenterLeftGearState);
+    }
+
+    [Fact]
+    public void A_play_that_is_left_mirrored_leaves_no_trace()
+    {
+        Play($"31:24:{MirrorAll}:960 31:26:{Hidden}:960");
+        play.To(600);
+        Assert.True(VLScoreEvent.FlipNoteTrack);
+        play.Player.Stop();
+        play.Player.Close();
+        play.Open("6:48", 6);
+        Assert.False(VLScoreEvent.FlipNoteTrack);
+        Assert.False(play.Renderer.m_TouchUnit.Flipped);
+        Assert.InRange(play.Renderer.m_Gear.GetCoordConverter_ByTrackIndex(6)!.Marker(-1).WorldPosition.X, -3.21f, -3.19f);
+    }
+
+    void Play(string events) => play.Open(events, 6).Play();
+}

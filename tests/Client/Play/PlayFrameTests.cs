@@ -1,0 +1,40 @@
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+public sealed class PlayFrameTests : IDisposable
+{
+    readonly GameHost host = GameHost.ForTests();
+
+    public void Dispose()
+    {
+        VLHostRenderer.DestroyRenderer(immediate: true);
+        host.Dispose();
+    }
+
+    /// <summary>Sixty notes of all kinds in sight, and twenty hits a second.</summary>
+    [Fact]
+    public void A_playing_frame_leaves_no_garbage()
+    {
+        uint[] lanes = [6, 9, 7, 10, 8, 11];
+        int[] attributes = [0, 10, 0, 50, 9, 0];
+        var play = new RealPlay();
+        play.Config.IsAuto = true;
+        play.Open(string.Join(' ', Enumerable.Range(0, 400).Select(i => $"{lanes[i % 6]}:{96 + i * 5}:{attributes[i % 6]}:{(i % 6 == 2 ? 24 : 6)}")), 6).Play();
+        Draw(until: 8_000); // all is warm
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        int frames = Draw(until: 12_000);
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / frames, 0, 400); // the picture that is asked for takes most of that
+
+        int Draw(long until)
+        {
+            int count = 0;
+            for (; play.Player.CurMsTime < until; count++)
+            {
+                play.Step();
+                host.Snapshot(192, 108)?.Dispose(); // small, so that it takes little time
+            }
+            return count;
+        }
+    }
+}

@@ -1,0 +1,220 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>Gauges that fill through levels, numbers that count, and bars that move.</summary>
+public sealed class GaugeTests : IDisposable
+{
+    readonly GameHost host = GameHost.ForTests();
+
+    public void Dispose() => host.Dispose();
+
+    void Step(double seconds)
+    {
+        for (double end = Clock.FrameStart + seconds - 0.001; Clock.FrameStart < end;) host.Step(0.05);
+    }
+
+    static readonly VLMCharacterManager tables = new VLMCharacterManager().With(
+        ("character/vl2_bt_character_level", "grade,level\n3,4\n"),
+        ("character/vl2_bt_character_level_up_exp", "level,exp\n1,100\n2,200\n3,400\n4,800\n"),
+        ("character/vl2_bt_character_skill_exp", "level,exp\n1,10\n2,20\n"));
+
+    sealed class Star : IUserCharacter
+    {
+        public int CharacterInvenId => 1;
+        public int Grade => 3;
+    }
+
+    CircleGuage MakeRing(StaffExpType type, out Label level)
+    {
+        var ring = new CircleGuage { OriginalExp = new(), FullExp = new(), GuageBar = new(), UnderExpectGuage = new(), Percent = new(), PointCenter = new(), UnderPointCenter = new() };
+        ring.Init(tables, new() { UserCharacter = new Star() }, type, level = new Label());
+        host.Ui.With(ring.With(ring.OriginalExp, ring.FullExp, ring.GuageBar, ring.UnderExpectGuage));
+        return ring;
+    }
+
+    [Theory]
+    [InlineData(1, 50, 25, 1, 0.75f, "01")] // within a level
+    [InlineData(1, 50, 50, 2, 0, "02")] // exactly to the border
+    [InlineData(1, 50, 350, 3, 0.25f, "03")] // over two levels
+    [InlineData(1, 50, 5000, 4, 1, "MAX")]
+    [InlineData(4, 10, 5, 4, 1, "MAX")]
+    [InlineData(3, 100, -150, 2, 0.75f, "02")]
+    [InlineData(2, 10, -500, 1, 0.1f, "01")] // no level lies below the first: it goes round
+    public void ExpRunsThroughLevels(int level, int exp, int more, int expectedLevel, float expectedShare, string text)
+    {
+        var ring = MakeRing(StaffExpType.EXP, out var label);
+        int ended = 0, rest = -1;
+        List<float> seen = [];
+        ring.SetEndAniGaugeEvent(() => ended++);
+        ring.SetRemainExpDelegate(missing => rest = missing);
+        ring.OnStart(exp, 0, level, 4, 0, Guage.AniSpeed.Normal);
+        ring.SetOnChangeValueEvent((_, now, _, _) => seen.Add(now));
+        ring.AddExp(more);
+        Assert.Equal(0, ended);
+        Step(1.1);
+        Assert.Equal((expectedLevel, text, 1), (ring.curLevel, label.Text, ended));
+        Assert.Equal(expectedShare, ring.GuageBar!.Value, 0.001f);
+        Assert.InRange(seen.Count, 20, 21);
+        Assert.Equal(expectedLevel == 4, ring.Percent!.Text == "MAX" && rest == 0);
+    }
+
+    [Theory]
+    [InlineData(0, "original", 0, "01")]
+    [InlineData(20, "original under", 0, "01")]
+    [InlineData(90, "original gauge", 1, "02")]
+    public void ARingShowsWhatAnAdditionBrings(int more, string shown, float full, string text)
+    {
+        var ring = MakeRing(StaffExpType.EXP, out var label);
+        List<int> levels = [];
+        ring.SetCallbackLevelupEvent(levels.Add);
+        ring.OnStart(30, 0, 1, 4, more, Guage.AniSpeed.Normal);
+        (string Name, Bar Bar)[] bars = [("original", ring.OriginalExp), ("under", ring.UnderExpectGuage!), ("gauge", ring.GuageBar!)];
+        Assert.Equal(shown, string.Join(' ', bars.Where(static bar => bar.Bar.Object.Active).Select(static bar => bar.Name)));
+        Assert.Equal((0.3f, full, text), (ring.OriginalExp.Value, ring.FullExp.Value, label.Text));
+        Assert.Equal(more == 90 ? [1, 2] : [1], levels);
+    }
+
+    [Fact]
+    public void NothingToAddEndsAtOnce()
+    {
+        var ring = MakeRing(StaffExpType.SKILL_EXP, out _);
+        int ended = 0;
+        ring.OnStart(5, 0, 1, 2, 0, Guage.AniSpeed.Fast);
+        ring.SetEndAniGaugeEvent(() => ended++);
+        ring.AddExp(0);
+        Assert.Equal((1, "50.0%"), (ended, ring.Percent!.Text));
+    }
+
+    [Fact]
+    public void ANumberCountsToItsGoalAndGreysItsZeros()
+    {
+        var label = new Label();
+        var number = label.Object.Add<VL2NumberScrollDirection>();
+        (number.Format, number.EnableZeroNumberColorCode) = ("{0:000000}", true);
+        host.Ui.With(label);
+        int ends = 0;
+        List<int> seen = [];
+        number.SetUpdateEvent(seen.Add);
+        number.SetValue(0);
+        host.Step(0);
+        number.Play(1000, () => ends++);
+        host.Step(0.25);
+        Assert.Equal("[8b8b8b]000[-]250", label.Text);
+        host.Step(0.25);
+        host.Step(0.6);
+        host.Step(0.6);
+        Assert.Equal(("[8b8b8b]00[-]1000", 1), (label.Text, ends));
+        Assert.Equal([250, 500, 1000], seen);
+        number.Play(1000, () => ends++);
+        Step(2);
+        Assert.Equal(1, ends);
+        number.Play(-2_000_000_000);
+        host.Step(0.5);
+        number.SetValue(0);
+        Assert.Equal("000000", label.Text);
+        number.Play(0);
+        Assert.Equal("[8b8b8b]00000[-]0", label.Text);
+    }
+
+    [Theory]
+    [InlineData(1200, 1000, "1100"), InlineData(0, 101, "50")]
+    public void AFrameCountsAsItsClipSays(int begin, int end, string half)
+    {
+        var label = new Label();
+        var clips = label.Object.Add<ClipPlayer>();
+        var frame = label.Object.Add<NumberFrame>();
+        clips.Add(new Clip("Count", 1).Number(ratio => frame.animatedRatio = ratio, 0, 1));
+        host.Ui.With(label);
+        host.Step(0);
+        int ends = 0;
+        frame.UpdateUI(begin, end, () => ends++);
+        Assert.Equal($"{begin}", label.Text);
+        Step(0.5);
+        Assert.Equal((half, 0), (label.Text, ends));
+        Step(0.6);
+        Assert.Equal(($"{end}", 1), (label.Text, ends));
+        frame.UpdateUI(500, 500, () => ends++);
+        Assert.Equal(("500", 2), (label.Text, ends));
+    }
+
+    [Theory]
+    [InlineData(0, "-", "")]
+    [InlineData(1, "1", "ST"), InlineData(3, "3", "RD"), InlineData(11, "11", "TH"), InlineData(13, "13", "TH")]
+    [InlineData(21, "21", "ST"), InlineData(112, "112", "TH"), InlineData(1202, "1,202", "ND")]
+    public void RanksHaveTheirEndings(int rank, string number, string ending)
+    {
+        var usual = (StringAccessor.IsOpened, StringAccessor.UI);
+        (StringAccessor.IsOpened, StringAccessor.UI) = (true, new Keys());
+        var ordinal = new OrdinalNumberComponent { Number = new(), OrdinalText = new(), FullString = new() };
+        ordinal.UpdateUI(rank);
+        (StringAccessor.IsOpened, StringAccessor.UI) = usual;
+        Assert.Equal((number, ending == "" ? "" : $"RANKINGBOARD_LABEL_{ending}", $"第{rank}"), (ordinal.Number.Text, ordinal.OrdinalText.Text, ordinal.FullString.Text));
+    }
+
+    sealed class Keys : IUIStringMapper
+    {
+        public string GetText(string id) => id;
+    }
+
+    [Fact]
+    public void ABarSpringsOrGlidesToItsGoal()
+    {
+        var bar = new Bar { Value = 0.2f };
+        host.Ui.With(bar);
+        WidgetAnimatedProgressBar? told = null;
+        var moving = WidgetAnimatedProgressBar.Begin(bar, 0.8f, 15, () => told = WidgetAnimatedProgressBar.current);
+        Step(0.15);
+        Assert.InRange(bar.Value, 0.5f, 0.79f);
+        Step(0.6);
+        Assert.Equal((0.8f, moving, false, null), (bar.Value, told, moving.IsEnabled, WidgetAnimatedProgressBar.current));
+
+        WidgetTweenProgressBar.Begin(bar.Object, 1, 0.4f, delay: 0.5f);
+        Step(1);
+        Assert.Equal(0.6f, bar.Value, 0.001f);
+        WidgetTweenProgressBar.Begin(bar.Object, 0, 1, delay: 0.5f);
+        Assert.Equal(1, bar.Value);
+    }
+
+    [Theory]
+    [InlineData(0, -400), InlineData(0.25f, -300), InlineData(1, 0)]
+    public void TheSecondTextIsSeenOverTheFilledPart(float value, float offset)
+    {
+        var bar = new Bar { Width = 400, Height = 40 };
+        var inverter = new VL2GaugeTextInverter { progressBar = bar };
+        host.Ui.With(bar.With(inverter));
+        bar.Value = value;
+        var region = inverter.Object.Get<Panel>()!.Region;
+        Assert.Equal((offset, 400 + offset), (region.Left, region.Right));
+    }
+
+    [Fact]
+    public void PartsOfAWholeLieBehindEachOther()
+    {
+        var whole = new Widget();
+        var graph = whole.Object.Add<ZQ2_MultiGraph>();
+        (graph.TotalVal, graph.FactionTotalVal, graph.FactionVal) = (new(), 40, [30, 10, 0]);
+        for (int i = 0; i < 3; i++) graph.graphData.Add(new(new Bar(), Theme.Pink, new()));
+        host.Ui.With(whole);
+        Step(3);
+        Assert.Equal(["75.0%", "25.0%", ""], graph.graphData.Select(static part => part.FactionLabel!.Text));
+        Assert.Equal([0.75f, 0.25f, 0f], graph.graphData.Select(static part => MathF.Round(part.Graph.Value, 3)));
+        Assert.Equal(90, graph.graphData[1].Graph.Object.Angles.Z, 0.1f);
+        graph.FactionTotalVal = 0;
+        Step(0.1);
+        Assert.All(graph.graphData, static part => Assert.Equal((0, ""), (part.Graph.Value, part.FactionLabel!.Text)));
+    }
+
+    [Fact]
+    public void AResultDrainsAndThenShrinks()
+    {
+        var (gauge, first, second, label) = (new Bar { Value = 0.95f }, new Widget(), new Widget { Width = 200 }, new SceneObject());
+        host.Ui.With(gauge, new ZQ2_ResultJudgSizeActor { u_Guage = gauge, f_EndVaule = 0.3f, u_sprite = first, u_DummySpr = second, i_width0 = 100, i_width1 = 50, o_LabelObj = label, f_LabelPos = 80 });
+        Step(0.3);
+        Assert.Equal((0.3f, 100), (gauge.Value, first.Width));
+        Step(1.5);
+        Assert.Equal((46, 146), (first.Width, second.Width));
+    }
+}
