@@ -4,8 +4,6 @@ using Velmora.Data;
 
 namespace Velmora;
 
-public enum DayOfWeek { Monday, Tuesday, Wednesday, Thursday, Friday, Saturday }
-
 /// <summary>Writes members of the staff and the times of their lessons into widgets.</summary>
 public static class StaffExtension
 {
@@ -36,7 +34,7 @@ public static class StaffExtension
         return text.Trim();
     }
 
-    public static void SetDayOfWeek(this Label? label, DayOfWeek day) => label.WriteOneOf(dayKeys, (int)day, "STAFF_SCHEDULE_");
+    public static void SetDayOfWeek(this Label? label, StaffPopupTotalPage.DayOfWeek day) => label.WriteOneOf(dayKeys, (int)day, "STAFF_SCHEDULE_");
 
     public static void SetStaffRank(this Image? sprite, int rank, IReadOnlyList<string> names) => sprite?.SpriteName = names.For(rank, "staff rank") ?? "";
 
@@ -84,7 +82,7 @@ public static class StaffExtension
     static string ColorSetOf(StaffData staff) => TableTexts<StaffExpType>.TextOf(staff.StaffBase.Type);
 
     static void SetRemainTime(this Label? label, int seconds, bool isOver, bool useCompleteText) =>
-        label?.Text = isOver && useCompleteText ? "SONGMISSION_COMPLETE".UiLocalize() : $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
+        label?.Text = isOver && useCompleteText ? "SONGMISSION_COMPLETE".UiLocalize() : TimeExtension.SecondsToTotalHMSString(Math.Max(0, seconds));
 
     static void WriteOneOf(this Label? label, string[] keys, int index, string prefix)
     {
