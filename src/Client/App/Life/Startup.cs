@@ -89,6 +89,8 @@ public sealed partial class Startup : GameProcess
         Debug.Log("Startup.InitializeStep2()");
         new VL2UIInputHack().Object.Parent = null;
         VL2AudioPlayer.Init();
+        DownloadManager.Music = new GameMusicLoader();
+        Template.Create<DownloadManager>().m_useDownloadSystem = TableSource.Current.Form != TableForm.Texts;
         SceneManager.Open(CreateScenes(), VL2Settings.StartScene, new SceneParam());
         foreach (int sceneId in unrecordedScenes) SceneStack.Instance.AddExcludeType(sceneId);
         VariableFrameController.AddSuppressScene(GameDefine.ENUM_SCENE_INGAME);
