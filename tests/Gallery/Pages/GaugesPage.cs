@@ -75,7 +75,7 @@ sealed class GaugesPage : Page
         var ring = new CircleGuage { OriginalExp = Circle(Theme.Pink), FullExp = Circle(soon), UnderExpectGuage = Circle(soon), GuageBar = Circle(Theme.Good) };
         var tables = new VLMCharacterManager().With(("character/vl2_bt_character_level", "grade,level\n3,20\n"), ("character/vl2_bt_character_level_up_exp", "level,exp\n7,200\n8,500\n"));
         var level = Text("", 72);
-        ring.Init(tables, new() { UserCharacter = new Star() }, StaffExpType.EXP, level);
+        ring.Init(tables, new() { UserCharacter = new UserCharacter { Grade = 3 } }, StaffExpType.EXP, level);
         ring.OnStart(90, 0, 7, 20, more, Guage.AniSpeed.Normal);
         var track = Circle(Theme.Marks.Track);
         track.Value = 1;
@@ -99,11 +99,5 @@ sealed class GaugesPage : Page
         graph.TotalVal = Title("");
         (graph.FactionVal, graph.FactionTotalVal) = ([.. parts.Select(static part => part.Count)], parts.Sum(static part => part.Count));
         return Column(20, whole.With(graph.TotalVal), words);
-    }
-
-    sealed class Star : IUserCharacter
-    {
-        public int CharacterInvenId => 1;
-        public int Grade => 3;
     }
 }
