@@ -33,6 +33,7 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
     public void Open(VLScorePlayer scorePlayer)
     {
         program = scorePlayer.m_Program;
+        keys.Player = scorePlayer;
         rendererFeatures.Clear();
         AddRulesFeatures();
         AddStageFeatures();
