@@ -1,16 +1,11 @@
-// Makes the sample content: Velmora.Content FROM TO. FROM holds what people edit, TO what the game reads.
-// With --pictures before them it draws every picture into TO, as PNG files and sheets to look at.
+// Makes the sample content: Velmora.Content [FROM TO]. FROM holds what people edit, TO what the game reads and sheets to look at.
 // With --sound SCORE FILE.wav it plays one score or effect into a WAV file to listen to.
+using Velmora.Content;
+using Velmora.Content.Films;
 using Velmora.Content.Pictures;
+using Velmora.Content.Songs;
 using Velmora.Content.Sound;
-
-if (args is ["--pictures", var looks, var sheets])
-{
-    var jobs = new PictureTable(looks).Jobs();
-    Gallery.Write(jobs, sheets);
-    Console.WriteLine($"{jobs.Count} pictures");
-    return 0;
-}
+using Velmora.Content.Tables;
 
 if (args is ["--sound", var score, var wav])
 {
@@ -18,11 +13,13 @@ if (args is ["--sound", var score, var wav])
     return 0;
 }
 
-if (args is not [var from, var to])
+if (args.Length == 0) args = ["content", "artifacts/content"];
+if (args is not [var from, var to] || !Directory.Exists(from))
 {
     Console.Error.WriteLine("Two folders are needed: the one to read and the one to write.");
     return 2;
 }
 
-Directory.CreateDirectory(to);
-return 0;
+// The slowest first.
+IMaker[] makers = [.. SongMaker.All(from), new PictureMaker(from), .. LoopMaker.All(from), new FilmMaker(), new EffectMaker(), new TableMaker()];
+return new Workshop(from, Path.GetFullPath(to), Console.Out).Run(makers) ? 0 : 1;

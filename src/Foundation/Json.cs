@@ -1,8 +1,10 @@
 using System.Collections;
 using System.ComponentModel;
+using System.Reflection;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Orrik.Foundation;
 
@@ -18,11 +20,22 @@ public static class Json
         IncludeFields = true,
         Encoder = new AsciiJsonEncoder(),
         Converters = { new UntypedConverter(), new ConverterFactory() },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { NameInSnakeCase } },
     };
 
     public static T? Read<T>(string text) => JsonSerializer.Deserialize<T>(text, options);
     public static object? Read(Type type, string text) => JsonSerializer.Deserialize(text, type, options);
+    public static T? Read<T>(JsonElement value) => value.Deserialize<T>(options);
+    public static object? Read(Type type, JsonElement value) => value.Deserialize(type, options);
     public static string Write(object? value) => JsonSerializer.Serialize(value, options);
+
+    static void NameInSnakeCase(JsonTypeInfo info)
+    {
+        foreach (var property in info.Properties)
+            if (property.AttributeProvider is MemberInfo { DeclaringType: { } declaring } member
+                && declaring.IsDefined(typeof(SnakeCaseAttribute), false) && !member.IsDefined(typeof(JsonPropertyNameAttribute)))
+                property.Name = JsonNamingPolicy.SnakeCaseLower.ConvertName(member.Name);
+    }
 
     /// <summary>Chooses how the types are read that JSON itself does not know.</summary>
     sealed class ConverterFactory : JsonConverterFactory

@@ -14,7 +14,12 @@ partial class VL2Util
     public static Atlas systemBlankAtlas { get; } =
         new("Atlas_System_BlankTexture", systemBlankTexture, [new(systemBlankSpriteName, systemBlankTexture, SKRectI.Create(1, 1))]);
 
-    public static void SetBlankTexture(PictureTarget target) => target.Show(systemBlankTexture);
+    /// <summary>Also in place of what is still on its way.</summary>
+    public static void SetBlankTexture(PictureTarget target)
+    {
+        OnDemandTextureLoader.Instance.Forget(target);
+        target.Show(systemBlankTexture);
+    }
 
     public static void SetAlbumImage(PictureTarget target, string spriteName, Action? completeCallback = null) =>
         Load(target, GetRegNationFallbackPath("Textures/Album", spriteName), completeCallback, cancelOthers: true);

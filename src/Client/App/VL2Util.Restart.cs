@@ -17,6 +17,7 @@ partial class VL2Util
         TaskScheduler.Instance.Clear();
         SceneHostConfig.ClearScehduling();
         PatchManager.Instance.Clear();
+        WebTaskManager.ClearTasks();
         TickerManager.Restart();
         SceneStack.Restart();
         GameStateManager.Instance.Close();

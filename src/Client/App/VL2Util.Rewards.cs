@@ -18,8 +18,6 @@ partial class VL2Util
     public static AssetType GetAssetType(RewardType type, int id) =>
         type == RewardType.RT_ASSET && Tables.AssetLoader.GetAssetBase(id) is { } asset ? asset.Type : AssetType.MaxAssetType;
 
-    /// <summary>The current deck as requests carry it: for each slot the star's owner and her number, or 0 and 0.</summary>
-    public static List<int[]> MakeEquipCharacterInfo() =>
-        [.. User.DeckManager.GetDeck().Select(static slot =>
-            slot is { CharacterData.CharacterBase: not null, InvenId: not 0 } ? new[] { slot.Guid, slot.InvenId } : [0, 0])];
+    /// <summary>The current deck as requests carry it.</summary>
+    public static List<int[]> MakeEquipCharacterInfo() => User.DeckManager.GetDeck().OwnersAndStars();
 }

@@ -1,39 +1,58 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>All pictures as PNG files below a folder, and one sheet for each of their folders, to see them side by side.</summary>
-static class Gallery
+/// <summary>Small copies of many pictures side by side, to see whether they belong to one game. Takes them from any thread.</summary>
+sealed class Gallery
 {
-    const int gap = 10, widest = 2000;
+    const int gap = 10, width = 2400, title = 44, tallest = 200, widest = 360;
 
-    public static void Write(IReadOnlyList<PictureJob> jobs, string folder)
+    readonly ConcurrentBag<(string Path, SKImage Small)> pictures = [];
+
+    public void Add(string path, SKImage picture)
     {
-        Parallel.ForEach(jobs, job =>
-        {
-            string file = Path.Combine(folder, job.Path + ".png");
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllBytes(file, job.Encode());
-        });
-        Parallel.ForEach(jobs.GroupBy(job => Path.GetDirectoryName(job.Path)!), group => WriteSheet([.. group], folder, group.Key));
+        float scale = Math.Min(1, Math.Min((float)widest / picture.Width, (float)tallest / picture.Height));
+        using var surface = SKSurface.Create(new SKImageInfo((int)(picture.Width * scale), (int)(picture.Height * scale)));
+        surface.Canvas.DrawImage(picture, surface.Canvas.DeviceClipBounds, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        pictures.Add((path, surface.Snapshot()));
     }
 
-    static void WriteSheet(PictureJob[] jobs, string folder, string name)
+    /// <summary>One sheet as PNG for each of the topmost folders, with a band for each folder in it.</summary>
+    public IEnumerable<(string Name, byte[] Sheet)> Sheets() => pictures.OrderBy(static picture => picture.Path, StringComparer.Ordinal)
+        .GroupBy(static picture => picture.Path.Split('/')[0]).AsParallel().Select(static sheet => (sheet.Key, Draw([.. sheet])));
+
+    static byte[] Draw((string Path, SKImage Small)[] pictures)
     {
-        // All cells have the shape of the largest picture.
-        int high = Math.Min(480, jobs.Max(job => job.Height)), wide = (int)Math.Min(960.0, jobs.Max(job => (double)job.Width / job.Height) * high);
-        int columns = Math.Max(1, Math.Min(jobs.Length, widest / (wide + gap))), rows = (jobs.Length + columns - 1) / columns;
-        using var surface = SKSurface.Create(new SKImageInfo(columns * (wide + gap) + gap, rows * (high + gap) + gap));
-        surface.Canvas.Clear(Tint.Rgb("#cfc4f5"));
-        for (int i = 0; i < jobs.Length; i++)
+        var places = new List<(SKPoint At, SKImage Small)>();
+        var titles = new List<(float Y, string Text)>();
+        int x = width, y = 0, row = 0;
+        foreach (var (path, small) in pictures)
         {
-            using var picture = SKImage.FromEncodedData(Path.Combine(folder, jobs[i].Path + ".png"));
-            float scale = Math.Min(1, Math.Min((float)wide / picture.Width, (float)high / picture.Height));
-            var place = SKRect.Create(gap + i % columns * (wide + gap), gap + i / columns * (high + gap), picture.Width * scale, picture.Height * scale);
-            surface.Canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            var folder = Path.GetDirectoryName(path)!;
+            bool begins = titles.Count == 0 || titles[^1].Text != folder;
+            if (begins || x + small.Width + gap > width) (x, y, row) = (gap, y + row, 0);
+            if (begins)
+            {
+                titles.Add((y, folder));
+                y += title;
+            }
+            places.Add((new(x, y), small));
+            x += small.Width + gap;
+            row = Math.Max(row, small.Height + gap);
+        }
+
+        using var surface = SKSurface.Create(new SKImageInfo(width, y + row));
+        surface.Canvas.Clear(Tint.Rgb("#cfc4f5"));
+        using var font = new SKFont(SKTypeface.Default, 24);
+        using var ink = new SKPaint { IsAntialias = true, Color = Palette.Ink };
+        foreach (var (top, text) in titles) surface.Canvas.DrawText(text, gap, top + 32, SKTextAlign.Left, font, ink);
+        foreach (var (at, small) in places)
+        {
+            surface.Canvas.DrawImage(small, at, SKSamplingOptions.Default);
+            small.Dispose();
         }
         using var sheet = surface.Snapshot();
-        using var data = sheet.Encode(SKEncodedImageFormat.Png, 100);
-        File.WriteAllBytes(Path.Combine(folder, name.Replace('/', '_') + ".png"), data.ToArray());
+        return PictureJob.Encode(sheet);
     }
 }

@@ -70,9 +70,14 @@ public sealed class PictureJob
     public byte[] Encode()
     {
         using var image = Draw();
+        return Encode(image);
+    }
+
+    public static byte[] Encode(SKImage image)
+    {
         using var pixels = image.PeekPixels();
         // Flat colours pack best and in a third of the time without filters.
-        using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.None, 3)) ?? throw new InvalidOperationException($"'{Path}' cannot be written as PNG.");
+        using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.None, 3)) ?? throw new InvalidOperationException("A picture can't be written as PNG.");
         return data.ToArray();
     }
 }

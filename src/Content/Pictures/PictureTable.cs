@@ -17,6 +17,9 @@ public sealed partial class PictureTable
         public Func<Sheet.Row, bool> When { get; init; } = _ => true;
     }
 
+    /// <summary>Begins the paths of pictures that the server shows by their address.</summary>
+    public const string Images = "images/";
+
     readonly string folder;
     readonly Looks looks;
     readonly Dictionary<string, Sheet.Row> mascots;
@@ -32,6 +35,9 @@ public sealed partial class PictureTable
         jackets = Rows("pictures/jackets").Select(Jacket.Read).ToDictionary(jacket => jacket.Sprite);
         stars = Rows("tables/character/vl2_bt_character").ToDictionary(row => row["character_id"]);
     }
+
+    /// <summary>All files that the pictures depend on, below the content folder.</summary>
+    public IEnumerable<string> Inputs => [.. Uses().Select(static use => use.Table + ".csv"), "tables/Costume/vl2_bt_costume.csv", "pictures"];
 
     /// <summary>All pictures, in the order of their paths. A name that nobody draws, and a path that two rows want to fill, is an error.</summary>
     public IReadOnlyList<PictureJob> Jobs()
@@ -118,6 +124,8 @@ public sealed partial class PictureTable
         yield return new("tables/Song/vl2_bt_song_cn", "Textures/Album/{sprite_name}", null, Album);
 
         yield return new("pictures/scenes", "Textures/{path}", null, row => Scene.Read(row).Draw(looks));
+        yield return new("pictures/banners", Images + "{path}", null, row => Scene.Read(row).Draw(looks));
+        yield return new("tables/Shop/packageUI_cn", Images + "common/shop/package_{package_id}", null, Package);
         yield return new("pictures/marks", "Atlases/{atlas}", "{sprite}", row => Mark.Read(row).Draw(looks));
 
         // What these rows name is drawn for the lists of scenes and marks.
@@ -152,6 +160,16 @@ public sealed partial class PictureTable
     {
         string wearer = Rows("tables/Costume/vl2_bt_costume").First(row => row["costume_id"] == display["id"])["character_id"];
         return Square(Portrait.Thumbnail(looks[display["sprite_name"]], Palette.Element(stars[wearer]["element"])));
+    }
+
+    /// <summary>The package's mark in the light of its own colour.</summary>
+    Picture Package(Sheet.Row package)
+    {
+        var mark = Rows("pictures/marks").Where(row => row["atlas"] == package["atlas_name"] && row["sprite"] == package["sprite_name"]).Select(Mark.Read).FirstOrDefault()
+            ?? throw new InvalidDataException($"The package '{package["name"]}' names '{package["sprite_name"]}', which isn't in pictures/marks.csv.");
+        var light = new Scene("", "rays", Tint.Mix(mark.Color, Palette.Night, .6), mark.Color, Palette.Gold, (int)package.Number("package_id"), [], 1280).Draw(looks);
+        const double scale = 3.4, side = 128 * scale;
+        return light with { Drawing = light.Drawing + Shapes.Move(mark.Draw(looks).Drawing, Shapes.At((1280 - side) / 2, (694 - side) / 2), Shapes.Scale(scale)) };
     }
 
     /// <summary>A theme shows all who wear it.</summary>

@@ -22,11 +22,11 @@ sealed class SongMaker(string file) : IMaker
         var song = Arranger.Arrange(score);
         var sound = new Mixer(score, song).Play(Master.Song);
         var name = Path.GetFileNameWithoutExtension(file);
-        output.AddPatchFile($"Music/CN/{name}.opus", OpusWriter.ToArray(sound.ToSamples(), 2));
+        output.AddPatchFile($"Music/CN/{name}.opus", OpusWriter.ToArray(sound.ToSamples(), 2), onDemand: true);
 
         var preview = score.Preview();
         var loop = new Mixer(preview, Arranger.Arrange(preview)).Play(Master.Song, loop: true);
-        output.AddPatchFile($"Preview/CN/{name}.opus", OpusWriter.ToArray(loop.ToSamples(), 2));
+        output.AddPatchFile($"Preview/CN/{name}.opus", OpusWriter.ToArray(loop.ToSamples(), 2), onDemand: true);
         output.AddPage($"songs/{name}.png", SoundPicture.Draw(song, sound));
         Console.WriteLine($"{song.Title}: {song.Seconds:0.0} s, {new Loudness(sound).Whole:0.0} LUFS, peak {sound.PeakLevel:0.0} dB");
     }

@@ -26,10 +26,18 @@ public sealed class TableMaker : IMaker
                 output.AddBuiltIn($"Tables/{Judgements}{GroupFiles.Text}", text);
                 continue;
             }
+            if ((tables.GetValueOrDefault(name) ?? WantedLater(name)) is not { } table)
+            {
+                output.Miss($"No part of the game reads the table '{name}': it is left out.");
+                continue;
+            }
             var (pack, path) = TableSource.PlaceOf(name);
             if (!packs.TryGetValue(pack, out var writer)) packs.Add(pack, writer = new());
-            writer.Add(path + GroupFiles.Stored, (tables.GetValueOrDefault(name) ?? WantedLater(name)).Store(text));
+            writer.Add(path + GroupFiles.Stored, table.Store(text));
+            tables.Remove(name);
         }
+        foreach (var group in tables.Keys.GroupBy(static name => name.Split('/')[0], static name => name.Split('/')[1]))
+            output.Miss($"Nobody has written these tables of {group.Key} yet: {string.Join(", ", group)}");
 
         foreach (var (name, writer) in packs)
         {
@@ -41,7 +49,7 @@ public sealed class TableMaker : IMaker
     }
 
     /// <summary>The tables that no group loads at the start.</summary>
-    static GameTable WantedLater(string name) => name.Split('/') switch
+    static GameTable? WantedLater(string name) => name.Split('/') switch
     {
         [_, "Sequence", _] => new GameTable<SequenceInfo>(name),
         [_, ['T', 'a', 'l', 'k', '_', ..], _] => new GameTable<TalkInfo>(name),
@@ -49,6 +57,6 @@ public sealed class TableMaker : IMaker
         ["Theater", _, _] => new GameTable<TheaterScript>(name),
         ["Adventure", "Map", _] => new GameTable<AdventureMapPos>(name),
         ["String", "nicknames_recommend"] => new GameTable<NicknameRecommendBase>(name),
-        _ => throw new InvalidDataException($"No part of the game reads the table '{name}'."),
+        _ => null,
     };
 }

@@ -8,6 +8,9 @@ public static class ContentFolders
     /// <summary>What comes with the program, below the folder that the tool wrote.</summary>
     public const string BuiltInName = "assets";
 
+    /// <summary>The patch files that come with the program, below the built-in assets, and the list of them in it.</summary>
+    public const string InstallPackName = "InstallPack/android", InstallListName = "InstallPack.vl2a";
+
     /// <summary>What the server hands out, below the folder that the tool wrote: <see cref="PatchName"/> and <see cref="ImagesName"/>.</summary>
     public const string ServedName = "server";
 

@@ -11,26 +11,17 @@ public sealed class GaugeTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    void Step(double seconds)
-    {
-        for (double end = Clock.FrameStart + seconds - 0.001; Clock.FrameStart < end;) host.Step(0.05);
-    }
+    void Step(double seconds) => host.Run(seconds);
 
     static readonly VLMCharacterManager tables = new VLMCharacterManager().With(
         ("character/vl2_bt_character_level", "grade,level\n3,4\n"),
         ("character/vl2_bt_character_level_up_exp", "level,exp\n1,100\n2,200\n3,400\n4,800\n"),
         ("character/vl2_bt_character_skill_exp", "level,exp\n1,10\n2,20\n"));
 
-    sealed class Star : IUserCharacter
-    {
-        public int CharacterInvenId => 1;
-        public int Grade => 3;
-    }
-
     CircleGuage MakeRing(StaffExpType type, out Label level)
     {
         var ring = new CircleGuage { OriginalExp = new(), FullExp = new(), GuageBar = new(), UnderExpectGuage = new(), Percent = new(), PointCenter = new(), UnderPointCenter = new() };
-        ring.Init(tables, new() { UserCharacter = new Star() }, type, level = new Label());
+        ring.Init(tables, new() { UserCharacter = new UserCharacter { CharacterInvenId = 1, Grade = 3 } }, type, level = new Label());
         host.Ui.With(ring.With(ring.OriginalExp, ring.FullExp, ring.GuageBar, ring.UnderExpectGuage));
         return ring;
     }

@@ -73,6 +73,7 @@ public sealed partial class Startup : GameProcess
         }
         Orrik.Foundation.TaskScheduler.Instance.ResetPause();
         GameDefine.BuildType = VL2Settings.ServerType;
+        WebRequest2.Front = new WebFront();
         GameSettingManager.Instance.Load(); // a restart may have deleted what was stored
         LanguageDefine.DetermineLanguage(GameSettingManager.Instance.Language);
         Patcher.SetupDocumentPath();
@@ -88,6 +89,9 @@ public sealed partial class Startup : GameProcess
         Debug.Log("Startup.InitializeStep2()");
         new VL2UIInputHack().Object.Parent = null;
         VL2AudioPlayer.Init();
+        DownloadManager.Music = new GameMusicLoader();
+        DownloadManager.PreviewWanted = static song => IngameBridgeData.m_FolderName = song;
+        Template.Create<DownloadManager>().m_useDownloadSystem = TableSource.Current.Form != TableForm.Texts;
         SceneManager.Open(CreateScenes(), VL2Settings.StartScene, new SceneParam());
         foreach (int sceneId in unrecordedScenes) SceneStack.Instance.AddExcludeType(sceneId);
         VariableFrameController.AddSuppressScene(GameDefine.ENUM_SCENE_INGAME);

@@ -7,14 +7,13 @@ namespace Velmora;
 
 partial class Patcher
 {
-    const string InstallFolder = "InstallPack/android", InstallList = "InstallPack.vl2a";
     const int CopiesAtOnce = 32;
 
     /// <summary>Copies the files that came with the game, so that the first update has little to fetch. A copy that fails is left to the update.</summary>
     public IEnumerator<object?> InstallPack(bool forceOverwrite)
     {
         Reporter.OnPatchMessage(PatchProgressMessageType.Installing, 0);
-        var listPath = $"{ContentFolders.BuiltIn}/{InstallFolder}/{InstallList}";
+        var listPath = $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}/{ContentFolders.InstallListName}";
         Debug.Log($"installPackPath is {listPath}");
         var reading = Background.Run(() => FileSystemHelper.LoadLocalFile(listPath, out var list) ? CopiesOf(list!, forceOverwrite) : []);
         yield return reading;
@@ -42,7 +41,7 @@ partial class Patcher
         (string, string)? CopyOf(string line)
         {
             if (line[0] is '#' or '.') return null;
-            var target = ResourceFolder.Find(line.Replace(InstallFolder, "").TrimStart('/'));
+            var target = ResourceFolder.Find(line.Replace(ContentFolders.InstallPackName, "").TrimStart('/'));
             return target == null || !forceOverwrite && File.Exists(target) ? null : ($"{ContentFolders.BuiltIn}/{line}", target);
         }
 

@@ -2,12 +2,33 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The player's records that this device keeps, such as the login.</summary>
-public sealed partial class RawUserDataManager : Singleton<RawUserDataManager>
+/// <summary>The player's records that this device keeps, such as the login; one of each class.</summary>
+public sealed class RawUserDataManager : Singleton<RawUserDataManager>
 {
+    readonly Dictionary<Type, IRawUserData> records = [];
+
+    /// <summary>Takes the stored login into this session.</summary>
+    public void InitializeLoginData()
+    {
+        var login = new AuthData();
+        login.LoadFromPrefs();
+        records[typeof(AuthData)] = login;
+    }
+
+    /// <summary>A fresh one, known to nobody, when there is none of the class.</summary>
+    public T GetObject<T>() where T : IRawUserData, new() => records.TryGetValue(typeof(T), out var record) ? (T)record : new();
+
+    public void SaveToPrefs()
+    {
+        foreach (var record in records.Values) record.SaveToPrefs();
+    }
+
     /// <summary>Deletes what is stored of every record.</summary>
-    public void ClearPrefs() { }
+    public void ClearPrefs()
+    {
+        foreach (var record in records.Values) record.ClearPrefs();
+    }
 
     /// <summary>Forgets the records; what is stored stays.</summary>
-    public void Reset() { }
+    public void Reset() => records.Clear();
 }

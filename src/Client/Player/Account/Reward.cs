@@ -1,8 +1,11 @@
+using System.Text.Json.Serialization;
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora;
 
 /// <summary>Something that the player is given.</summary>
+[SnakeCase]
 public sealed partial class Reward
 {
     public Reward() { }
@@ -17,6 +20,8 @@ public sealed partial class Reward
     public RewardType Type { get; set; }
     public int Id { get; set; }
     public int Value { get; set; }
+    [JsonPropertyName("character_value")] public RewardCharacter? RewardCharacter { get; set; }
+    [JsonPropertyName("staff_value")] public RewardStaff? RewardStaff { get; set; }
 
     static AssetType? CurrencyOf(RewardType type) => type switch
     {

@@ -1,12 +1,25 @@
 using System.Net;
+using System.Security.Cryptography.X509Certificates;
+using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
 
 /// <summary>How the game sends its requests, and how it tells what went wrong.</summary>
-public static partial class HostWebRequestExtension
+public static class HostWebRequestExtension
 {
-    public static HttpReply SendWebRequest_Host(this HttpRequest request) => Machine.Http.Send(request);
+    // Always the same object: connections are kept apart by the check that let them in.
+    static readonly Func<byte[], bool> validateCertificate = ValidateCertificate;
+
+    /// <summary>Outside of development only servers with a known key are spoken to.</summary>
+    public static HttpReply SendWebRequest_Host(this HttpRequest request) => Machine.Http.Send(
+        VL2Settings.ServerType != GameDefine.ServerType.DEV && VL2Settings.ServerKeys.Count > 0 ? request with { TrustsCertificate = validateCertificate } : request);
+
+    public static bool ValidateCertificate(byte[] certificate)
+    {
+        using var read = X509CertificateLoader.LoadCertificate(certificate);
+        return VL2Settings.ServerKeys.Contains(read.GetPublicKeyString(), StringComparer.OrdinalIgnoreCase);
+    }
 
     /// <summary>No reply came.</summary>
     public static bool IsNetworkError(this HttpReply reply) => reply.Error != null;

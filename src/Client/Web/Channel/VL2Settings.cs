@@ -12,6 +12,12 @@ public static class VL2Settings
     /// <summary>The address of the game server's web API.</summary>
     public static string ServerURL { get; set; } = "";
 
+    /// <summary>The 16 bytes that game and server share. Without them nothing is enciphered.</summary>
+    public static byte[]? WebKey { get; set; }
+
+    /// <summary>The public keys of the servers' certificates, in hexadecimal. Where there are any, no other server is trusted.</summary>
+    public static IReadOnlyList<string> ServerKeys { get; set; } = [];
+
     /// <summary>The first scene that start-up opens.</summary>
     public static int StartScene { get; set; } = GameDefine.ENUM_SCENE_SPLASH;
 

@@ -1,0 +1,56 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Shows on the game's own screens what the link to the server has to say.</summary>
+public sealed class WebFront : IFront
+{
+    const float BusyDelay = 1;
+
+    public IDisposable Wait() => new Hold(InputLock.Take(), LoadingIndicator.Show(null, BusyDelay));
+
+    public void ShowMessage(string popupKey, Action? closed = null) =>
+        WhenThereIsAScreen(() => NewCommonPopup.CreateOneEx(popupKey, Answer(closed)).Open());
+
+    public void ShowMessage(string title, string text, string button = "", Action? closed = null) =>
+        WhenThereIsAScreen(() => NewCommonPopup.CreateOneEx(title, text, button, enableCloseButton: false, Answer(closed)).Open());
+
+    public void ShowToast(string text) => Toast.Instance.ShowMiddleToast(text);
+    public void ShowForcedUpdate() => ShowMessage("BUNDLEALERT_UPDATE", Quit);
+
+    public void ClearScreen()
+    {
+        Track?.CloseAll();
+        InputLock.ClearLockInput();
+    }
+
+    public void OpenScene(int sceneId, int forget = 0)
+    {
+        while (forget-- > 0) SceneStack.Instance.Pop();
+        SceneManager.OpenScene(sceneId, true);
+    }
+
+    public void Restart() => VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: true);
+    public void Quit() => Machine.Device.Quit();
+
+    static PopupTrack? Track => (SceneManager.GetCurrentScene() as SceneVL2)?.ScenePopupTrack;
+
+    /// <summary>Between two scenes there is none, and whoever waits for the button must not wait for ever.</summary>
+    static void WhenThereIsAScreen(Action show)
+    {
+        if (Track != null) show();
+        else RoutineTaskManager.RunDeferred(Orrik.Host.Wait.Until(static () => Track != null), show);
+    }
+
+    static Action<NewCommonPopup.POPUP_RESULT>? Answer(Action? closed) => closed == null ? null : _ => closed();
+
+    sealed record Hold(IDisposable Locked, IDisposable Busy) : IDisposable
+    {
+        public void Dispose()
+        {
+            Locked.Dispose();
+            Busy.Dispose();
+        }
+    }
+}

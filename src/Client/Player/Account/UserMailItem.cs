@@ -1,0 +1,23 @@
+using System.Text.Json.Serialization;
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A mail with what it brings.</summary>
+[SnakeCase]
+public sealed class UserMailItem
+{
+    public int MailId { get; set; }
+    public int SenderGuid { get; set; }
+    [JsonPropertyName("nickname")] public string? NickName { get; set; }
+    public string? MailType { get; set; }
+    public string? Title { get; set; }
+    public RewardType RewardType { get; set; }
+    public int RewardId { get; set; }
+    public int RewardValue { get; set; }
+    public string? OpenDate { get; set; }
+    public string? ExpireDate { get; set; }
+    public string? Status { get; set; }
+    public int RemainTime { get; set; }
+}

@@ -1,0 +1,54 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A match of ghost PVP: the opponent, and how it went.</summary>
+public interface IPvpMatchListItem
+{
+    int Sequence { get; }
+    int SongId { get; }
+    StageDifficulty Difficulty { get; }
+    int OpponentGuid { get; }
+    int OpponentElo { get; }
+    int OpponentRankingGrade { get; }
+    int OpponentScore { get; }
+    DeckInfoResponse? OpponentDeckInfo { get; }
+    bool PlayStatus { get; }
+    bool WinStatus { get; }
+    int PlayCount { get; }
+    int CharacterId { get; }
+    int CostumeId { get; }
+    bool IsAwaken { get; }
+    string? Nickname { get; }
+    int Level { get; }
+}
+
+/// <summary>A match that another player began; the player may take revenge.</summary>
+public interface IPvpDefenseListItem : IPvpMatchListItem
+{
+    bool RevengeWin { get; }
+}
+
+/// <summary>The player's own place.</summary>
+public interface IPvpMyRankingInfo
+{
+    int TotalParticipant { get; }
+    int Ranking { get; }
+    int Elo { get; }
+    int RankingGrade { get; }
+}
+
+/// <summary>A row of the ranking.</summary>
+public interface IPvpRankingListItem
+{
+    int Guid { get; }
+    int CharacterId { get; }
+    int CostumeId { get; }
+    int Grade { get; }
+    bool IsAwaken { get; }
+    int Elo { get; }
+    int Level { get; }
+    string? Nickname { get; }
+    int Ranking { get; }
+    int RankingGrade { get; }
+}

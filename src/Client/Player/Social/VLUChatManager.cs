@@ -1,0 +1,9 @@
+namespace Velmora;
+
+/// <summary>The chat, and whom the player does not want to hear.</summary>
+public sealed partial class VLUChatManager
+{
+    public void ReceiveChatBlockList(List<ChatBlockEntry>? blocked) { }
+    public void AddChatBlockList(int guid, string? nickname) { }
+    public void DeleteChatBlockList(int guid) { }
+}

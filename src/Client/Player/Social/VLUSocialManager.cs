@@ -1,0 +1,12 @@
+namespace Velmora;
+
+/// <summary>Friends, and who wants to be one.</summary>
+public sealed partial class VLUSocialManager
+{
+    public void AddGameUserInfoToCache(FriendInfo info) { }
+    public void ApplyFriendList(GetFriendListResponse reply) { }
+    public void ApplyReceivedRequestList(GetFriendRequestListResponse reply) { }
+    public void ApplySendRequestList(GetFriendMyRequestListResponse reply) { }
+    public void ApplyGuidFromGiftFriends(SendReceiveStaminaListResponse reply) { }
+    public void RemoveGuidFromGiftFriends(int guid) { }
+}

@@ -1,0 +1,74 @@
+using System.Text.Json.Serialization;
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>Whom the player does not want to hear.</summary>
+public sealed class GetChatBlockListResponse
+{
+    [JsonPropertyName("chatBlockList")] public List<ChatBlockEntry>? ChatBlockList { get; set; }
+}
+
+/// <summary>One of them.</summary>
+[SnakeCase]
+public sealed class ChatBlockEntry
+{
+    public int Guid { get; set; }
+    public string? Nickname { get; set; }
+}
+
+/// <summary>Other players: friends, or who wants to be one.</summary>
+public class GetFriendListResponse
+{
+    [JsonPropertyName("friendList")] public List<FriendInfo>? FriendList { get; set; }
+}
+
+/// <summary>Who asked the player.</summary>
+public sealed class GetFriendRequestListResponse : GetFriendListResponse;
+
+/// <summary>Whom the player asked.</summary>
+public sealed class GetFriendMyRequestListResponse : GetFriendListResponse;
+
+/// <summary>Another player, and the star by which she shows herself.</summary>
+[SnakeCase]
+public sealed class FriendInfo
+{
+    public int Guid { get; set; }
+    public string? Nickname { get; set; }
+    public int Level { get; set; }
+    public int RegionId { get; set; }
+    [JsonPropertyName("character_id")] public int RepresentCharId { get; set; }
+    [JsonPropertyName("character_level")] public int RepresentCharLevel { get; set; }
+    [JsonPropertyName("character_grade")] public int RepresentCharGrade { get; set; }
+    [JsonPropertyName("is_awakening"), YesNo] public bool RepresentCharIsAwakening { get; set; }
+    [JsonPropertyName("costume_id")] public int RepresentCharCostumeId { get; set; }
+    [JsonPropertyName("skill_level")] public int RepresentCharSkillLevel { get; set; }
+    [JsonPropertyName("statup_level")] public int RepresentCharStatupLevel { get; set; }
+    [JsonPropertyName("super_statup_level")] public int RepresentCharSuperStatupLevel { get; set; }
+    [JsonPropertyName("type_level")] public int RepresentCharTypeLevel { get; set; }
+    public string? RegNation { get; set; }
+    [ServerDate] public DateTime RegDate { get; set; }
+    [ServerDate] public DateTime LastLogin { get; set; }
+    [JsonPropertyName("online_yn"), YesNo] public bool IsOnline { get; set; }
+    [YesNo] public bool IsTourUnavailable { get; set; }
+    [JsonPropertyName("cool_time_second")] public int CooltimeSeconds { get; set; }
+}
+
+/// <summary>Who sent stamina today, and who got some.</summary>
+[SnakeCase]
+public sealed class SendReceiveStaminaListResponse
+{
+    public int ReceivedCount { get; set; }
+    public int RemainTime { get; set; }
+    [JsonPropertyName("receive_list")] public List<int>? CanReceiveGuidList { get; set; }
+    [JsonPropertyName("send_list")] public List<int>? AlreadySentGuidList { get; set; }
+}
+
+/// <summary>A page of the players that a search found. A full page means that there may be more.</summary>
+public sealed class SearchNicknameResponse
+{
+    [JsonPropertyName("userList")] public List<FriendInfo>? UserList { get; set; }
+    [JsonPropertyName("startNo")] public int StartIndex { get; set; }
+    [JsonPropertyName("requestCount")] public int RequestCount { get; set; }
+    [JsonPropertyName("searchedCount")] public int SearchedCount { get; set; }
+}

@@ -1,0 +1,37 @@
+using System.Text.Json.Serialization;
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>A page of the mail box.</summary>
+public sealed class GetMailListResponse
+{
+    [JsonPropertyName("startNo")] public int StartNo { get; set; }
+    [JsonPropertyName("requestCount")] public int RequestCount { get; set; }
+    [JsonPropertyName("mailListCount")] public int MailListCount { get; set; }
+    [JsonPropertyName("mailList")] public List<UserMailItem>? UserMailItemList { get; set; }
+}
+
+/// <summary>How many mails there are.</summary>
+[SnakeCase]
+public sealed class GetMailCountResponse
+{
+    public int Count { get; set; }
+}
+
+/// <summary>What was taken out of mails.</summary>
+[SnakeCase]
+public sealed class GetRewardListResponse
+{
+    [JsonPropertyName("reward_list")] public List<Reward>? UserRewardList { get; set; }
+    public bool OverStamina { get; set; }
+    [JsonPropertyName("over_pvp_stamina")] public bool OverPspStamina { get; set; }
+    [JsonPropertyName("character_value")] public RewardCharacter? RewardCharacter { get; set; }
+}
+
+/// <summary>What came out of a casting that was sent by mail.</summary>
+[SnakeCase]
+public sealed class GetGachaMailResponse : StatusResponse
+{
+    public List<Reward>? RewardList { get; set; }
+}

@@ -1,0 +1,92 @@
+using System.Text.Json.Serialization;
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>What all events have: when they run, and their pictures.</summary>
+[SnakeCase]
+public class EventBase
+{
+    public int EventId { get; set; }
+    [ServerDate] public DateTime StartDate { get; set; }
+    [ServerDate] public DateTime EndDate { get; set; }
+    [ServerDate] public DateTime ExposeDate { get; set; }
+    [JsonPropertyName("link")] public string? BackgroundImageURL { get; set; }
+    [JsonPropertyName("sub_banner")] public string ListImageURL { get; set; } = "";
+}
+
+/// <summary>An event with its missions.</summary>
+[SnakeCase]
+public sealed class EventList : EventBase
+{
+    public PlayEventType EventType { get; set; }
+    [JsonPropertyName("puzzle_img")] public string PuzzleImageURL { get; set; } = "";
+    [JsonPropertyName("puzzle_value")] public string PuzzleData { get; set; } = "";
+    [JsonPropertyName("use_item_id")] public int PuzzleUseItemId { get; set; }
+    [JsonPropertyName("use_item_count")] public int PuzzleUseItemCount { get; set; }
+    public string? Locale { get; set; }
+    [JsonPropertyName("playEventList")] public List<PlayEventStruct>? PlayEventList { get; set; }
+}
+
+/// <summary>A mission of an event.</summary>
+[SnakeCase]
+public sealed class PlayEventStruct
+{
+    public int EventId { get; set; }
+    public int GoalSequence { get; set; }
+    public GoalType GoalType { get; set; }
+    public int EventDetailId { get; set; }
+    public GoalSubType GoalSubType { get; set; }
+    public int GoalValue { get; set; }
+    public int GoalCount { get; set; }
+    public string? GotoPage { get; set; }
+    public RewardMethodType RewardMethod { get; set; }
+    public RewardType RewardType { get; set; }
+    public int RewardId { get; set; }
+    public int RewardValue { get; set; }
+    public int DisplayType { get; set; }
+    [JsonPropertyName("day")] public string? tmpDay { get; set; }
+    public string? RewardTierId { get; set; }
+    [JsonPropertyName("reward_list")] public List<Reward>? Rewards { get; set; }
+}
+
+/// <summary>How far the player is with a mission of an event.</summary>
+[SnakeCase]
+public sealed class PlayEventRecordStruct
+{
+    public int EventId { get; set; }
+    public int EventDetailId { get; set; }
+    public GoalType GoalType { get; set; }
+    public int GoalSequence { get; set; }
+    public int Count { get; set; }
+}
+
+/// <summary>Whether the reward of such a mission was taken.</summary>
+[SnakeCase]
+public sealed class PlayEventRewardRecordStruct
+{
+    public int EventId { get; set; }
+    public int EventDetailId { get; set; }
+    [YesNo] public bool Status { get; set; }
+}
+
+/// <summary>The events that run.</summary>
+public sealed class GetPlayEventListResponse : StatusResponse
+{
+    [JsonPropertyName("eventList")] public List<EventList>? PlayEventList { get; set; }
+}
+
+/// <summary>How far the player is with the events.</summary>
+[SnakeCase]
+public sealed class GetPlayEventRecordResponse : StatusResponse
+{
+    public PlayEventType EventType { get; set; }
+    [JsonPropertyName("playEventRecord")] public List<PlayEventRecordStruct>? PlayEventRecordList { get; set; }
+}
+
+/// <summary>Which rewards of the events were taken.</summary>
+public sealed class GetPlayEventRewardRecordResponse : StatusResponse
+{
+    [JsonPropertyName("playEventRewardRecord")] public List<PlayEventRewardRecordStruct>? PlayEventRewardRecordList { get; set; }
+}

@@ -1,0 +1,125 @@
+using System.Text.Json.Serialization;
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>The week of rank play with a song for each day.</summary>
+[SnakeCase]
+public sealed class GetRankStatusResponse
+{
+    [JsonPropertyName("openYN"), YesNo] public bool IsOpen { get; set; }
+    [JsonPropertyName("yearweek")] public int YearWeek { get; set; }
+    public StageDifficulty Difficulty { get; set; }
+    public List<SongItem>? SongList { get; set; }
+    public string? Today { get; set; }
+    public int Day { get; set; }
+    public int RemainTime { get; set; }
+}
+
+/// <summary>The song of a day, and how the player did.</summary>
+[SnakeCase]
+public sealed class SongItem
+{
+    public int Sequence { get; set; }
+    public int SongId { get; set; }
+    public int Score { get; set; }
+    public int ClearType { get; set; }
+}
+
+/// <summary>How the player judged on a chart; auto play does the same.</summary>
+[SnakeCase]
+public class UserPattern
+{
+    public int AwesomePlus { get; set; }
+    public int Awesome { get; set; }
+    public int Good { get; set; }
+    public int Break { get; set; }
+}
+
+/// <summary>The same of a rank stage.</summary>
+[SnakeCase]
+public sealed class GetRankUserPattern : UserPattern
+{
+    public int Sequence { get; set; }
+    public int SongId { get; set; }
+    public StageDifficulty Difficulty { get; set; }
+    public int Score { get; set; }
+    public int ClearType { get; set; }
+}
+
+/// <summary>What a rank play earned.</summary>
+[SnakeCase]
+public sealed class RankResultResponse : IDataRewardProcess
+{
+    public List<Reward>? RewardList { get; set; }
+    public int Gold { get; set; }
+    public int UserExp { get; set; }
+    public bool LevelUp { get; set; }
+    public int Level { get; set; }
+    public int IncExp { get; set; }
+    public int Ranking { get; set; }
+    [JsonPropertyName("CharacterExpList")] public List<UserCharacterExp>? CharacterExpList { get; set; }
+}
+
+/// <summary>The player's place of the week.</summary>
+[SnakeCase]
+public sealed class GetMyRankResponse
+{
+    [JsonPropertyName("yearweek")] public int YearWeek { get; set; }
+    public StageDifficulty Difficulty { get; set; }
+    public int Ranking { get; set; }
+    [JsonPropertyName("total_count")] public int Total { get; set; }
+}
+
+/// <summary>Last week's place, and what it brings.</summary>
+[SnakeCase]
+public sealed class GetRankRewardResponse : StatusResponse, IRankRewardData
+{
+    public List<Reward>? RewardList { get; set; }
+    public int Ranking { get; set; }
+    [JsonPropertyName("total_count")] public int Total { get; set; }
+    public int Tier { get; set; }
+}
+
+/// <summary>The decks with which a player reached her place.</summary>
+[SnakeCase]
+public sealed class GetRankUserDeckInfoListResponse
+{
+    public string? Nickname { get; set; }
+    public int Level { get; set; }
+    public int Ranking { get; set; }
+    [JsonPropertyName("deck_list")] public List<RankUserDeckInfoResponse>? UserDeckInfoList { get; set; }
+}
+
+/// <summary>Her deck of one day.</summary>
+[SnakeCase]
+public sealed class RankUserDeckInfoResponse
+{
+    public int Sequence { get; set; }
+    public int Score { get; set; }
+    public DeckInfoResponse? DeckInfo { get; set; }
+}
+
+/// <summary>A board of the week. Its days are 8 digits.</summary>
+[SnakeCase]
+public sealed class GetMyRankListResponse
+{
+    [JsonPropertyName("yearweek")] public int YearWeek { get; set; }
+    public string? StartDay { get; set; }
+    public string? EndDay { get; set; }
+    public StageDifficulty Difficulty { get; set; }
+    public List<RankListRow>? RankList { get; set; }
+}
+
+/// <summary>A row of the board.</summary>
+[SnakeCase]
+public sealed class RankListRow
+{
+    public int Guid { get; set; }
+    public string? Nickname { get; set; }
+    public int CharacterId { get; set; }
+    public int CostumeId { get; set; }
+    public int Ranking { get; set; }
+    public int Score { get; set; }
+}

@@ -1,0 +1,91 @@
+using System.Text.Json.Serialization;
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>Where the services of the game are, and which of them are on.</summary>
+[SnakeCase]
+public sealed class GetServiceInfoResponse
+{
+    public GameDefine.ServerType ServiceType { get; set; }
+    public string? ApiUrl { get; set; }
+    public string? FileServerUrl { get; set; }
+    public string? FileManageVer { get; set; }
+    public string? EventUrl { get; set; }
+    public string? ChatServerIp { get; set; }
+    public int ChatServerPort { get; set; }
+    public string? PrivacyUrl { get; set; }
+    public string? PolicyUrl { get; set; }
+    public bool VersionUp { get; set; }
+    public bool CouponYN { get; set; }
+    [JsonPropertyName("mqtt_host")] public string? MqHost { get; set; }
+    [JsonPropertyName("mqtt_port")] public int MqPort { get; set; }
+    [JsonPropertyName("mqtt_enable")] public bool MqEnable { get; set; }
+    [JsonPropertyName("mqtt_username")] public string? MqUserName { get; set; }
+    [JsonPropertyName("mqtt_password")] public string? MqPassword { get; set; }
+}
+
+/// <summary>Whether the servers are or will be down for maintenance.</summary>
+[SnakeCase]
+public sealed class GetInspectionStatusResponse
+{
+    public bool Status { get; set; }
+    [ServerDate] public DateTime StartDate { get; set; }
+    [ServerDate] public DateTime EndDate { get; set; }
+    public string? UiStringId { get; set; }
+    [JsonPropertyName("description2")] public string? Description { get; set; }
+    public string? Url_etc { get; set; }
+}
+
+/// <summary>Which variant of each test the player sees.</summary>
+public sealed class GetAbTestListResponse
+{
+    [JsonPropertyName("ab_test_list")] public List<ABTestInfo>? ABTestInfoList { get; set; }
+}
+
+/// <summary>A test and its variant.</summary>
+[SnakeCase]
+public sealed class ABTestInfo
+{
+    public string? Type { get; set; }
+    public string? Value { get; set; }
+}
+
+/// <summary>What the game has noted of this player.</summary>
+public sealed class GetAbTestUserDataListResponse
+{
+    [JsonPropertyName("ab_test_list")] public List<GetAbTestUserData>? GetAbTestUserDataList { get; set; }
+}
+
+/// <summary>One such note.</summary>
+public sealed class GetAbTestUserData
+{
+    [JsonPropertyName("ab_key")] public string? Key { get; set; }
+    [JsonPropertyName("ab_data")] public string? Data { get; set; }
+}
+
+/// <summary>The notices of the lobby.</summary>
+public sealed class GetTextNoticeListResponse
+{
+    [JsonPropertyName("text_notice_list")] public List<TextNoticePreview>? NoticeList { get; set; }
+}
+
+/// <summary>A notice without its text.</summary>
+[SnakeCase]
+public sealed class TextNoticePreview
+{
+    [JsonPropertyName("text_notice_id")] public int NoticeId { get; set; }
+    public int Sequence { get; set; }
+    [ServerDate] public DateTime StartDate { get; set; }
+    [ServerDate] public DateTime EndDate { get; set; }
+    [JsonPropertyName("upd_date"), ServerDate] public DateTime UpdateDate { get; set; }
+    public string? Title { get; set; }
+}
+
+/// <summary>The text of a notice.</summary>
+[SnakeCase]
+public sealed class GetTextNoticeDetailResponse
+{
+    [JsonPropertyName("text_notice_id")] public int NoticeId { get; set; }
+    public string? Content { get; set; }
+}

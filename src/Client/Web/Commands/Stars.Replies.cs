@@ -1,0 +1,36 @@
+using System.Text.Json.Serialization;
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>The stars that the player owns.</summary>
+public sealed class GetCharacterInvenListResponse
+{
+    [JsonPropertyName("characterInvenList")] public List<UserCharacter>? CharacterInvenList { get; set; }
+}
+
+/// <summary>The stars that the player has once had.</summary>
+[SnakeCase]
+public sealed class GetCharacterIllustListResponse
+{
+    public List<UserCharacterCollectionEntry>? CharacterIllustList { get; set; }
+}
+
+/// <summary>How much stars are liked.</summary>
+public sealed class GetLikeCharacterResponse
+{
+    [JsonPropertyName("characterList")] public List<UserCharacterLikeInfo>? CharacterLikeList { get; set; }
+}
+
+/// <summary>What players wrote about a star.</summary>
+public sealed class GetCommentCharacterResponse
+{
+    [JsonPropertyName("commentList")] public List<UserCharacterCommentInfo>? CharacterCommentList { get; set; }
+    [JsonPropertyName("myCommentList")] public List<UserCharacterCommentInfo>? MyCommentList { get; set; }
+}
+
+/// <summary>The costumes that the player owns.</summary>
+public sealed class GetCharacterCostumeListResponse
+{
+    [JsonPropertyName("costumeList")] public List<int>? MyCostumeIdList { get; set; }
+}

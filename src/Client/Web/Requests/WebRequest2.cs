@@ -1,0 +1,41 @@
+namespace Velmora;
+
+/// <summary>Handles an error of one command. True when the sender has dealt with it and all else goes on as if there was none.</summary>
+public delegate bool ErrorCallback(WebProtocol command, string code, string message);
+
+/// <summary>
+/// Asks the game server. Commands are added one after another and travel together. When the sender hears of the reply,
+/// it has already changed the player's data.
+/// </summary>
+/// <example><code>new WebRequest2().getGameAsset().getItemInvenList().LoadingRequest(_ => Show(), failed: Close);</code></example>
+public sealed partial class WebRequest2
+{
+    /// <summary>What is shown, and how the game is restarted.</summary>
+    public static IFront Front { get; set; } = new HeadlessFront();
+
+    public static VL2WebNetwork2 webNetwork { get; } = new();
+
+    /// <summary>Sends what was added since the last time; false when that is nothing.</summary>
+    /// <param name="reply">Gets the reply's text, in which <see cref="WebResponseProcessor.FindResult{T}"/> finds each result.</param>
+    /// <param name="failed">Called instead when an error was shown or the reply made no sense. A lost connection is no end: the player tries again.</param>
+    public bool Request(Action<string>? reply = null, Action? failed = null) => webNetwork.Request(reply, failed, waits: false);
+
+    /// <summary>The same, with a busy mark and without input until it is over.</summary>
+    public bool LoadingRequest(Action<string>? reply = null, Action? failed = null) => webNetwork.Request(reply, failed, waits: true);
+
+    /// <summary>Takes the errors of one command, before the batch is sent.</summary>
+    public WebRequest2 SetErrorCallback(WebProtocol command, ErrorCallback callback)
+    {
+        webNetwork.Pending.SetErrorCallback(command, callback);
+        return this;
+    }
+
+    /// <summary>Adds a command that needs to know only who asks.</summary>
+    WebRequest2 Add(WebProtocol command) => Add(command, new PerUserRequest());
+
+    WebRequest2 Add(WebProtocol command, Request request)
+    {
+        webNetwork.Pending.Add(new(command, request));
+        return this;
+    }
+}

@@ -1,0 +1,49 @@
+using System.Text;
+using System.Text.Json;
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora.Content;
+
+/// <summary>What a maker made the last time.</summary>
+/// <param name="Inputs">What it was made from; empty when it was stopped half-way.</param>
+/// <param name="Files">All files below the made folder.</param>
+/// <param name="List">Its part of the patch list.</param>
+/// <param name="Missing">What it did without.</param>
+sealed record Work(string Inputs, string[] Files, string List, string[] Missing)
+{
+    public static readonly Work None = new("", [], "", []);
+
+    public IEnumerable<PatchFileEntry> ReadList()
+    {
+        var entries = new Dictionary<string, PatchFileEntry>();
+        PatchList.Read(Encoding.UTF8.GetBytes(List), PatchPlatformHelper.Current, TableSource.Language, entries);
+        return entries.Values;
+    }
+}
+
+/// <summary>The work of all makers by their names, kept beside what they made.</summary>
+static class Ledger
+{
+    const string fileName = "made.json";
+
+    /// <summary>Without a ledger that can be read, all is made anew.</summary>
+    public static Dictionary<string, Work> Read(string folder)
+    {
+        var file = Path.Combine(folder, fileName);
+        try
+        {
+            return File.Exists(file) && Json.Read<Dictionary<string, Work>>(File.ReadAllText(file)) is { } ledger ? ledger : [];
+        }
+        catch (JsonException)
+        {
+            return [];
+        }
+    }
+
+    public static void Write(string folder, Dictionary<string, Work> ledger)
+    {
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(Path.Combine(folder, fileName), Json.Write(ledger));
+    }
+}

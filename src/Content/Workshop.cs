@@ -1,0 +1,106 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Security.Cryptography;
+using System.Text;
+using Velmora.Data;
+
+namespace Velmora.Content;
+
+/// <summary>
+/// Keeps a folder of made content in line with what people edit: makers run side by side, those with nothing new to read rest,
+/// and what nothing makes any more is removed.
+/// </summary>
+sealed class Workshop(string source, string target, TextWriter report)
+{
+    readonly MadeFolder folder = new(target);
+
+    /// <summary>False when a maker failed. What it made before stays.</summary>
+    public bool Run(IReadOnlyCollection<IMaker> makers)
+    {
+        var ledger = Ledger.Read(target);
+        var made = new ConcurrentDictionary<string, Work>();
+        var failures = new ConcurrentQueue<string>();
+        var waiting = makers.Where(maker => !IsUpToDate(maker, ledger)).ToList();
+        bool changed = waiting.Count > 0 || ledger.Keys.Except(makers.Select(static maker => maker.Name)).Any();
+
+        if (changed)
+        {
+            // Whoever is stopped half-way begins anew the next time.
+            foreach (var maker in waiting) ledger[maker.Name] = ledger.GetValueOrDefault(maker.Name, Work.None) with { Inputs = "" };
+            Ledger.Write(target, ledger);
+
+            Parallel.ForEach(Partitioner.Create(waiting, EnumerablePartitionerOptions.NoBuffering), maker => made[maker.Name] = Make(maker, ledger, failures));
+            var now = makers.ToDictionary(static maker => maker.Name, maker => made.GetValueOrDefault(maker.Name) ?? ledger[maker.Name]);
+            Remove(FilesOf(ledger).Except(FilesOf(now)));
+            folder.Publish(now.Values.SelectMany(static work => work.ReadList()));
+            Ledger.Write(target, ledger = now);
+        }
+
+        foreach (var missing in ledger.Values.SelectMany(static work => work.Missing)) report.WriteLine(missing);
+        foreach (var failure in failures) report.WriteLine(failure);
+        if (!changed) report.WriteLine("Nothing has changed.");
+        return failures.IsEmpty;
+    }
+
+    bool IsUpToDate(IMaker maker, Dictionary<string, Work> ledger)
+    {
+        try
+        {
+            return ledger.TryGetValue(maker.Name, out var work) && work.Inputs == Fingerprint(maker) && work.Files.All(file => File.Exists(Path.Combine(target, file)));
+        }
+        catch (InvalidDataException)
+        {
+            return false; // it will say why when it tries to make something
+        }
+    }
+
+    Work Make(IMaker maker, Dictionary<string, Work> ledger, ConcurrentQueue<string> failures)
+    {
+        var clock = Stopwatch.StartNew();
+        try
+        {
+            var inputs = Fingerprint(maker); // first: what changes meanwhile is made the next time
+            var output = new Output(source);
+            maker.Make(output);
+            foreach (var (path, content) in output.Files) folder.Write(path, content);
+            report.WriteLine($"{maker.Name,-28} {output.Count,5} files {output.Size / 1e6,8:0.0} MB {clock.Elapsed.TotalSeconds,6:0.0} s");
+            return output.ToWork(inputs);
+        }
+        catch (Exception error)
+        {
+            failures.Enqueue($"{maker.Name} failed. {(error as AggregateException)?.InnerException?.Message ?? error.Message}");
+            return ledger[maker.Name];
+        }
+    }
+
+    /// <summary>Changes with the maker's version and with every byte that it reads.</summary>
+    string Fingerprint(IMaker maker)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
+        hash.AppendData([(byte)maker.Version]);
+        foreach (var file in maker.Inputs.SelectMany(FilesBelow).Distinct().Order(StringComparer.Ordinal))
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes(Path.GetRelativePath(source, file)));
+            hash.AppendData(MD5.HashData(File.ReadAllBytes(file)));
+        }
+        return Convert.ToHexStringLower(hash.GetHashAndReset());
+    }
+
+    IEnumerable<string> FilesBelow(string input)
+    {
+        var path = Path.Combine(source, input);
+        return Directory.Exists(path) ? Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories) : File.Exists(path) ? [path] : [];
+    }
+
+    static IEnumerable<string> FilesOf(Dictionary<string, Work> ledger) => ledger.Values.SelectMany(static work => work.Files);
+
+    void Remove(IEnumerable<string> files)
+    {
+        foreach (var file in files)
+        {
+            var path = Path.Combine(target, file);
+            File.Delete(path);
+            while ((path = Path.GetDirectoryName(path)!) != target && !Directory.EnumerateFileSystemEntries(path).Any()) Directory.Delete(path);
+        }
+    }
+}

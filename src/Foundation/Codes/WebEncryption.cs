@@ -1,0 +1,121 @@
+using System.Buffers.Binary;
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Orrik.Foundation;
+
+/// <summary>
+/// How game and server hide what they tell each other: gzip, AES-128 in counter mode, Base64.
+/// The counter's first value follows the cipher text.
+/// </summary>
+public sealed class WebEncryption
+{
+    public const int KeySize = 16;
+
+    const int BlockSize = 16, MostPacked = 2 << 20, MostUnpacked = 64 << 20;
+
+    readonly byte[] key;
+
+    public WebEncryption(ReadOnlySpan<byte> key)
+    {
+        if (key.Length != KeySize) throw new ArgumentException($"The key needs {KeySize} bytes and has {key.Length}.");
+        this.key = key.ToArray();
+    }
+
+    public string EncryptString(string text)
+    {
+        var plain = Encoding.UTF8.GetBytes(text);
+        var packed = CompressGZ(plain);
+        try
+        {
+            return packed.Length <= MostPacked
+                ? Convert.ToBase64String(EncryptBytes(packed))
+                : throw new InvalidDataException($"The text needs {packed.Length} bytes when packed, and {MostPacked} may travel.");
+        }
+        finally
+        {
+            CryptographicOperations.ZeroMemory(plain);
+            CryptographicOperations.ZeroMemory(packed);
+        }
+    }
+
+    /// <summary>What isn't such a text, or unpacks to more than 64 MB, is an <see cref="InvalidDataException"/>.</summary>
+    public string DecryptString(string text)
+    {
+        try
+        {
+            var packed = DecryptBytes(Convert.FromBase64String(text));
+            var plain = DecompressGZ(packed);
+            try
+            {
+                return Encoding.UTF8.GetString(plain);
+            }
+            finally
+            {
+                CryptographicOperations.ZeroMemory(plain);
+                CryptographicOperations.ZeroMemory(packed);
+            }
+        }
+        catch (Exception error) when (error is FormatException or CryptographicException)
+        {
+            throw new InvalidDataException("The text can't be deciphered.", error);
+        }
+    }
+
+    public byte[] EncryptBytes(ReadOnlySpan<byte> plain)
+    {
+        if (plain.IsEmpty) throw new CryptographicException("Bad array");
+        var output = new byte[plain.Length + BlockSize];
+        var counter = output.AsSpan(plain.Length);
+        FillNonZero(counter);
+        Apply(counter, plain, output);
+        return output;
+    }
+
+    public byte[] DecryptBytes(ReadOnlySpan<byte> cipher)
+    {
+        if (cipher.Length <= BlockSize) throw new CryptographicException("Bad array");
+        var output = new byte[cipher.Length - BlockSize];
+        Apply(cipher[^BlockSize..], cipher[..^BlockSize], output);
+        return output;
+    }
+
+    static byte[] CompressGZ(byte[] plain)
+    {
+        var packed = new MemoryStream();
+        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest)) gzip.Write(plain);
+        return packed.ToArray();
+    }
+
+    static byte[] DecompressGZ(byte[] packed)
+    {
+        using var gzip = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress);
+        var plain = new MemoryStream();
+        var part = new byte[64 << 10];
+        while (gzip.Read(part) is > 0 and var count)
+        {
+            if (plain.Length + count > MostUnpacked) throw new InvalidDataException($"The text unpacks to more than {MostUnpacked} bytes.");
+            plain.Write(part, 0, count);
+        }
+        return plain.ToArray();
+    }
+
+    static void FillNonZero(Span<byte> counter)
+    {
+        for (var i = 0; i < counter.Length; i++) counter[i] = (byte)RandomNumberGenerator.GetInt32(1, 256);
+    }
+
+    /// <summary>The counter is one number of 16 bytes that rises by one a block; its cipher text hides the data.</summary>
+    void Apply(ReadOnlySpan<byte> first, ReadOnlySpan<byte> input, Span<byte> output)
+    {
+        var stream = new byte[(input.Length + BlockSize - 1) / BlockSize * BlockSize];
+        var counter = BinaryPrimitives.ReadUInt128BigEndian(first);
+        for (var at = 0; at < stream.Length; at += BlockSize) BinaryPrimitives.WriteUInt128BigEndian(stream.AsSpan(at), counter++);
+        using var aes = Aes.Create();
+        aes.Key = key;
+        aes.EncryptEcb(stream, stream, PaddingMode.None);
+        for (var i = 0; i < input.Length; i++) output[i] = (byte)(input[i] ^ stream[i]);
+        CryptographicOperations.ZeroMemory(stream);
+    }
+}
