@@ -16,6 +16,8 @@ sealed class RealPlay
         Renderer.m_InGameHostScene = Scene;
         score.Song.Position = () => (Player!.CurMsTime - ScoreSound.HeardAfterMs) / 1000f;
         Player = new(score, Config, Renderer, new() { m_JudgementList = TestPlay.Windows }, new VLInputBase(0, 6), new VLInputBase(1, 4)) { m_JudgementList = TestPlay.Windows };
+        var keys = new PlayKeys { Player = Player, Areas = Renderer.m_TouchUnit };
+        keys.Object.Parent = Renderer.Object;
     }
 
     public GameHost Host => GameHost.Current!;

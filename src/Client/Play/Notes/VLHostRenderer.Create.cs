@@ -15,7 +15,6 @@ partial class VLHostRenderer
     readonly SceneObject m_NotePoolAnchor = new("Notes"), pulse = new("Pulse");
     readonly VLNotePool2 notePool = new();
     readonly TwinLinks links = new();
-    readonly PlayKeys keys = new();
 
     public Camera m_InGameCamera { get; } = new() { Order = 50, Perspective = true, FieldOfView = PlayField.FieldOfView };
     public VLGear m_Gear { get; } = new();
@@ -69,12 +68,11 @@ partial class VLHostRenderer
         Sheet.Position = new(0, 0, Screen.Height / 2f / MathF.Tan(PlayField.FieldOfView * MathF.PI / 360));
         Sheet.Parent = m_InGameCamera.Object;
         Sheet.With(m_Gear.m_TouchUnit);
-        Object.With(m_InGameCamera, m_Gear, links, m_Coolbombs3D, m_NoteCaliMarker, keys);
+        Object.With(m_InGameCamera, m_Gear, links, m_Coolbombs3D, m_NoteCaliMarker);
         (m_NotePoolAnchor.Parent, pulse.Parent) = (Object, Object);
         BuildStage();
 
         m_Gear.m_InGameCamera = m_InGameCamera;
-        keys.Areas = m_TouchUnit;
         m_NoteCaliMarker.Object.Active = false;
         VLNoteBase2.m_OriginalAnimation = pulse;
         notePool.SetPoolAnchor(m_NotePoolAnchor);

@@ -33,7 +33,6 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
     public void Open(VLScorePlayer scorePlayer)
     {
         program = scorePlayer.m_Program;
-        keys.Player = scorePlayer;
         rendererFeatures.Clear();
         AddRulesFeatures();
         AddStageFeatures();
