@@ -150,7 +150,7 @@ public static partial class Theme
         public static readonly Shadow CountShadow = new(3, 8, Ink.WithAlpha(0x40));
 
         public static readonly SKColor Free = Rgb(0xd9f7ea), FreeInk = Rgb(0x0e7d54);
-        public const float Gift = 112, GiftRadius = 28, GiftPictureUp = 12, GiftCountDown = 34, GiftPlus = 40, GiftCheck = 64;
+        public const float Gift = 112, GiftRadius = 28, GiftIcon = 64, PieceMark = 36, GiftPictureUp = 12, GiftCountDown = 34, GiftPlus = 40, GiftCheck = 64;
         public static readonly SKColor GiftTaken = Ink.WithAlpha(0x99);
 
         public const float BarHeight = 14, Gauge = 104;
