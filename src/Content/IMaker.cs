@@ -30,6 +30,9 @@ public interface IOutput
     /// <summary>A picture that the server shows by its address, by its path below the images.</summary>
     void AddImage(string path, byte[] content);
 
+    /// <summary>A chart that the server hands out at addresses that work once, by its path below the charts: "oblivion/normal.orrik".</summary>
+    void AddChart(string path, byte[] content) { }
+
     /// <summary>A page for the people who make the content, such as the picture of a song. The game never reads it.</summary>
     void AddPage(string path, byte[] content) { }
 

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using Orrik.Foundation;
 using Velmora.Data;
@@ -13,14 +14,11 @@ sealed record Work(string Inputs, string[] Files, string List, string[] Missing)
 {
     public static readonly Work None = new("", [], "", []);
 
-    public IEnumerable<PatchFileEntry> Entries
+    public IEnumerable<PatchFileEntry> ReadList()
     {
-        get
-        {
-            var entries = new Dictionary<string, PatchFileEntry>();
-            PatchList.Read(System.Text.Encoding.UTF8.GetBytes(List), PatchPlatformHelper.Current, TableSource.Language, entries);
-            return entries.Values;
-        }
+        var entries = new Dictionary<string, PatchFileEntry>();
+        PatchList.Read(Encoding.UTF8.GetBytes(List), PatchPlatformHelper.Current, TableSource.Language, entries);
+        return entries.Values;
     }
 }
 

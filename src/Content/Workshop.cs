@@ -12,6 +12,8 @@ namespace Velmora.Content;
 /// </summary>
 sealed class Workshop(string source, string target, TextWriter report)
 {
+    readonly MadeFolder folder = new(target);
+
     /// <summary>False when a maker failed. What it made before stays.</summary>
     public bool Run(IReadOnlyCollection<IMaker> makers)
     {
@@ -30,7 +32,7 @@ sealed class Workshop(string source, string target, TextWriter report)
             Parallel.ForEach(Partitioner.Create(waiting, EnumerablePartitionerOptions.NoBuffering), maker => made[maker.Name] = Make(maker, ledger, failures));
             var now = makers.ToDictionary(static maker => maker.Name, maker => made.GetValueOrDefault(maker.Name) ?? ledger[maker.Name]);
             Remove(FilesOf(ledger).Except(FilesOf(now)));
-            new PatchFolder(target).Publish(now.Values.SelectMany(static work => work.Entries));
+            folder.Publish(now.Values.SelectMany(static work => work.ReadList()));
             Ledger.Write(target, ledger = now);
         }
 
@@ -58,8 +60,9 @@ sealed class Workshop(string source, string target, TextWriter report)
         try
         {
             var inputs = Fingerprint(maker); // first: what changes meanwhile is made the next time
-            var output = new Output(source, target);
+            var output = new Output(source);
             maker.Make(output);
+            foreach (var (path, content) in output.Files) folder.Write(path, content);
             report.WriteLine($"{maker.Name,-28} {output.Count,5} files {output.Size / 1e6,8:0.0} MB {clock.Elapsed.TotalSeconds,6:0.0} s");
             return output.ToWork(inputs);
         }

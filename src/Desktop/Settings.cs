@@ -31,6 +31,12 @@ public sealed record Settings
     /// <summary>The keys of patched songs by country in small letters, as "AudioKeys": { "kr": "..." }. The sample content needs none.</summary>
     public Dictionary<string, string> AudioKeys { get; init; } = [];
 
+    /// <summary>The key that game and server share, 32 hexadecimal digits. Without it nothing is enciphered.</summary>
+    public string? WebKey { get; init; }
+
+    /// <summary>The public keys of the servers' certificates in hexadecimal; without any, the system decides whom to trust.</summary>
+    public string[] ServerKeys { get; init; } = [];
+
     public string ContentFolder => Path.GetFullPath(Content, AppContext.BaseDirectory);
 
     /// <summary>Where the game keeps what belongs to this player.</summary>
@@ -56,10 +62,17 @@ public sealed record Settings
         var version = typeof(Settings).Assembly.GetName().Version!;
         (VL2Settings.BundleVersion, VL2Settings.VersionCode) = (version.ToString(3), version.Revision);
         VL2Settings.ServerType = ServerType;
-        VL2Settings.ServerURL = server?.AbsoluteUri ?? "";
+        VL2Settings.ServerURL = server == null ? "" : new Uri(server, "VL2/rpc").AbsoluteUri;
+        VL2Settings.ServerKeys = ServerKeys;
+        if (!string.IsNullOrEmpty(WebKey)) VL2Settings.WebKey = KeyOf(WebKey);
         VL2Settings.StartScene = Scene;
         if (Tables != null) TableSource.Current = new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory));
     }
+
+    static byte[] KeyOf(string text) =>
+        text.Length == 2 * WebEncryption.KeySize && text.All(char.IsAsciiHexDigit)
+            ? Convert.FromHexString(text)
+            : throw new StartException($"The WebKey should have {2 * WebEncryption.KeySize} hexadecimal digits.");
 
     static Settings Bind(IConfiguration values)
     {

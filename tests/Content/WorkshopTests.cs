@@ -29,7 +29,7 @@ public sealed class WorkshopTests : IDisposable
         {
             lock (made) made.Add(input);
             var path = Path.Combine(output.Source, input);
-            foreach (var file in Directory.Exists(path) ? Directory.GetFiles(path) : [path])
+            foreach (var file in Directory.Exists(path) ? Directory.GetFiles(path).Order(StringComparer.Ordinal).ToArray() : [path])
             {
                 var text = File.ReadAllBytes(file);
                 if (text.Length == 0) throw new InvalidDataException($"{Path.GetFileName(file)} is empty.");
@@ -114,15 +114,16 @@ public sealed class WorkshopTests : IDisposable
     public void A_maker_that_fails_is_named_and_its_old_files_stay_until_it_works_again()
     {
         RunAll();
-        Write("songs.txt", "");
+        Write("words/b.txt", "");
+        Write("words/a.txt", "new");
         for (int i = 0; i < 2; i++)
         {
             Assert.False(RunAll());
-            Assert.Contains("songs.txt failed. songs.txt is empty.", report.ToString());
+            Assert.Contains("words failed. b.txt is empty.", report.ToString());
             Assert.Equal(3, List().Count);
-            Assert.Equal("la la", File.ReadAllText(folder.File("made/server/patch/songs.txt/songs.txt")));
+            Assert.Equal(1000, new FileInfo(folder.File("made/assets/words/a.txt")).Length);
         }
-        Write("songs.txt", "la");
+        Write("words/b.txt", "b");
         Assert.True(RunAll());
     }
 

@@ -23,7 +23,7 @@ public sealed partial class FirstPicture : SceneVL2Config
 
     IEnumerator<object?> Ask()
     {
-        var reply = Machine.Http.Send(new(new Uri(new(VL2Settings.ServerURL), "alive").AbsoluteUri));
+        var reply = Machine.Http.Send(new(new Uri(new(VL2Settings.ServerURL), "/alive").AbsoluteUri));
         yield return reply;
         if (reply.Status == 200) ShowAnswer("The server answers", "check", Theme.Good);
         else ShowAnswer("The server doesn't answer", "close", Theme.Bad);

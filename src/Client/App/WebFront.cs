@@ -1,3 +1,6 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
 namespace Velmora;
 
 /// <summary>Shows on the game's own screens what the link to the server has to say.</summary>
@@ -8,17 +11,17 @@ public sealed class WebFront : IFront
     public IDisposable Wait() => new Hold(InputLock.Take(), LoadingIndicator.Show(null, BusyDelay));
 
     public void ShowMessage(string popupKey, Action? closed = null) =>
-        NewCommonPopup.CreateOneEx(popupKey, Answer(closed)).Open();
+        WhenThereIsAScreen(() => NewCommonPopup.CreateOneEx(popupKey, Answer(closed)).Open());
 
     public void ShowMessage(string title, string text, string button = "", Action? closed = null) =>
-        NewCommonPopup.CreateOneEx(title, text, button, enableCloseButton: false, Answer(closed)).Open();
+        WhenThereIsAScreen(() => NewCommonPopup.CreateOneEx(title, text, button, enableCloseButton: false, Answer(closed)).Open());
 
     public void ShowToast(string text) => Toast.Instance.ShowMiddleToast(text);
     public void ShowForcedUpdate() => ShowMessage("BUNDLEALERT_UPDATE", Quit);
 
     public void ClearScreen()
     {
-        (SceneManager.GetCurrentScene() as SceneVL2)?.ScenePopupTrack?.CloseAll();
+        Track?.CloseAll();
         InputLock.ClearLockInput();
     }
 
@@ -29,7 +32,16 @@ public sealed class WebFront : IFront
     }
 
     public void Restart() => VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: true);
-    public void Quit() => Orrik.Host.Machine.Device.Quit();
+    public void Quit() => Machine.Device.Quit();
+
+    static PopupTrack? Track => (SceneManager.GetCurrentScene() as SceneVL2)?.ScenePopupTrack;
+
+    /// <summary>Between two scenes there is none, and whoever waits for the button must not wait for ever.</summary>
+    static void WhenThereIsAScreen(Action show)
+    {
+        if (Track != null) show();
+        else RoutineTaskManager.RunDeferred(Orrik.Host.Wait.Until(static () => Track != null), show);
+    }
 
     static Action<NewCommonPopup.POPUP_RESULT>? Answer(Action? closed) => closed == null ? null : _ => closed();
 

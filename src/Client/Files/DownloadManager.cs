@@ -7,10 +7,12 @@ namespace Velmora;
 /// <summary>Fetches single files while the game runs, and says where its tables come from.</summary>
 public sealed partial class DownloadManager : Component
 {
+    static DownloadManager? inst;
+
     int savedSongIdx;
     StageDifficulty savedSongDifficulty = StageDifficulty.MAX_STAGE_DIFFICULTY;
 
-    public static DownloadManager? Inst { get; private set; }
+    public static DownloadManager? Inst => inst is { Alive: true } ? inst : null;
 
     /// <summary>Plays what was fetched. Without one every song fails.</summary>
     public static IMusicLoader? Music { get; set; }
@@ -40,12 +42,8 @@ public sealed partial class DownloadManager : Component
 
     protected override void Created()
     {
-        if (Inst is { Alive: true } && Inst != this)
-        {
-            Object.Destroy();
-            return;
-        }
-        Inst = this;
         Object.Stays = true;
+        if (Inst == null) inst = this;
+        else Object.Destroy();
     }
 }

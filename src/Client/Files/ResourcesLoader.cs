@@ -8,7 +8,7 @@ public static partial class ResourcesLoader
 {
     public const string STR_COMMON = "Common/";
 
-    static readonly Dictionary<string, Atlas?> atlases = [];
+    static readonly Dictionary<string, Atlas> atlases = [];
 
     /// <summary>The atlas with the marks that layouts name without an atlas.</summary>
     public static Atlas? Marks => LoadAtlas("Atlases/Atlas_ZQ3_NewMainScene");
@@ -23,8 +23,9 @@ public static partial class ResourcesLoader
     /// <summary>An atlas that comes with the game, there before anything is patched. Null, with a line in the log, when it is missing.</summary>
     public static Atlas? LoadAtlas(string path)
     {
-        if (atlases.TryGetValue(path, out var known) && known is null or { Picture.Alive: true }) return known;
+        if (atlases.TryGetValue(path, out var known) && known.Picture.Alive) return known;
         using var bundle = Bundle.Open($"{ContentFolders.BuiltIn}/{path}{PatchPlatformHelper.GetPlatformExtension(PatchPlatformHelper.Current)}");
-        return atlases[path] = bundle?.Atlas(Path.GetFileName(path));
+        if (bundle?.Atlas(Path.GetFileName(path)) is not { } atlas) return null;
+        return atlases[path] = atlas;
     }
 }

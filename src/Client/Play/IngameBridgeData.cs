@@ -6,11 +6,9 @@ public static class IngameBridgeData
     /// <summary>The song's folder, which also names its music.</summary>
     public static string m_FolderName { get; set; } = "";
 
-    // For a play that begins without a stage.
+    // A play without a stage is told these as well. The audio folder is empty for songs that were downloaded.
     public static string m_PTFileName { get; set; } = "";
     public static string m_PTFilePath_Viewer { get; set; } = "";
-
-    /// <summary>Empty for the songs that were downloaded.</summary>
     public static string m_AudioFolder { get; set; } = "";
     public static uint m_StartTick { get; set; }
 

@@ -6,11 +6,11 @@ static class Instruments
     static readonly Dictionary<string, IInstrument> all = new()
     {
         // Chords
-        ["saws"] = new Synth { Tones = 7, Detune = 14, Width = 0.9, Cutoff = 3800, Open = 1.6, Opening = new(0.004, 0.5, 0.3, 0.3), Level = new(0.004, 0.5, 0.75, 0.16), Gain = 0.24 },
-        ["stabs"] = new Synth { Tones = 5, Detune = 11, Width = 0.8, Cutoff = 1100, Open = 3, Opening = new(0.003, 0.16, 0.1, 0.1), Level = new(0.003, 0.3, 0.35, 0.09), Resonance = 1.1, Gain = 0.3 },
-        ["pad"] = new Synth { Tones = 5, Detune = 12, Width = 1, Cutoff = 1300, Open = 0.8, Opening = new(0.8, 2, 0.5, 0.6), Level = new(0.28, 1, 0.85, 0.7), Gain = 0.24 },
-        ["glasspad"] = new Synth { Wave = Wave.Triangle, Tones = 5, Detune = 9, Width = 1, Breath = 0.03, Cutoff = 2600, Level = new(0.35, 1, 0.9, 0.9), Gain = 0.3 },
-        ["strings"] = new Synth { Tones = 6, Detune = 16, Width = 0.9, Cutoff = 2400, Open = 0.7, Opening = new(0.25, 1, 0.7, 0.3), Level = new(0.12, 1, 0.9, 0.3), Vibrato = 9, Gain = 0.24 },
+        ["saws"] = new Synth { Loose = true, Tones = 7, Detune = 14, Width = 0.9, Cutoff = 3800, Open = 1.6, Opening = new(0.004, 0.5, 0.3, 0.3), Level = new(0.004, 0.5, 0.75, 0.16), Gain = 0.24 },
+        ["stabs"] = new Synth { Loose = true, Tones = 5, Detune = 11, Width = 0.8, Cutoff = 1100, Open = 3, Opening = new(0.003, 0.16, 0.1, 0.1), Level = new(0.003, 0.3, 0.35, 0.09), Resonance = 1.1, Gain = 0.3 },
+        ["pad"] = new Synth { Loose = true, Tones = 5, Detune = 12, Width = 1, Cutoff = 1300, Open = 0.8, Opening = new(0.8, 2, 0.5, 0.6), Level = new(0.28, 1, 0.85, 0.7), Gain = 0.24 },
+        ["glasspad"] = new Synth { Loose = true, Wave = Wave.Triangle, Tones = 5, Detune = 9, Width = 1, Breath = 0.03, Cutoff = 2600, Level = new(0.35, 1, 0.9, 0.9), Gain = 0.3 },
+        ["strings"] = new Synth { Loose = true, Tones = 6, Detune = 16, Width = 0.9, Cutoff = 2400, Open = 0.7, Opening = new(0.25, 1, 0.7, 0.3), Level = new(0.12, 1, 0.9, 0.3), Vibrato = 9, Gain = 0.24 },
         ["choir"] = new Singer("oa") { Gain = 0.3, Level = new(0.14, 0.8, 0.9, 0.4) },
         ["hum"] = new Singer("uo") { Gain = 0.32, Level = new(0.2, 0.8, 0.9, 0.5) },
         ["organ"] = new Synth { Wave = Wave.Organ, Tones = 2, Detune = 4, Width = 0.5, Level = new(0.004, 0.2, 0.9, 0.06), Gain = 0.3 },
@@ -25,10 +25,7 @@ static class Instruments
             new(1, 1, 1.5, 0.9, 0.62, new(0.002, 2.6, 0, 0.16)),
             new(1, 14, 0.7, 0.09, 0.16, new(0.002, 0.5, 0, 0.1)),
             new(2, 1, 0.6, 0.4, 0.1, new(0.002, 1.2, 0, 0.12))) { Sway = 0.22, Gain = 0.42 },
-        ["piano"] = new Chime(
-            new(1, 1, 2.3, 1.1, 0.5, new(0.002, 2.4, 0, 0.2)),
-            new(1, 3, 1.3, 0.4, 0.26, new(0.002, 1.3, 0, 0.16)),
-            new(2, 5, 1.1, 0.12, 0.12, new(0.002, 0.5, 0, 0.1))) { Gain = 0.5, Detune = 2 },
+        ["piano"] = new Synth { Wave = Wave.Struck, Tones = 3, Detune = 1.6, Width = 0.45, Cutoff = 750, Open = 3.2, Opening = new(0.002, 1.6, 0.12, 0.2), Follow = 0.7, Level = new(0.002, 3.4, 0, 0.18), Glide = 0, Gain = 0.8 },
         ["bells"] = new Chime(
             new(1, 3.5, 1.3, 0.7, 0.55, new(0.002, 1.5, 0, 0.5)),
             new(4, 2.76, 0.5, 0.2, 0.13, new(0.002, 0.5, 0, 0.3))) { Gain = 0.42 },

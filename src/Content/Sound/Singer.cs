@@ -50,7 +50,7 @@ sealed record Singer(params string[] Syllables) : IInstrument
                 float after = (float)(Gain * stroke.Strength * Level.At(time, held)), rise = (after - level) / count;
                 for (int i = 0; i < count; i++, phase += step, level += rise)
                 {
-                    float throat = Wave.Read(table, phase) + (float)dice.Between(-0.05, 0.05), voice = throat * 0.12f;
+                    float throat = Wave.Read(table, phase) + (float)dice.Between(-0.05, 0.05), voice = throat * 0.05f;
                     for (int f = 0; f < mouth.Length; f++)
                     {
                         mouth[f].Run(throat);

@@ -14,6 +14,9 @@ sealed record Synth : IInstrument
     public double Detune { get; init; }
     public double Width { get; init; }
 
+    /// <summary>Each tone begins anywhere in its period: soft and wide. Otherwise they begin together, with the same punch each time.</summary>
+    public bool Loose { get; init; }
+
     /// <summary>A sine one octave below, and breath, as parts of the whole.</summary>
     public double Sub { get; init; }
     public double Breath { get; init; }
@@ -42,7 +45,7 @@ sealed record Synth : IInstrument
         Span<double> offsets = stackalloc double[Tones];
         for (int i = 0; i < Tones; i++)
         {
-            phases[i] = Tones == 1 ? 0 : (uint)(dice.Roll() * uint.MaxValue);
+            phases[i] = !Loose ? 0 : (uint)(dice.Roll() * uint.MaxValue);
             offsets[i] = Tones == 1 ? 0 : (2.0 * i / (Tones - 1) - 1) * Detune / 100;
         }
         Span<float> left = stackalloc float[block], right = stackalloc float[block];

@@ -18,6 +18,8 @@ sealed class Wave
         Square = new(n => n % 2 == 1 ? 0.8 / n : 0),
         Triangle = new(n => n % 2 == 1 ? (n % 4 == 1 ? 0.9 : -0.9) / (n * n) : 0),
         Organ = new(n => n switch { 1 => 0.5, 2 => 0.35, 3 => 0.2, 4 => 0.15, 6 => 0.08, 8 => 0.05, _ => 0 }),
+        // A string that a hammer strikes at an eighth of its length: the eighth overtone is missing.
+        Struck = new(n => 0.9 * Math.Abs(Math.Sin(n * Math.PI / 8)) / Math.Pow(n, 1.15)),
         // A narrow pulse, as of a reed.
         Reed = new(n => 0.7 / n * Math.Sin(n * Math.PI * 0.22));
 

@@ -11,10 +11,7 @@ public sealed class GaugeTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    void Step(double seconds)
-    {
-        for (double end = Clock.FrameStart + seconds - 0.001; Clock.FrameStart < end;) host.Step(0.05);
-    }
+    void Step(double seconds) => host.Run(seconds);
 
     static readonly VLMCharacterManager tables = new VLMCharacterManager().With(
         ("character/vl2_bt_character_level", "grade,level\n3,4\n"),
@@ -24,7 +21,7 @@ public sealed class GaugeTests : IDisposable
     CircleGuage MakeRing(StaffExpType type, out Label level)
     {
         var ring = new CircleGuage { OriginalExp = new(), FullExp = new(), GuageBar = new(), UnderExpectGuage = new(), Percent = new(), PointCenter = new(), UnderPointCenter = new() };
-        ring.Init(tables, new() { UserCharacter = new UserCharacter { Grade = 3 } }, type, level = new Label());
+        ring.Init(tables, new() { UserCharacter = new UserCharacter { CharacterInvenId = 1, Grade = 3 } }, type, level = new Label());
         host.Ui.With(ring.With(ring.OriginalExp, ring.FullExp, ring.GuageBar, ring.UnderExpectGuage));
         return ring;
     }

@@ -178,10 +178,7 @@ public sealed class PageTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    void Step(double seconds)
-    {
-        for (double end = Clock.FrameStart + seconds - 0.001; Clock.FrameStart < end;) host.Step(0.05);
-    }
+    void Step(double seconds) => host.Run(seconds);
 
     [Fact]
     public void PagesTurnByButtonsDotsAndSwipes()

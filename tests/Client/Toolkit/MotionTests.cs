@@ -10,10 +10,7 @@ public sealed class MotionTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    void Step(double seconds)
-    {
-        for (double end = Clock.FrameStart + seconds - 0.001; Clock.FrameStart < end;) host.Step(0.05);
-    }
+    void Step(double seconds) => host.Run(seconds);
 
     static Atlas AtlasOf(params string[] names)
     {
@@ -127,6 +124,44 @@ public sealed class MotionTests : IDisposable
         Assert.InRange(balloon.u_LeftLine.Width, left - 4, left); // whole units stop a little short
         Assert.InRange(balloon.u_RightLine.Width, right - 4, right);
         Assert.Equal(type == ZQ2_DialogBallonActor.BalloonTailType.None, balloon.NoTailObj.Active);
+    }
+
+    sealed class Heard : Component, IAnimationEventTarget
+    {
+        public List<string> Texts { get; } = [];
+        public void OnAnimationEventImpl(string text) => Texts.Add(text);
+    }
+
+    [Fact]
+    public void ClipsLeadFromOneToTheNextAndTellAnotherObject()
+    {
+        var (heard, moving) = (new Heard(), new Widget());
+        moving.Object.Add<VL2AnimationEventReceiver>().Target = heard.Object;
+        var sequence = moving.Object.Add<ZQ2_AnimEventDisabledAniSequenceController>();
+        sequence.StartAnimClip = new Clip("in", 0.2).AtEnd(nameof(sequence.NextAniSequence));
+        sequence.EndAnimClip = new Clip("out", 0.2).AtEnd(nameof(ZQ2_AnimEventDisableSelf.DisabledThisObj));
+        moving.Object.Add<ZQ2_AnimEventDisableSelf>();
+        host.Ui.With(heard, moving);
+        Step(0.6);
+        Assert.Equal([nameof(sequence.NextAniSequence), nameof(ZQ2_AnimEventDisableSelf.DisabledThisObj)], heard.Texts);
+        Assert.False(moving.Object.Active);
+    }
+
+    [Theory]
+    [InlineData(1, "0"), InlineData(2, "0"), InlineData(3, "0"), InlineData(5, "0 1 2")]
+    public void AClipIsPlayedByChanceButNeverTheLast(int clips, string expected)
+    {
+        var player = new ClipPlayer();
+        for (int i = 0; i < clips; i++) player.Add(new Clip($"{i}", 1));
+        host.Ui.With(player);
+        var any = player.Object.Add<VL2RandomAnimationPlayer>();
+        SortedSet<string> played = [];
+        for (int i = 0; i < 200; i++)
+        {
+            any.PlayRandomClip();
+            played.Add(player.Current!);
+        }
+        Assert.Equal(expected, string.Join(' ', played));
     }
 
     [Fact]

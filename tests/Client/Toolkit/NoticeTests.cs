@@ -10,10 +10,7 @@ public sealed class NoticeTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    void Step(double seconds)
-    {
-        for (double end = Clock.FrameStart + seconds - 0.001; Clock.FrameStart < end;) host.Step(0.05);
-    }
+    void Step(double seconds) => host.Run(seconds);
 
     static IEnumerable<string> Seen(SceneObject root) => root.AllBelow<Label>().Where(static label => label.Text != "").Select(static label => label.Text);
 

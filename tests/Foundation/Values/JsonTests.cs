@@ -106,4 +106,24 @@ public class JsonTests
         map.CopyFrom(new Dictionary<int, int> { [8] = 9 });
         Assert.Equal([new(8, 9)], map);
     }
+
+    [SnakeCase]
+    sealed class Song
+    {
+        public int SongId { get; set; }
+        [JsonPropertyName("openYN"), YesNo] public bool IsOpen { get; set; }
+        [ServerDate] public DateTime EndDate { get; set; }
+    }
+
+    [Theory]
+    [InlineData("""{"song_id":7,"openYN":"Y","end_date":"20240131235959"}""", 7, true, 2024)]
+    [InlineData("""{"song_id":7,"openYN":"N","end_date":"20241331000000"}""", 7, false, 1)]
+    [InlineData("""{"SongId":7,"openYN":null,"end_date":null}""", 0, false, 1)]
+    public void ServerRecordsAreReadByTheirSmallNames(string text, int id, bool isOpen, int year)
+    {
+        var song = Json.Read<Song>(text)!;
+
+        Assert.Equal((id, isOpen, year), (song.SongId, song.IsOpen, song.EndDate.Year));
+        if (year > 1) Assert.Equal(text, Json.Write(song));
+    }
 }

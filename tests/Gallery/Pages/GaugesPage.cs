@@ -26,7 +26,9 @@ sealed class GaugesPage : Page
     {
         (guage.GuageBar, guage.Percent) = (exp, percent);
         guage.SetRemainExpDelegate(missing => rest.Text = missing > 0 ? $"{missing:N0} to the next level" : "");
-        gold.Object.Add<NumberFrame>().format = "{0:N0}";
+        var frame = gold.Object.Add<NumberFrame>();
+        frame.format = "{0:N0}";
+        gold.Object.Need<ClipPlayer>().Add(new Clip("Count", 1).Number(ratio => frame.animatedRatio = ratio, 0, 1, Ease.OutQuad)); // without its sound
         (score.Object.Add<VL2NumberScrollDirection>().Format, score.Object.Get<VL2NumberScrollDirection>()!.EnableZeroNumberColorCode) = ("{0:000000}", true);
         Object.With(guage,
             Card(660, 466, Row(0, level, percent).Spread(560), exp, rest, Button("Train", Look.Go).Then(() => guage.AddExp(isFull ? -1300 : 1300)), Inverted()).Padded(50, 40).At(-582, 245),
@@ -75,7 +77,7 @@ sealed class GaugesPage : Page
         var ring = new CircleGuage { OriginalExp = Circle(Theme.Pink), FullExp = Circle(soon), UnderExpectGuage = Circle(soon), GuageBar = Circle(Theme.Good) };
         var tables = new VLMCharacterManager().With(("character/vl2_bt_character_level", "grade,level\n3,20\n"), ("character/vl2_bt_character_level_up_exp", "level,exp\n7,200\n8,500\n"));
         var level = Text("", 72);
-        ring.Init(tables, new() { UserCharacter = new UserCharacter { Grade = 3 } }, StaffExpType.EXP, level);
+        ring.Init(tables, new() { UserCharacter = new UserCharacter { CharacterInvenId = 1, Grade = 3 } }, StaffExpType.EXP, level);
         ring.OnStart(90, 0, 7, 20, more, Guage.AniSpeed.Normal);
         var track = Circle(Theme.Marks.Track);
         track.Value = 1;

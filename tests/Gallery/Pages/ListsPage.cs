@@ -6,7 +6,7 @@ namespace Velmora.Gallery;
 /// <summary>Lists to drag and throw: rows with their bar, pages that come to the middle, a grid, a table, and an endless wheel.</summary>
 sealed class ListsPage : Page
 {
-    static readonly (string Song, string Idol, SKColor Color, string Icon)[] songs =
+    internal static readonly (string Song, string Idol, SKColor Color, string Icon)[] songs =
     [
         ("Saturn Sugar", "Noa & Mira", Theme.Elements.Dance, "dance"), ("Higher Than Night", "Mira", Theme.Elements.Vocal, "vocal"),
         ("Tide of Gold", "Suni", Theme.Elements.Session, "session"), ("Petal Parade", "Fern", Theme.Elements.Vocal, "vocal"),

@@ -6,12 +6,7 @@ namespace Velmora.Gallery;
 /// <summary>Ten thousand songs in eight rows, a bag of two thousand gifts, and pages with dots.</summary>
 sealed class LongListsPage : Page
 {
-    static readonly (string Song, string Idol, SKColor Color, string Icon)[] songs =
-    [
-        ("Saturn Sugar", "Noa & Mira", Theme.Elements.Dance, "dance"), ("Higher Than Night", "Mira", Theme.Elements.Vocal, "vocal"),
-        ("Tide of Gold", "Suni", Theme.Elements.Session, "session"), ("Petal Parade", "Fern", Theme.Elements.Vocal, "vocal"),
-        ("Rooftop Signal", "Rue", Theme.Elements.Dance, "dance"), ("Glass Weather", "Lumi", Theme.Elements.Support, "support"),
-    ];
+    static readonly (string Song, string Idol, SKColor Color, string Icon)[] songs = ListsPage.songs;
 
     readonly LongList rows = new(740, 756, Theme.Lists.LineHeight + Theme.ListGap, static () => new SongCell());
     readonly LongList bag = new(560, 260, Theme.Marks.Gift + Theme.ListGap, static () => new GiftCell(), columns: 4);

@@ -90,6 +90,7 @@ public sealed partial class Startup : GameProcess
         new VL2UIInputHack().Object.Parent = null;
         VL2AudioPlayer.Init();
         DownloadManager.Music = new GameMusicLoader();
+        DownloadManager.PreviewWanted = static song => IngameBridgeData.m_FolderName = song;
         Template.Create<DownloadManager>().m_useDownloadSystem = TableSource.Current.Form != TableForm.Texts;
         SceneManager.Open(CreateScenes(), VL2Settings.StartScene, new SceneParam());
         foreach (int sceneId in unrecordedScenes) SceneStack.Instance.AddExcludeType(sceneId);

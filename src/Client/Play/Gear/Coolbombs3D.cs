@@ -56,12 +56,12 @@ public sealed class Coolbombs3D : Component
             Debug.LogError("m_CoolBombsInstance.Length < trackIndex");
             return;
         }
-        var burst = unit[index];
-        burst.Colors = NoteColors.Of(noteType, noteDirection);
-        burst.Size = Theme.Notes.Scale(noteSide switch { eNoteSide.LeftForward or eNoteSide.RightForward => 2, eNoteSide.CenterLeft or eNoteSide.CenterRight => 4, _ => 6 });
-        burst.Object.WorldPosition = worldPosition;
-        burst.Play();
+        Play(unit[index], NoteColors.Of(noteType, noteDirection), noteSide, worldPosition);
     }
+
+    /// <summary>The burst of a tap in the colours of another note: where one that is held begins, and where it ends.</summary>
+    public void PlayCoolbomb_Default(NoteColors colors, eNoteSide noteSide, uint trackIndex, Vector3 worldPosition) =>
+        Play(m_Coolbomb_Default[ConvertTrackIndex_ToCoolbombTrackIndex(trackIndex)], colors, noteSide, worldPosition);
 
     /// <summary>Plays everything once, unseen, so that nothing has to be made ready during the song.</summary>
     public void PrePlayCoolbombAll(Vector3 worldPosition)
@@ -95,6 +95,14 @@ public sealed class Coolbombs3D : Component
         eNoteDirection.LeftSuper2 => (side == eNoteSide.CenterLeft ? m_Coolbomb_LT2_FlickLeft : m_Coolbomb_RT2_FlickLeft, 0),
         _ => ([], 0), // a flick upwards has none
     };
+
+    static void Play(HitPicture burst, NoteColors colors, eNoteSide side, Vector3 worldPosition)
+    {
+        burst.Colors = colors;
+        burst.Size = Theme.Notes.Scale(side switch { eNoteSide.LeftForward or eNoteSide.RightForward => 2, eNoteSide.CenterLeft or eNoteSide.CenterRight => 4, _ => 6 });
+        burst.Object.WorldPosition = worldPosition;
+        burst.Play();
+    }
 
     HitPicture[] Make(uint count, Func<HitPicture> make)
     {

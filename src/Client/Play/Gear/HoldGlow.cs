@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>While a note is held: its outline in the colour of its kind, a white core, and small stars that rise. Each step of combo keeps it alive.</summary>
-public sealed class HoldGlow(NoteColors colors) : HitPicture(colors, seconds: 0.3)
+public sealed class HoldGlow(NoteColors colors) : HitPicture(colors, seconds: 0.15)
 {
     const int Stars = 8;
 
@@ -14,7 +14,7 @@ public sealed class HoldGlow(NoteColors colors) : HitPicture(colors, seconds: 0.
 
     protected override void Paint(SKCanvas canvas)
     {
-        float shown = Math.Min(1, (1 - Time) * 2.5f), beat = 0.04f * MathF.Sin(loop * 2 * MathF.PI);
+        float shown = 1 - Time * Time, beat = 0.04f * MathF.Sin(loop * 2 * MathF.PI);
         canvas.Scale(Size, -Size);
         NoteSheet.Glow.Draw(canvas, NoteInk.Tinted(Colors.Color, 0.9f * shown, isLight: true), 1.15f + beat);
         JudgeOutline.Draw(canvas, 0.96f, 0.54f, NoteInk.Plain(Colors.Color, shown));

@@ -33,6 +33,7 @@ public sealed class JudgeOutline : Widget
 
     protected override void Paint(SKCanvas canvas)
     {
+        if (Object.Parent?.Parent?.World.M22 < 0) return; // its lanes still look down
         var (line, fill, badge) = styles[(int)style];
         canvas.Scale(size, -size);
         float beat = PlayBeat.Strength;

@@ -36,6 +36,8 @@ public sealed class VLJudgeCircle : Component
         m_Ani.Add(new Clip(Guard, 0.4).Number(guard => outline.Guard = guard, 1, 0, Ease.OutQuad));
     }
 
+    protected override void Enabled() => LateFrame();
+
     protected override void LateFrame()
     {
         if (Object.WorldRotation != Quaternion.Identity) Object.WorldRotation = Quaternion.Identity;

@@ -13,8 +13,10 @@ partial class VLHostRenderer
         bool isBreak = noteEvent.Judgement == ENUM_JUDGEMENT_BREAK, isHit = !isBreak && noteEvent.Judgement != ENUM_JUDGEMENT_NONE;
         if (isHit && m_Gear.GetCoordConverter_ByTrackIndex(noteEvent.TranslatedTrackIdx) is { } lanes)
         {
-            m_Coolbombs3D.PlayCoolbomb(noteEvent.NoteType, noteEvent.NoteDirection, noteEvent.IsLeftSide, noteEvent.NoteSide, noteEvent.TranslatedTrackIdx,
-                lanes.GetJustJudgePosInWorld(noteEvent), m_Gear.CheckTwinNote(noteEvent.TwinNote != null, noteEvent.TwinNoteAnother != null));
+            PlayHit(noteEvent, lanes);
+            bool isBeginning = noteEvent.IsFirstLongJudgement && noteEvent.NoteType != eNoteType.LinkTail, isEnd = noteEvent is { IsHitEnd: true, NextNote: null };
+            if (noteEvent.IsLinkedNote && (isBeginning || isEnd))
+                m_Coolbombs3D.PlayCoolbomb_Default(NoteColors.Of(noteEvent.NoteType, noteEvent.NoteDirection), noteEvent.NoteSide, noteEvent.TranslatedTrackIdx, lanes.GetJustJudgePosInWorld(noteEvent));
         }
         if (isHit || isBreak)
             m_InGameHostScene.PlayJudgementAndCombo(noteEvent.Judgement, scorePlayer.m_CurCombo, program.m_ComboMultiple, program.GetGoldStrike());
@@ -63,6 +65,10 @@ partial class VLHostRenderer
 
     public void SetHitBombActive(uint trackIndex) => m_Gear.m_HitBombAll.ActiveHitBombSmall_ByTrack(trackIndex);
     public void SetHitBombNeutral(uint trackIndex) => m_Gear.m_HitBombAll.InactiveHitBombSmall_ByTrack(trackIndex);
+
+    void PlayHit(VLScoreEvent note, KDCoordConverter lanes) =>
+        m_Coolbombs3D.PlayCoolbomb(note.NoteType, note.NoteDirection, note.IsLeftSide, note.NoteSide, note.TranslatedTrackIdx,
+            lanes.GetJustJudgePosInWorld(note), m_Gear.CheckTwinNote(note.TwinNote != null, note.TwinNoteAnother != null));
 
     void ChangeLines(VLScoreEvent note)
     {

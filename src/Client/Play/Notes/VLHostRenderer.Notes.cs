@@ -39,7 +39,10 @@ partial class VLHostRenderer
     {
         if (!m_Gear.CheckTrack_AndGearStatus(note) || m_Gear.GetCoordConverter_ByTrackIndex(note.TranslatedTrackIdx) is not { } lanes) return;
         if (!note.IsInactive && note.IsHitStart && note.Tick <= curTick && note.EndTick >= curTick)
+        {
             note.LastDuration = note.Duration + Math.Min(0, ahead);
+            if (note.IsLongNote) PlayHit(note, lanes); // the light stays with the finger, also between two steps of combo
+        }
 
         int lane = GetTrackOffsetByIndex(note.TranslatedTrackIdx);
         float ratio = speedFactor * (ahead / LaneTicks);

@@ -7,7 +7,9 @@ namespace Velmora;
 public partial class VL2CustomPivotGrid : Component
 {
     public double springStrength { get; set; } = 8;
-    public required ScrollView uiScrollView { get; set; }
+
+    /// <summary>The one above where none is named.</summary>
+    public ScrollView uiScrollView { get => field ??= Object.Above<ScrollView>()!; set; }
     public int pivotIndex { get; set; }
 
     /// <summary>Brings something in the list to a point of the world.</summary>

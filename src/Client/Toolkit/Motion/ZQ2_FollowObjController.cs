@@ -6,10 +6,10 @@ namespace Velmora;
 /// <summary>Two tinted copies of something that trail behind it, and vanish when it has moved far away.</summary>
 public partial class ZQ2_FollowObjController : Component
 {
-    public required SceneObject mTarget { get; set; }
+    public SceneObject mTarget { get; set; } = null!;
 
     /// <summary>What the copies are made of; their widget's depth and colour are set here.</summary>
-    public required Func<Widget> mFollowObj1 { get; set; }
+    public Func<Widget> mFollowObj1 { get; set; } = null!;
     public float mSpeed { get; set; } = 10;
     public SKColor mColor1 { get; set; } = SKColors.White;
     public SKColor mColor2 { get; set; } = SKColors.White;

@@ -41,11 +41,11 @@ public sealed class VL2WebNetwork2
         if (open.Contains(batch)) Send(batch);
     }
 
-    /// <summary>The batch has come to its end: its player can go on.</summary>
-    internal void Finish(WebRequestContext batch)
+    /// <summary>The player can go on. False when the batch was dropped before.</summary>
+    internal bool Finish(WebRequestContext batch)
     {
         batch.Release();
-        open.Remove(batch);
+        return open.Remove(batch);
     }
 
     /// <summary>Whoever waited is gone, so nobody hears of what is still on its way.</summary>

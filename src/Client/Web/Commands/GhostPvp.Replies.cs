@@ -26,11 +26,10 @@ public sealed class GetPvpMatchListResponse
     public List<PvpMatchInfo>? MatchList { get; set; }
 }
 
-/// <summary>An opponent, and how the player did against her.</summary>
+/// <summary>Another player in a match, with the star by which she shows herself.</summary>
 [SnakeCase]
-public sealed class PvpMatchInfo : IPvpMatchListItem
+public abstract class PvpOpponent
 {
-    public int Sequence { get; set; }
     public int SongId { get; set; }
     public StageDifficulty Difficulty { get; set; }
     [JsonPropertyName("match_guid")] public int OpponentGuid { get; set; }
@@ -38,7 +37,6 @@ public sealed class PvpMatchInfo : IPvpMatchListItem
     [JsonPropertyName("match_ranking_grade")] public int OpponentRankingGrade { get; set; }
     [JsonPropertyName("match_score")] public int OpponentScore { get; set; }
     [JsonPropertyName("match_deck_info")] public DeckInfoResponse? OpponentDeckInfo { get; set; }
-    public bool PlayStatus { get; set; }
     public bool WinStatus { get; set; }
     public int PlayCount { get; set; }
     public int CharacterId { get; set; }
@@ -46,6 +44,14 @@ public sealed class PvpMatchInfo : IPvpMatchListItem
     [JsonPropertyName("is_awakening"), YesNo] public bool IsAwaken { get; set; }
     public string? Nickname { get; set; }
     public int Level { get; set; }
+}
+
+/// <summary>An opponent of the week, and whether the player has met her.</summary>
+[SnakeCase]
+public sealed class PvpMatchInfo : PvpOpponent, IPvpMatchListItem
+{
+    public int Sequence { get; set; }
+    public bool PlayStatus { get; set; }
 }
 
 /// <summary>Another player's deck; an empty slot is null, and the leader counts from 1.</summary>

@@ -12,25 +12,11 @@ public sealed class GetPvpDefenseListResponse
 
 /// <summary>One such match, and the revenge for it.</summary>
 [SnakeCase]
-public sealed class PvpDefenseInfo : IPvpDefenseListItem
+public sealed class PvpDefenseInfo : PvpOpponent, IPvpDefenseListItem
 {
     public int PvpDefenseSequence { get; set; }
-    public int SongId { get; set; }
-    public StageDifficulty Difficulty { get; set; }
-    [JsonPropertyName("match_guid")] public int OpponentGuid { get; set; }
-    [JsonPropertyName("match_elo")] public int OpponentElo { get; set; }
-    [JsonPropertyName("match_ranking_grade")] public int OpponentRankingGrade { get; set; }
-    [JsonPropertyName("match_score")] public int OpponentScore { get; set; }
-    public bool WinStatus { get; set; }
-    public int PlayCount { get; set; }
     public bool RevengeStatus { get; set; }
     public bool RevengeWin { get; set; }
-    public int CharacterId { get; set; }
-    public int CostumeId { get; set; }
-    [JsonPropertyName("is_awakening"), YesNo] public bool IsAwaken { get; set; }
-    public string? Nickname { get; set; }
-    public int Level { get; set; }
-    [JsonPropertyName("match_deck_info")] public DeckInfoResponse? OpponentDeckInfo { get; set; }
 
     int IPvpMatchListItem.Sequence => PvpDefenseSequence;
     bool IPvpMatchListItem.PlayStatus => RevengeStatus;

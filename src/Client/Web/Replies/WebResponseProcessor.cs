@@ -44,16 +44,17 @@ public sealed partial class WebResponseProcessor
         var replied = false;
         try
         {
-            if (Apply(batch, responses))
+            var allWell = Apply(batch, responses);
+            RawUserDataManager.Instance.SaveToPrefs();
+            if (allWell)
             {
-                RawUserDataManager.Instance.SaveToPrefs();
                 replied = true;
                 batch.Reply?.Invoke(text);
             }
-            else RawUserDataManager.Instance.SaveToPrefs();
         }
         catch (Exception error)
         {
+            // The player's data may be half changed: only a fresh start makes it whole.
             Debug.LogException(error);
             Front.ShowMessage("DISCONNECT_NETWORK", Front.Quit);
         }
@@ -75,9 +76,9 @@ public sealed partial class WebResponseProcessor
         var allWell = true;
         foreach (var response in responses)
         {
-            if (response == null || handlers.ElementAtOrDefault(response.Id) is not { } handler) continue;
-            var command = (WebProtocol)response.Id;
-            if (response.Result is { } result) handler.Run(this, batch.FindReqDataForProtocol(command), result);
+            var command = (WebProtocol)(response?.Id ?? -1);
+            if (response == null || ProtocolTable.GetMethod(command) == "") continue;
+            if (response.Result is { } result) handlers[response.Id]?.Run(this, batch.FindReqDataForProtocol(command), result);
             else if (response.Error is not { } error) allWell = false;
             else if (!batch.ProcessError(command, error.Code, error.Message))
             {
@@ -103,7 +104,6 @@ public sealed partial class WebResponseProcessor
 
     static void End(WebRequestContext batch, bool replied)
     {
-        WebRequest2.webNetwork.Finish(batch);
-        if (!replied) batch.Failed?.Invoke();
+        if (WebRequest2.webNetwork.Finish(batch) && !replied) batch.Failed?.Invoke();
     }
 }

@@ -3,8 +3,8 @@ using Velmora.Data;
 
 namespace Velmora.Content;
 
-/// <summary>The lists over what all makers made: the one that players compare their files with, and the one of the files that come with the game.</summary>
-sealed class PatchFolder(string target)
+/// <summary>The made folder, and the lists over what all makers put there: the one that players compare their files with, and the one of the files that come with the game.</summary>
+sealed class MadeFolder(string target)
 {
     /// <summary>Where files lie that players fetch, and those that the game brings along.</summary>
     public const string
@@ -30,7 +30,7 @@ sealed class PatchFolder(string target)
         pack.Close();
     }
 
-    void Write(string path, byte[] content)
+    public void Write(string path, byte[] content)
     {
         var file = Path.Combine(target, path);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);

@@ -1,0 +1,83 @@
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+// Effects that no rules ask for at present: whoever wants one registers its feature with the rules.
+
+/// <summary>A cheer at every fiftieth step of the combo.</summary>
+public sealed class IngameComboFXFeature(VLProgram program) : FXFeature<IngameComboFX>(program)
+{
+    public override void OnComboChange(VLScorePlayer scorePlayer, IVLJudgement judgementInfo, uint newCombo) => fx?.UpdateFX(newCombo);
+}
+
+public sealed class IngameComboFXRendererFeature(IngameComboFX shown) : FXRendererFeature<IngameComboFXFeature, IngameComboFX>(shown)
+{
+    public override void OnReset() => fx.UpdateFX(0);
+}
+
+public sealed class IngameComboFX : IngameSpriteFXBase
+{
+    const uint Cheered = 50;
+    uint prevCombo;
+
+    public void UpdateFX(uint combo)
+    {
+        if (combo != prevCombo && combo > 0 && combo % Cheered == 0) DoFX();
+        prevCombo = combo;
+    }
+
+    protected override Clip MakeClip() => EdgeLight(Theme.Elements.Dance, 0.8);
+}
+
+/// <summary>A light at every second beat.</summary>
+public sealed class IngameBeatLightFXFeature(VLProgram program) : FXFeature<IngameBeatLightFX>(program)
+{
+    public override void OnRun(VLScorePlayer scorePlayer) => fx?.SetTick(scorePlayer.Score.TPB, scorePlayer.CurTick);
+}
+
+public sealed class IngameBeatLightFXRendererFeature(IngameBeatLightFX shown) : FXRendererFeature<IngameBeatLightFXFeature, IngameBeatLightFX>(shown);
+
+public sealed class IngameBeatLightFX : Component
+{
+    readonly StageEdge light = new() { Color = Theme.Rgb(0x7b5bff), Alpha = 0 };
+    ClipPlayer lightAnimation = null!;
+    uint beatCounter;
+
+    public void SetTick(uint tpb, uint tick)
+    {
+        uint beat = tick / (2 * tpb);
+        if (beat == beatCounter) return;
+        beatCounter = beat;
+        lightAnimation.Play();
+    }
+
+    protected override void Build()
+    {
+        Object.With(light);
+        lightAnimation = Object.Need<ClipPlayer>();
+        lightAnimation.Add(new Clip("Flash", 0.5).Fade(light, 0.5f, 0));
+    }
+}
+
+/// <summary>The score has passed the best that the rival can reach.</summary>
+public sealed class IngameFGPVPWinSignFXFeature(VLProgram program) : FXFeature<IngameFGPVPWinSignFX>(program)
+{
+    bool scoreChangeFXActivated;
+
+    public override void OnScoreChange(int newScore)
+    {
+        if (scoreChangeFXActivated || !IsContest || newScore < program.GetPVPRivalScoreMax()) return;
+        scoreChangeFXActivated = true;
+        VL2AudioPlayer.Play(eSoundList.SFX_Game_Challenge_2);
+        fx?.PlayAnimation();
+    }
+}
+
+public sealed class IngameFGPVPWinSignFXRendererFeature(IngameFGPVPWinSignFX shown) : FXRendererFeature<IngameFGPVPWinSignFXFeature, IngameFGPVPWinSignFX>(shown);
+
+public sealed class IngameFGPVPWinSignFX : IngameSpriteFXBase
+{
+    public void PlayAnimation() => DoFX();
+    protected override Clip MakeClip() => Words("YOU WIN!", 250, SkiaSharp.SKColors.White, Theme.Gold, Theme.Rgb(0x7a3a00));
+}

@@ -1,0 +1,31 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Asks the server once whether bodies are to be enciphered. Whatever else it answers means no.</summary>
+public sealed class EncryptionTestWWWContext
+{
+    const string Question = "?", Yes = "!";
+
+    public bool UseEncryption { get; private set; }
+
+    public IEnumerator<object?> SendWebRequestRoutine()
+    {
+        var address = ClientAuthInfo.Instance.URL;
+        Debug.Log($"Web Send (url){WebLog.WithoutQuery(address)} (data){Question}");
+        var reply = new HttpRequest(address, "POST")
+        {
+            Body = [(byte)Question[0]],
+            Headers = [new("P-enable", "YES")],
+        }.SendWebRequest_Host();
+        yield return reply;
+        if (reply.IsExtError())
+        {
+            Debug.LogWarning($"Web Err: {reply.GetExtErrorString()}");
+            yield break;
+        }
+        UseEncryption = reply.Text == Yes && reply.Headers.GetValueOrDefault("P-ENABLE") != "NO" && WebRequest2.webNetwork.Encryption != null;
+        Debug.Log($"Web Recv: {reply.Text}");
+    }
+}

@@ -1,0 +1,96 @@
+using Orrik.Host;
+using Velmora.Data;
+using static Velmora.eInGameMode;
+
+namespace Velmora.Tests;
+
+/// <summary>When the stage answers to how a play goes.</summary>
+public sealed class StageRulesTests : IDisposable
+{
+    readonly GameHost host = GameHost.ForTests();
+    readonly VLProgram program = new();
+
+    public void Dispose() => host.Dispose();
+
+    [Theory]
+    [InlineData(StageModeType.Quick, Quick, true)]
+    [InlineData(StageModeType.GhostPvp, GhostPvp_Normal, false)]
+    [InlineData(StageModeType.GhostPvp, GhostPvp_Rehearsal, true)]
+    [InlineData(StageModeType.Adventure, Adventure, false)]
+    public void A_better_grade_is_cheered_outside_of_contests(StageModeType stage, eInGameMode mode, bool isSeen)
+    {
+        (program.StageMode, program.m_InGameMode) = (stage, mode);
+        var shown = Show(new IngameRankupFX());
+        var rules = new IngameRankupFXFeature(program);
+        rules.AttachUIFeature(new IngameRankupFXRendererFeature(shown));
+        rules.OnGradeChange(ClassType.ClassB);
+        Assert.Equal(isSeen, shown.spriteFxRunning);
+    }
+
+    [Theory]
+    [InlineData(0, 900, false, true)] // no record yet: it is one at the last note
+    [InlineData(1000, 900, false, false)]
+    [InlineData(1000, 1001, true, true)]
+    public void A_record_is_cheered_once(int best, int score, bool atOnce, bool atTheEnd)
+    {
+        program.m_BestScore = best;
+        var shown = Show(new IngameHighscoreFX());
+        var rules = new IngameHighscoreFXFeature(program);
+        rules.AttachUIFeature(new IngameHighscoreFXRendererFeature(shown));
+        rules.OnScoreChange(score);
+        Assert.Equal(atOnce, shown.spriteFxRunning);
+        rules.OnFinalNoteJudged(allCombo: false);
+        Assert.Equal(atTheEnd, shown.spriteFxRunning);
+
+        shown.DisableAll();
+        rules.OnScoreChange(score + 1);
+        rules.OnFinalNoteJudged(allCombo: false);
+        Assert.False(shown.spriteFxRunning && (atOnce || atTheEnd));
+    }
+
+    [Fact]
+    public void Of_two_bursts_the_last_is_seen_and_ends_by_itself()
+    {
+        var (miss, grade) = (Show(new IngameMissFX()), Show(new IngameRankupFX()));
+        miss.PlayMiss();
+        grade.PlayAnimation();
+        Assert.Equal((false, true), (miss.spriteFxRunning, grade.spriteFxRunning));
+        for (int i = 0; i < 120; i++) host.Step();
+        Assert.False(grade.spriteFxRunning);
+    }
+
+    [Theory]
+    [InlineData("10 10 50", "100 200 300", 30, "300")]
+    [InlineData("10 10 50", "100 200 300", 80, "300 600")]
+    [InlineData("10 10", "100", 80, "")] // a broken log is none
+    public void The_rival_scores_as_in_the_log(string ticks, string scores, uint until, string shown)
+    {
+        using var play = new TestPlay("6:480").Play();
+        var display = new Display();
+        var rules = new IngameFGPVPOpponentScoreFXFeature(program);
+        rules.AttachUIFeature(new IngameFGPVPOpponentScoreFXRendererFeature(new(), display));
+        rules.SetOpponentData(Numbers(ticks), Numbers(scores));
+        foreach (uint tick in (uint[])[25, until])
+        {
+            play.To(play.Player.TimeSection.CalcTickToTime(tick) + 1);
+            rules.OnRun(play.Player);
+        }
+        Assert.Equal(shown, string.Join(' ', display.Scores));
+
+        static int[] Numbers(string text) => [.. text.Split(' ').Select(int.Parse)];
+    }
+
+    T Show<T>(T effect) where T : Component
+    {
+        effect.Object.Parent = host.Ui;
+        host.Step();
+        return effect;
+    }
+
+    sealed class Display : IOpponentScore
+    {
+        public List<int> Scores { get; } = [];
+        public bool useLogBasedOpponentScoreCalculation { get; set; }
+        public void SetRivalScore(int score) => Scores.Add(score);
+    }
+}

@@ -1,0 +1,59 @@
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+public class RuleTests
+{
+    static readonly DateTime now = new(2026, 1, 1, 12, 0, 0);
+
+    [Theory]
+    [InlineData(3, 5, -1250, 5, 550)] // three charges were due, but there is room for two
+    [InlineData(3, 10, -30, 4, 570)]
+    [InlineData(3, 10, 30, 3, 30)]
+    [InlineData(10, 10, -30, 10, 600)] // a full one waits from now on
+    [InlineData(12, 10, -30, 12, 600)]
+    public void ABalanceRefillsByItself(int value, int max, int dueIn, int then, int nextIn) =>
+        Assert.Equal((then, now.AddSeconds(nextIn)), Recharge.Step(value, max, now.AddSeconds(dueIn), now, 600, 1));
+
+    [Theory]
+    [InlineData(0, ClassType.ClassC)]
+    [InlineData(199, ClassType.ClassC)]
+    [InlineData(200, ClassType.ClassB)]
+    [InlineData(300, ClassType.ClassA)]
+    [InlineData(399, ClassType.ClassA)]
+    [InlineData(400, ClassType.ClassS)]
+    [InlineData(500, ClassType.ClassSS)]
+    public void AScoreReachesAClass(int score, ClassType reached) => Assert.Equal(reached,
+        new SongPatternBase { scoreBaseForC = 100, scoreBaseForB = 200, scoreBaseForA = 300, scoreBaseForS = 400, scoreBaseForSS = 500 }.ClassOf(score));
+
+    /// <summary>Level 1 needs 100, level 2 needs 200, and the third is the last.</summary>
+    [Theory]
+    [InlineData(1, 0, 99, 1, 99)]
+    [InlineData(1, 50, 50, 2, 0)]
+    [InlineData(1, 0, 310, 3, 10)]
+    [InlineData(3, 10, 500, 3, 510)]
+    public void AnAccountRisesThroughItsLevels(int level, int exp, int gained, int newLevel, int newExp) =>
+        Assert.Equal((newLevel, newExp), new AccountLevels().AddUserExp(level, exp, gained));
+
+    /// <summary>The game is told the level, and finds the rest itself.</summary>
+    [Theory]
+    [InlineData(50)]
+    [InlineData(260)]
+    [InlineData(900)]
+    public void GameAndServerAgreeOnWhatIsLeft(int gained)
+    {
+        var (level, left) = new AccountLevels().AddUserExp(1, 50, gained);
+
+        Assert.Equal(left, new AccountLevels().ExpAfterLevelUp(1, level, 50 + gained));
+    }
+
+    sealed class AccountLevels : IUserExpMapper
+    {
+        public int GetUserExp(int level) => level < 3 ? level * 100 : 0;
+        public int GetMaxLevel() => 3;
+        public int GetUserLevel(int exp) => throw new NotSupportedException();
+        public bool IsUserLevelChanged(int level, int newExp) => throw new NotSupportedException();
+        public float GetUserExpRatio(int level, int exp) => throw new NotSupportedException();
+        public int GetRemainExp(int level, int exp) => throw new NotSupportedException();
+    }
+}
