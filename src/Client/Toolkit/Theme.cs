@@ -140,7 +140,8 @@ public static partial class Theme
             FreeSize = new(52, 18, 18),
             CountSize = new(40, 15, 15),
             ToastSize = new(68, ToastPaddingRight, ToastPaddingRight),
-            BigToastSize = new(124, 18, 48, 22);
+            BigToastSize = new(124, 18, 48, 22),
+            PieceCount = new(30, 12, 12);
 
         public const float Dot = 42, DotIcon = 0.6f;
         public static readonly SKColor Pill = Rgb(0x0e0828, 0xb0), Toast = Rgb(0x0e0828, 0xe0);

@@ -5,7 +5,7 @@ namespace Velmora;
 
 partial class NewCommonRewardPopup
 {
-    const float SkipDown = 420;
+    const float SkipDown = 420, RewardScale = 1.5f;
 
     readonly Label Title = Title(""), Text = Message("", InnerWidth), subText = Small("");
     readonly MissionRewardSlot RewardSlot = new(named: true);
@@ -16,7 +16,9 @@ partial class NewCommonRewardPopup
 
     protected override void Build()
     {
-        Dress(PopupCard("gift", Title, RewardSlot, Text, subText));
+        var place = RewardSlot.Object.Get<Widget>()!;
+        RewardSlot.Object.Scale = new(RewardScale);
+        Dress(PopupCard("gift", Title, new Widget().Sized(place.Width * RewardScale, place.Height * RewardScale).With(RewardSlot), Text, subText));
         SkipObject.Object.Add<Anchors>().To(GameHost.Current!.Ui);
         skipTrigger = SkipObject.Object.Add<Trigger>();
         Object.With(SkipObject.With(Layout.Text("", Theme.Text.Tab, SKColors.White).Localized("TOUCH_TO_GO_ON").At(0, -SkipDown)));

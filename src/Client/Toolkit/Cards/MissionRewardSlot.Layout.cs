@@ -16,7 +16,7 @@ partial class MissionRewardSlot
         var tile = new Shape(Size, Size, Theme.Box, Theme.Marks.GiftRadius);
         var name = named ? new Label { Size = Theme.Text.Chip, Color = Theme.Ink, Pivot = Pivot.Top, Width = NameWidth, Height = NameHeight } : null;
         Label itemCount = Text("", Theme.Text.Chip), pieceCount = Text("", Theme.Text.Chip);
-        pieceCount.Outline = (SKColors.White, 4);
+        var pieces = new Mark(Theme.Marks.PieceCount, SKColors.White, null, pieceCount) { Pivot = Pivot.BottomRight };
         var jacket = new Image { Width = Size, Height = Size, Radius = Theme.Marks.GiftRadius };
         var icon = new Image { Width = Theme.Marks.GiftIcon, Height = Theme.Marks.GiftIcon };
         var check = new Shape(Size, Size, Theme.Marks.GiftTaken, Theme.Marks.GiftRadius).With(new Icon("check", Theme.Marks.GiftCheck));
@@ -32,7 +32,7 @@ partial class MissionRewardSlot
         Object.With(tile.With(
             RewardItem.With(icon.At(0, Theme.Marks.GiftPictureUp), itemCount.At(0, -Theme.Marks.GiftCountDown)),
             RewardCharacter.With(RewardCharacter.CharacterSlot),
-            RewardCharacterPiece.With(RewardCharacterPiece.ScoutSlot, pieceCount.At(0, -Theme.Marks.GiftCountDown)),
+            RewardCharacterPiece.With(RewardCharacterPiece.ScoutSlot, pieces.At(Size / 2 + Theme.Marks.BadgeRing, -Size / 2 - Theme.Marks.BadgeRing)),
             RewardSong.With(jacket),
             RewardClaimed.With(check)));
         if (name != null)

@@ -7,7 +7,7 @@ namespace Velmora;
 /// <summary>The face of a star as a small tile, with her grade at its lower edge.</summary>
 public sealed class StarFace : Widget
 {
-    const float GradeShare = 0.2f;
+    const float GradeShare = 0.17f;
 
     readonly Shape plate;
     readonly Image face;
@@ -18,7 +18,7 @@ public sealed class StarFace : Widget
         plate = new(size, size, Theme.Box, radius);
         face = new() { Width = size, Height = size, Radius = radius };
         Grade = new(size * GradeShare);
-        this.With(plate, face, Grade.At(0, -size / 2 + size * GradeShare * 0.7f));
+        this.With(plate, face, Grade.At(0, -size / 2 + size * GradeShare * 0.4f));
     }
 
     public GradeMark Grade { get; }
