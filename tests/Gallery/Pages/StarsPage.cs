@@ -37,7 +37,7 @@ sealed class StarsPage : Page
 
         (int Id, int Grade, int Level, StarState State, string Away)[] sample =
         [
-            (1, 6, 80, StarState.Main, ""), (3, 6, 72, StarState.Plain, ""), (135, 5, 70, StarState.Picked, ""), (2, 5, 58, StarState.Locked, ""), (107, 5, 44, StarState.InDeck, ""),
+            (1, 6, 60, StarState.Main, ""), (3, 6, 52, StarState.Plain, ""), (135, 5, 50, StarState.Picked, ""), (2, 5, 48, StarState.Locked, ""), (107, 5, 44, StarState.InDeck, ""),
             (220, 5, 41, StarState.Plain, ""), (5, 4, 40, StarState.InDeck, ""), (352, 4, 36, StarState.Locked, ""), (103, 4, 35, StarState.Plain, ""), (70, 4, 28, StarState.Plain, ""),
             (146, 3, 30, StarState.Plain, ""), (4, 3, 22, StarState.Plain, ""), (1, 3, 20, StarState.Plain, ""), (135, 3, 18, StarState.Plain, "02:14:08"), (220, 2, 12, StarState.Plain, ""),
             (2, 2, 9, StarState.Plain, "00:38:51"), (3, 2, 4, StarState.Plain, ""), (5, 1, 1, StarState.Plain, ""), (902, 1, 1, StarState.Plain, ""), (905, 1, 1, StarState.Plain, ""),
@@ -46,7 +46,7 @@ sealed class StarsPage : Page
         foreach (var (id, grade, level, state, away) in sample)
         {
             var star = world.Star(id, grade, level, awakened: grade == 6, invenId: stars.Count + 1);
-            var card = new StarCard { State = state, Away = away, IsNew = level == 72 };
+            var card = new StarCard { State = state, Away = away, IsNew = level == 52 };
             card.Show(star);
             stars.Add(new(card, star));
             grid.With(card);

@@ -42,8 +42,8 @@ partial class CharacterDialog
         (ballonActor.o_ArrowObj, ballonActor.f_DirPosX) = (tail.Object, (Theme.Popups.Width - Speaker) / 2 - SpeakerLeft);
 
         const float inner = Speaker - 2 * SpeakerRing;
-        var face = new Image { Width = inner, Height = inner, Radius = Shape.Round };
-        if (VL2Util.tableDataManager?.CharacterManager.GetCharacterBase(Guide) is { } guide) face.ApplyThumbnail(guide, costume: null);
+        var face = new StarPicture(inner, inner) { Radius = Shape.Round };
+        if (VL2Util.tableDataManager?.CharacterManager.GetCharacterBase(Guide) is { } guide) face.Show(guide, costume: null);
         var speaker = new Shape(Speaker, Speaker, SKColors.White, Shape.Round) { Shadows = [Theme.Cards.Shadow] }.With(
             new Shape(inner, inner, Theme.Go, Shape.Round).With(new Icon("star", SpeakerIcon), face));
         Dress(Column(Tail, balloon, Row(0, speaker).Padded(SpeakerLeft, 0, 0, 0)).AlignStart());

@@ -10,13 +10,13 @@ public sealed class StarFace : Widget
     const float GradeShare = 0.17f;
 
     readonly Shape plate;
-    readonly Image face;
+    readonly StarPicture face;
 
     public StarFace(float size = Theme.Marks.Gift, float radius = Theme.Marks.GiftRadius)
     {
         SetSize(size, size);
         plate = new(size, size, Theme.Box, radius);
-        face = new() { Width = size, Height = size, Radius = radius };
+        face = new(size, size) { Radius = radius };
         Grade = new(size * GradeShare);
         this.With(plate, face, Grade.At(0, -size / 2 + size * GradeShare * 0.4f));
     }
@@ -33,7 +33,7 @@ public sealed class StarFace : Widget
     void Show(NewCharacterBase star, CostumeBase? costume, int grade, bool isAwakened)
     {
         plate.Fill = star.Element.Color();
-        face.ApplyThumbnail(star, costume);
+        face.Show(star, costume);
         Grade.Set(grade, isAwakened);
     }
 }
