@@ -9,7 +9,7 @@ namespace Velmora.Gallery;
 public sealed class SoundPage : Page
 {
     const float EffectsWidth = 890, SideWidth = 910;
-    const string Lobby = "BGM/bgm_mainmenu", Preview = "Preview/tide_of_gold", Song = "Music/higher_than_night", Line = "Voice/line";
+    const string Lobby = "BGM/bgm_mainmenu", Preview = "BGM/bgm_shop", Song = "BGM/bgm_soloplay", Line = "Voice/line";
 
     readonly Resources usual = Machine.Resources;
     readonly VoiceController voice = new();
