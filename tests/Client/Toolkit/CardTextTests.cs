@@ -202,6 +202,18 @@ public sealed class CardTextTests : IDisposable
         Assert.Single(lines, static line => line.Contains("grade 3"));
     }
 
+    [Theory]
+    [InlineData(7, false, "", "Lv. 7", true), InlineData(20, false, "", "MAX", true), InlineData(7, true, "", "Mira", true), InlineData(7, false, "02:14:08", "Lv. 7, 02:14:08", false)]
+    public void TheCardOfAStarTellsTheMost(int level, bool named, string away, string words, bool hasGrade)
+    {
+        var card = new StarCard { Away = away };
+        host.Ui.With(card);
+        card.Show(Star(level), named);
+        Assert.Equal((words, hasGrade), (string.Join(", ", card.Object.AllBelow<Label>().Select(static label => label.Text)), card.Object.Below<GradeMark>() != null));
+        card.Show((CharacterData?)null);
+        Assert.Equal(away, string.Join(", ", card.Object.AllBelow<Label>().Select(static label => label.Text)));
+    }
+
     /// <summary>Missing widgets are no error.</summary>
     [Fact]
     public void NoLabelIsWrittenWhereThereIsNone()

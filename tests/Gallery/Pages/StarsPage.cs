@@ -58,6 +58,13 @@ sealed class StarsPage : Page
     protected override void Frame() => GiveLoadsTime();
     protected override void Destroyed() => world.Dispose();
 
+    /// <summary>The chosen star has her ring, and the one who is away lies in the shade.</summary>
+    protected internal override void Check(Pixels pixels)
+    {
+        Assert.Equal(Theme.Pink, pixels[-303 - Theme.Lists.StarWidth / 2 - 4, 198]);
+        Assert.True(pixels[303, -140].Red < 150, "The star who is away isn't dimmed.");
+    }
+
     void Turn()
     {
         sorter.order = sorter.order == SortOrder.OrderType.DESC ? SortOrder.OrderType.ASC : SortOrder.OrderType.DESC;
