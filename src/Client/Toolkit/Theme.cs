@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>How the game looks: a night sky, white cards, one bright gradient for what to press. Sizes are units of the field.</summary>
-public static class Theme
+public static partial class Theme
 {
     public static readonly SKColor
         Ink = Rgb(0x2a1f4d),
@@ -208,7 +208,7 @@ public static class Theme
 
     public static class Elements
     {
-        public static readonly SKColor Vocal = Rgb(0xff5f9e), Dance = Rgb(0x37b6ff), Session = Rgb(0xffa531), Support = Rgb(0x2fc48d);
+        public static readonly SKColor Vocal = Rgb(0xff5f9e), Dance = Rgb(0x37b6ff), Session = Rgb(0xffa531), Support = Rgb(0x2fc48d), None = Rgb(0x8f7bff);
     }
 
     public static class Difficulties

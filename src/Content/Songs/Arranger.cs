@@ -41,7 +41,7 @@ static class Arranger
         return note with { Tick = start, Length = end - start };
     }
 
-    static int Swung(int tick, double percent)
+    internal static int Swung(int tick, double percent)
     {
         const int eighth = Song.BeatTicks / 2, half = eighth / 2;
         int within = tick % eighth;

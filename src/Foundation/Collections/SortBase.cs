@@ -16,6 +16,11 @@ public class SortBase<T> : SortOrder
 
     public int CompareAction(T l, T r, Func<T, int> key) => CompareOrder(key(l), key(r));
 
+    /// <summary>Texts go by the rules of the language.</summary>
+    public int CompareOrder<TKey>(TKey l, TKey r) => InOrder(Comparer<TKey>.Default.Compare(l, r));
+
+    public int CompareAction<TKey>(T l, T r, Func<T, TKey> key) => CompareOrder(key(l), key(r));
+
     int InOrder(int ascending) => order switch
     {
         OrderType.ASC => ascending,

@@ -6,6 +6,7 @@ partial class Image
 {
     static readonly SKPaint paint = new() { IsAntialias = true };
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear), shrunk = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+    static readonly SKRoundRect edge = new();
     static readonly SKRect whole = SKRect.Create(1, 1);
 
     Ink ink;
@@ -20,13 +21,18 @@ partial class Image
         ink.Set(paint, Shade);
         paint.BlendMode = Added ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         var box = Box;
-        if (Filled >= 1 && !MirroredSideways && !MirroredUpright)
+        if (Filled >= 1 && Radius <= 0 && !MirroredSideways && !MirroredUpright)
         {
             PaintSprite(canvas, sprite, box);
             return;
         }
         int saved = canvas.Save();
         if (Filled < 1) CutToFilled(canvas, box);
+        if (Radius > 0)
+        {
+            edge.SetRect(box, Math.Min(Radius, Math.Min(box.Width, box.Height) / 2), Rounded);
+            canvas.ClipRoundRect(edge, SKClipOperation.Intersect, antialias: true);
+        }
         canvas.Scale(MirroredSideways ? -1 : 1, MirroredUpright ? -1 : 1, box.MidX, box.MidY);
         PaintSprite(canvas, sprite, box);
         canvas.RestoreToCount(saved);

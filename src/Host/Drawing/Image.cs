@@ -45,6 +45,10 @@ public partial class Image : Widget
     public bool MirroredSideways { get; set; }
     public bool MirroredUpright { get; set; }
 
+    /// <summary>Cuts the corners round.</summary>
+    public float Radius { get; set; }
+    public Corners Rounded { get; set; } = Corners.All;
+
     /// <summary>Brightens what lies below in place of covering it.</summary>
     public bool Added { get; set; }
 

@@ -96,7 +96,7 @@ partial class Shape
         var grown = box;
         grown.Inflate(further, further);
         if (Oval) into.SetOval(grown);
-        else if (RadiusOf(box, further) is > 0 and var radius) into.SetRect(grown, radius, radius);
+        else if (RadiusOf(box, further) is > 0 and var radius) into.SetRect(grown, radius, Rounded);
         else into.SetRect(grown);
     }
 

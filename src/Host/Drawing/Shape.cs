@@ -23,6 +23,9 @@ public partial class Shape : Widget
 
     public float Radius { get; set; }
 
+    /// <summary>Soft shadows are round at all of them.</summary>
+    public Corners Rounded { get; set; } = Corners.All;
+
     /// <summary>An ellipse in place of a box.</summary>
     public bool Oval { get; set; }
 

@@ -115,6 +115,9 @@ public sealed class CentredListTests : IDisposable
     sealed class UserStage(int id) : ICommonUserStage
     {
         public int StageId => id;
+        public StageState State => default;
+        public IGameRecord? Record => null;
+        public int RequiredTicketCount => 0;
     }
 
     static RankPlayStageDataListItem Stage(int id) =>

@@ -2,14 +2,83 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A reward as screens show it.</summary>
-public sealed partial class RewardData
+/// <summary>A reward as screens show it, with all that the tables know of it. What doesn't belong to its kind is null.</summary>
+public partial class RewardData
 {
+    VL2DataManager? tables;
+    VL2UserManager? user;
+
     public RewardType RewardType { get; private set; }
     public int RewardId { get; private set; }
-    public int RewardValue { get; private set; }
+    public int RewardValue { get; set; }
+
+    /// <summary>-1 for a star that the player doesn't own yet.</summary>
+    public int RewardInvenId { get; set; }
+
+    public SongBase? SongBase { get; private set; }
+    public AssetBase? AssetBase { get; private set; }
+    public ItemBase? ItemBase { get; private set; }
+    public IconPathBase? IconPathBase { get; private set; }
+    public NewCharacterBase? CharacterBase { get; private set; }
+    public CostumeBase? CostumeBase { get; private set; }
 
     /// <summary>Takes the reward over and looks up what there is to show of it.</summary>
-    public void SetRewardItem(Reward reward, VL2DataManager tables, VL2UserManager user) =>
-        (RewardType, RewardId, RewardValue) = (reward.Type, reward.Id, reward.Value);
+    public void SetRewardItem(Reward reward, VL2DataManager tables, VL2UserManager user)
+    {
+        (this.tables, this.user) = (tables, user);
+        (RewardType, RewardId, RewardValue, RewardInvenId) = (reward.Type, reward.Id, reward.Value, 0);
+        (SongBase, AssetBase, ItemBase, IconPathBase, CharacterBase, CostumeBase) = (null, null, null, null, null, null);
+        switch (RewardType)
+        {
+            case RewardType.RT_ASSET:
+                AssetBase = tables.AssetLoader.GetAssetBase(RewardId);
+                IconPathBase = Icon(IconType.Asset, RewardId);
+                break;
+            case RewardType.RT_CHARACTER:
+                SetStar(RewardId);
+                break;
+            case RewardType.RT_CHARACTER_DETAIL:
+                SetStar(tables.CharacterManager.GetCharacterDetail(RewardId)?.CharacterId);
+                break;
+            case RewardType.RT_COSTUME:
+                CostumeBase = tables.CostumeManager.GetCostume(RewardId);
+                SetStar(CostumeBase?.CharacterId);
+                break;
+            case RewardType.RT_CHARACTER_PIECE:
+                CharacterBase = tables.CharacterManager.GetCharacterBase(RewardId);
+                break;
+            case RewardType.RT_EXP:
+                IconPathBase = Icon(IconType.Exp, 0);
+                break;
+            case RewardType.RT_SONG:
+                SongBase = tables.SongManager.GetSongBase(RewardId);
+                IconPathBase = Icon(IconType.Song, 0);
+                break;
+            case RewardType.RT_CONTENTS:
+                IconPathBase = Icon(IconType.Contents, RewardId);
+                break;
+            default:
+                ItemBase = tables.ItemManager.GetItem(RewardId);
+                IconPathBase = Icon(IconType.Item, RewardId);
+                break;
+        }
+
+        IconPathBase? Icon(IconType type, int id) => tables.IconPathLoader.GetIconPath(type, id, IconSizeType.Normal);
+
+        void SetStar(int? characterId) =>
+            (RewardInvenId, CharacterBase) = (StarPreview.NoInvenId, characterId is { } id ? tables.CharacterManager.GetCharacterBase(id) : null);
+    }
+
+    /// <summary>The player's own star, or how she would be; null for a reward that is none.</summary>
+    public CharacterData? GetStar() =>
+        RewardInvenId != StarPreview.NoInvenId ? user?.CharacterManager.GetCharacterDataByInvenId(RewardInvenId)
+        : tables == null ? null : StarPreview.OfReward(this, tables);
+
+    /// <summary>Whether it is something that one can have only once, and the player has it.</summary>
+    public bool GetIsAlreadyClaimed() => RewardType switch
+    {
+        RewardType.RT_CONTENTS => user?.MenuContentsManager.GetMenuContentsState(RewardId) == MenuState.ST_UNLOCK,
+        RewardType.RT_SONG => user?.QuickPlayManager.GetUserSong(RewardId) is { State: not StageState.ST_LOCKED },
+        _ => false,
+    };
 }

@@ -3,11 +3,12 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>The stars that the player owns, and how they grow.</summary>
-public sealed partial class VLUCharacterManager
+public sealed partial class VLUCharacterManager : IUserCharacterMapper
 {
     /// <summary>The account, for her level and how many stars she can hold.</summary>
     public GameAsset GameAsset { get; set; } = new();
 
+    public CharacterData? GetCharacterDataByInvenId(int characterInvenId) => null;
     public void SetCharacterList(List<UserCharacter>? characters) { }
     public void AddCharacter(Reward reward, RewardCharacter payload) { }
     public void AddCharacter(int characterId, int invenId, bool fromGacha, CharacterDetail? detail = null) { }
@@ -36,4 +37,11 @@ public sealed partial class VLUCharacterManager
     public void ApplyClassUpHolderCount() { }
     public void ApplyAwakeHolderCount() { }
     public void EvaluateCharacterTicker() { }
+}
+
+/// <summary>What screens ask about the player's stars.</summary>
+public partial interface IUserCharacterMapper
+{
+    /// <summary>Null for a star that she doesn't own.</summary>
+    CharacterData? GetCharacterDataByInvenId(int characterInvenId);
 }

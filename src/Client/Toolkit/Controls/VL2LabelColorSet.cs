@@ -6,8 +6,8 @@ namespace Velmora;
 /// <summary>Colours by name, for labels and pictures that tell an element or a state.</summary>
 public partial class VL2LabelColorSet : Component
 {
-    /// <summary>Of two with the same name the first counts.</summary>
-    public ColorSet[] colorPalette { get; set; } = [];
+    /// <summary>Those of the theme, unless a layout brings its own. Of two with the same name the first counts.</summary>
+    public ColorSet[] colorPalette { get; set; } = Theme.ColorSets.Default;
 
     /// <summary>The colours of one name. Which of them count depends on the label's look.</summary>
     public sealed record ColorSet(string Name, SKColor ColorTint)

@@ -1,0 +1,40 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Joins the record of a star with her tables, also for stars that nobody owns yet.</summary>
+public static class StarPreview
+{
+    public const int NoInvenId = -1;
+    const int OwnLook = 1, AwakenedLook = 2;
+
+    /// <summary>Her skill follows her costume, also when she changes it later.</summary>
+    public static CharacterData Of(UserCharacter character, VL2DataManager tables)
+    {
+        character.CostumeBase = tables.CostumeManager.GetCostume(character.CostumeId);
+        var star = tables.CharacterManager.GetCharacterBase(character.CharacterId);
+        return new()
+        {
+            UserCharacter = character, CharacterBase = star, ConfigMapper = tables.ConfigManager, ReinforceMapper = tables.CharacterManager,
+            SkillData = star != null && tables.SkillManager.GetSkill(star.SkillId) is { } skill ? new(skill, character.GetCurrentCostume) : null,
+        };
+    }
+
+    /// <summary>A star as she is when she is new.</summary>
+    public static CharacterData? Of(int characterId, VL2DataManager tables, int costumeId = OwnLook) =>
+        tables.CharacterManager.GetCharacterBase(characterId) is not { } star ? null
+        : Of(new() { CharacterInvenId = NoInvenId, CharacterId = star.Id, Grade = star.DefaultGrade, Level = 1, SkillLevel = 1, CostumeId = costumeId }, tables);
+
+    /// <summary>The star of a reward; null for a reward that is none.</summary>
+    public static CharacterData? OfReward(RewardData reward, VL2DataManager tables) => reward.RewardType switch
+    {
+        RewardType.RT_CHARACTER => Of(reward.RewardId, tables),
+        RewardType.RT_COSTUME when reward.CharacterBase is { } star => Of(star.Id, tables, reward.RewardId),
+        RewardType.RT_CHARACTER_DETAIL when tables.CharacterManager.GetCharacterDetail(reward.RewardId) is { } grown => Of(new()
+        {
+            CharacterInvenId = NoInvenId, CharacterId = grown.CharacterId, Grade = grown.Grade, Level = grown.Level, Exp = grown.Exp, SkillLevel = grown.SkillLevel,
+            IsAwaken = grown.IsAwakening, CostumeId = grown.IsAwakening ? AwakenedLook : OwnLook,
+        }, tables),
+        _ => null,
+    };
+}

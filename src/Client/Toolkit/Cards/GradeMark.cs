@@ -1,0 +1,39 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>A grade as a row of small stars with a white rim: gold, or violet once she is awakened.</summary>
+public sealed class GradeMark : Shape
+{
+    const int Highest = 6;
+
+    static readonly SKPath[] rows = [.. Enumerable.Range(0, Highest + 1).Select(RowOf)];
+
+    readonly float size;
+
+    public GradeMark(float size = Theme.Stars.GradeSize, int grade = 0, bool awakened = false)
+    {
+        this.size = size;
+        Shadows = [new(0, 0, SKColors.White) { Spread = size * Theme.Stars.GradeRim }];
+        Set(grade, awakened);
+    }
+
+    public void Set(int grade, bool awakened)
+    {
+        grade = Math.Clamp(grade, 0, Highest);
+        (Path, Fill) = (rows[grade], awakened ? Theme.Stars.AwakenedGrade : Theme.Stars.Grade);
+        PathBox = SKRect.Create(WidthOf(grade), Icons.Size);
+        SetSize(PathBox.Width * size / Icons.Size, size);
+    }
+
+    static float WidthOf(int grade) => grade == 0 ? 0 : Icons.Size + (grade - 1) * (Icons.Size - Theme.Stars.GradeOverlap);
+
+    static SKPath RowOf(int grade)
+    {
+        var star = Icons.Find("star")!;
+        using var row = new SKPathBuilder();
+        for (int i = 0; i < grade; i++) row.AddPath(star, i * (Icons.Size - Theme.Stars.GradeOverlap), 0);
+        return row.Detach();
+    }
+}

@@ -1,0 +1,56 @@
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>The icon and colour by which players know an element, a kind of notes or a difficulty.</summary>
+public static class Looks
+{
+    public static string Icon(this ElementType element) => element switch
+    {
+        ElementType.EL_VOCAL => "vocal",
+        ElementType.EL_DANCE => "dance",
+        ElementType.EL_SESSION => "session",
+        ElementType.EL_SUPPORT => "support",
+        _ => "star",
+    };
+
+    public static SKColor Color(this ElementType element) => element switch
+    {
+        ElementType.EL_VOCAL => Theme.Elements.Vocal,
+        ElementType.EL_DANCE => Theme.Elements.Dance,
+        ElementType.EL_SESSION => Theme.Elements.Session,
+        ElementType.EL_SUPPORT => Theme.Elements.Support,
+        _ => Theme.Elements.None,
+    };
+
+    public static string Icon(this PropertyType notes) => notes switch
+    {
+        PropertyType.Tap => "tap",
+        PropertyType.Long => "long",
+        PropertyType.Slide => "slide",
+        PropertyType.Flick => "flick",
+        PropertyType.Balance => "chart",
+        _ => "heart",
+    };
+
+    public static SKColor Color(this PropertyType notes) => notes switch
+    {
+        PropertyType.Tap => Theme.Notes.Tap,
+        PropertyType.Long => Theme.Notes.Long,
+        PropertyType.Slide => Theme.Notes.Slide,
+        PropertyType.Flick => Theme.Notes.Flick,
+        PropertyType.Balance => Theme.Elements.None,
+        _ => Theme.Good,
+    };
+
+    public static SKColor Color(this StageDifficulty difficulty) => difficulty switch
+    {
+        StageDifficulty.SD_EASY => Theme.Difficulties.Easy,
+        StageDifficulty.SD_NORMAL or StageDifficulty.SD_NORMAL1 or StageDifficulty.SD_NORMAL2 or StageDifficulty.SD_NORMAL3 => Theme.Difficulties.Normal,
+        StageDifficulty.SD_HARD => Theme.Difficulties.Hard,
+        StageDifficulty.SD_EXPERT => Theme.Difficulties.Expert,
+        StageDifficulty.SD_SC => Theme.Difficulties.Secret,
+        _ => Theme.SoftInk,
+    };
+}

@@ -1,0 +1,75 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+public enum SkillNameType { Base, A, B, C, MaxSkillNameType }
+
+/// <summary>Writes the skill of a star into widgets. Stars without a skill, or who can't lead, have words of their own.</summary>
+public static class SkillExtension
+{
+    const string NoSkill = "leader_none";
+
+    static bool CanLead(SkillData? skill) => skill?.LeaderSkillPossible == true;
+
+    public static void ApplyLeaderSkillName(this Label? label, SkillData? skill) => label?.Text = CanLead(skill) ? skill!.SkillName : "NOTHING".UiLocalize();
+    public static void ApplyLeaderSkillDesc(this Label? label, SkillData? skill, int level) => label.WriteMarkup(CanLead(skill) ? skill!.GetLeaderSkillDescription(level) : "");
+
+    public static void ApplyModeLeaderSkillDesc(this Label? label, SkillData? skill, int level) =>
+        label.WriteMarkup(CanLead(skill) ? $"[F6BF19FF]{skill!.GetModeSkillDescription(level)}[-]" : "");
+
+    public static void ApplyLeaderSkillIcon(this Image? sprite, SkillData? skill) => sprite?.SpriteName = CanLead(skill) ? skill!.SpriteName : NoSkill;
+    public static void ApplyLeaderSkillRootObject(this SceneObject? root, SkillData? skill) => root?.Active = CanLead(skill);
+    public static void ApplySkillIcon(this Image? sprite, SkillData? skill) => sprite?.SpriteName = skill is { SpriteName: not "" } ? skill.SpriteName : NoSkill;
+
+    public static void ApplySkillName(this Label? label, SkillData? skill, int level, SkillNameType type)
+    {
+        if (skill == null)
+        {
+            label?.Text = "NOTHING".UiLocalize();
+            return;
+        }
+        switch (type)
+        {
+            case SkillNameType.Base:
+                label?.Text = skill.SkillName;
+                break;
+            case SkillNameType.A:
+                label.ApplySkillNameAType(skill.SkillName, level);
+                break;
+            case SkillNameType.B:
+                label.ApplySkillNameBType(skill.SkillName, level);
+                break;
+            case SkillNameType.C:
+                label.ApplySkillNameCType(skill.SkillName, level, skill.MaxLevel);
+                break;
+        }
+    }
+
+    public static void ApplySkillNameAType(this Label? label, string name, int level) => label.WriteMarkup($"{name} [80FF80]Lv.{level:00}[-]");
+    public static void ApplySkillNameBType(this Label? label, string name, int level) => label?.Text = $"Lv.{level:00} {name}";
+
+    public static void ApplySkillNameCType(this Label? label, string name, int level, int maxLevel) =>
+        label.WriteMarkup($"{name} [b2fb42]Lv.{level:00} [ffffff](MAX Lv.{maxLevel:00})");
+
+    public static void ApplySkillLevel(this Label? label, SkillData? skill, int level, string format) =>
+        label?.Text = skill == null ? "" : level >= skill.MaxLevel ? "MAX".UiLocalize() : format.Fill(level);
+
+    public static void ApplySkillDesc(this Label? label, SkillData? skill, int level) =>
+        label.WriteMarkup(skill?.GetSkillDescription(level).Replace("\\n", "\n") ?? "");
+
+    /// <summary>What the skill does in its own mode, in one line that names the mode.</summary>
+    public static void ApplySpecialSkillDesc(this Label? label, SkillData? skill, int level)
+    {
+        string mode = !CanLead(skill) ? "" : skill!.PlayType switch
+        {
+            SkillPlayType.SOLO => "LOBBY_MENU_QUICKPLAY".UiLocalize(),
+            SkillPlayType.RANK => "COMMON_TEXT_RANK".UiLocalize(),
+            SkillPlayType.PVP_SEMI => "COMMON_TEXT_GHOSTPVP".UiLocalize(),
+            SkillPlayType.ADVENTURE => "LOBBY_MENU_ADVENTURE".UiLocalize(),
+            _ => "",
+        };
+        label.WriteMarkup(mode == "" ? "" : "STAR_INFO_MODE_EFFECT_TXT".UiLocalize(mode, skill!.GetModeSkillDescription(level).ReplaceLineEndings(" ")));
+    }
+}

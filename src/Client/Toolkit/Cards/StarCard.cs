@@ -1,0 +1,75 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>What a list says of a star: one thing at a time, the most important one.</summary>
+public enum StarState { Plain, InDeck, Locked, Main, Picked }
+
+/// <summary>A star in a list: her face in the light of her element, her grade, her level, and the notes that she is good at.</summary>
+public sealed partial class StarCard : Widget
+{
+    /// <summary>Shows one of the player's stars; null leaves an empty card.</summary>
+    /// <param name="named">Her name stands in the place of her level.</param>
+    public void Show(CharacterData? star, bool named = false)
+    {
+        if (star?.CharacterBase is not { } row)
+        {
+            Clear();
+            return;
+        }
+        Show(row, star.CostumeBase, star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
+        line.Text = named ? row.Name : star.IsMaxLevel() ? "MAX".UiLocalize() : $"Lv. {star.GetLevel()}";
+    }
+
+    /// <summary>Shows a star that nobody owns, with the grade that she begins with.</summary>
+    public void Show(NewCharacterBase star)
+    {
+        Show(star, costume: null, star.DefaultGrade, isAwakened: false);
+        line.Text = star.Name;
+    }
+
+    public StarState State
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Dress();
+        }
+    }
+
+    public bool IsNew { get => newMark.Object.Active; set => newMark.Object.Active = value; }
+
+    /// <summary>How long she is away; empty while she is here.</summary>
+    public string Away
+    {
+        get => away.Text;
+        set
+        {
+            away.Text = value;
+            (veil.Object.Active, grade.Object.Active) = (value != "", value == "");
+        }
+    }
+
+    void Show(NewCharacterBase star, CostumeBase? costume, int starGrade, bool isAwakened)
+    {
+        contents.Object.Active = true;
+        face.ApplyThumbnail(star, costume);
+        plate.Fill = corner.Fill = star.Element.Color();
+        element.Name = star.Element.Icon();
+        (notes.Name, notes.Color) = (star.Property.Icon(), star.Property.Color());
+        grade.Set(starGrade, isAwakened);
+        frame.Fill = starGrade switch { >= 6 => Theme.Stars.Rainbow, 5 => Theme.Stars.Gold, _ => Theme.Stars.Plain };
+        Dress();
+    }
+
+    void Clear()
+    {
+        contents.Object.Active = false;
+        frame.Fill = Theme.Stars.Plain;
+        grade.Set(0, false);
+    }
+}

@@ -1,0 +1,62 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Writes the values of notes into widgets.</summary>
+public static class StatMapperExtension
+{
+    static readonly string[] noteIcons = ["", "chartype_1", "chartype_2", "chartype_3", "chartype_4", "chartype_5", "chartype_6", "chartype_7"];
+
+    public static void ApplyNoteCastingType(int stat, PropertyType type, Label? name, Label? value)
+    {
+        name?.Text = type switch
+        {
+            PropertyType.Tap => "STARCASTING_TAPNOTE".UiLocalize(),
+            PropertyType.Long => "STARCASTING_LONGNOTE".UiLocalize(),
+            PropertyType.Slide => "STARCASTING_SLIDENOTE".UiLocalize(),
+            PropertyType.Flick => "STARCASTING_FLICKNOTE".UiLocalize(),
+            _ => "",
+        };
+        ShowStat(value, stat);
+    }
+
+    public static void ApplyNote(int stat, PropertyType type, Label? name, Label? value)
+    {
+        name?.Text = NameOf(type);
+        ShowStat(value, stat);
+    }
+
+    public static void ApplyNoteBonus(int bonus, Label? label)
+    {
+        label?.Object.Active = bonus > 0;
+        label?.Text = $"+{bonus}";
+    }
+
+    public static void ApplyNoteIcon(StatType type, Image? sprite) => sprite?.SpriteName = noteIcons.For((int)type, "kind of notes") ?? "";
+
+    /// <summary>Kinds of notes stand in the order of the properties, behind "none".</summary>
+    public static void ApplyNoteName(StatType type, Label? label) =>
+        label?.Text = type is >= StatType.TapNote and <= StatType.FlickNote ? NameOf((PropertyType)(type - 1)) : "";
+
+    public static void ApplyNoteValue(int value, Label? label) => label?.Text = $"{value:N0}";
+
+    /// <summary>What a star is good at, as players read it.</summary>
+    public static string NameOf(PropertyType type) => type switch
+    {
+        PropertyType.Tap => "TAP".UiLocalize(),
+        PropertyType.Long => "LONG".UiLocalize(),
+        PropertyType.Slide => "SLIDE".UiLocalize(),
+        PropertyType.Flick => "FLICK".UiLocalize(),
+        PropertyType.Balance => "BALANCE".UiLocalize(),
+        PropertyType.Health or PropertyType.Support => "SUPPORT".UiLocalize(),
+        _ => "",
+    };
+
+    static void ShowStat(Label? label, int stat)
+    {
+        label?.Object.Active = stat >= 1;
+        if (stat >= 1) label?.Text = $"{stat:N0}";
+    }
+}

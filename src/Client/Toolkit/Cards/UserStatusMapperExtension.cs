@@ -1,0 +1,22 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Writes the account into widgets.</summary>
+public static class UserStatusMapperExtension
+{
+    /// <summary>The star by whom the player shows herself.</summary>
+    public static void ApplyThumbnail(this Image sprite, IUserStatusMapper user, IUserCharacterMapper stars)
+    {
+        if (stars.GetCharacterDataByInvenId(user.Asset.RepresentiveCharacterInvenId) is { } star) sprite.ApplyThumbnail(star);
+    }
+
+    public static void ApplyStaminaFormat(this Label? label, IUserStatusMapper user, string format) => label?.Text = format.Fill($"{user.Stamina:N0}", $"{user.Asset.MaxStamina:N0}");
+    public static void ApplyPvpStaminaFormat(this Label? label, IUserStatusMapper user, string format) => label?.Text = format.Fill($"{user.PvpStamina:N0}", $"{user.Asset.MaxPvpStamina:N0}");
+    public static void ApplyExpSprite(this Image? sprite, IUserStatusMapper user) => sprite?.Filled = user.ExpRatio;
+    public static void ApplyLevelBType(this Label? label, IUserStatusMapper user) => label?.Text = $"{user.Level:00}";
+
+    /// <summary>Nobody shows this number.</summary>
+    public static void ApplyStarCount(this Label? label, IUserStatusMapper user) { }
+}

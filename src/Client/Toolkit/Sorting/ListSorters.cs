@@ -1,0 +1,105 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>Orders costumes: first those that the player has.</summary>
+public class SortCostumeAllListData<T> : RowSorter<T>
+{
+    public Func<T, bool>? GetHas { get; set; }
+    public Func<T, int>? GetId { get; set; }
+
+    public int CompareHas(T l, T r) => InOrder(l, r, GetHas);
+    public int CompareId(T l, T r) => AgainstOrder(l, r, GetId);
+
+    public ComparisonList<T> CreateComparisonOrderByHas() => new([CompareHas, CompareId]);
+}
+
+/// <summary>Orders the themes of the costume shop: first those that are on sale.</summary>
+public class SortThemeListData<T> : RowSorter<T>
+{
+    public Func<T, bool>? GetExpired { get; set; }
+    public Func<T, int>? GetId { get; set; }
+
+    public int CompareExpired(T l, T r) => AgainstOrder(l, r, GetExpired);
+    public int CompareId(T l, T r) => InOrder(l, r, GetId);
+
+    public ComparisonList<T> CreateComparisonOrderByExpired() => new([CompareExpired, CompareId]);
+}
+
+/// <summary>Orders friends: first those with whom there is something to do.</summary>
+public class SortFriendData<T> : RowSorter<T>
+{
+    public Func<T, bool>? GetIsOnline { get; set; }
+    public Func<T, DateTime>? GetRegDate { get; set; }
+    public Func<T, bool>? CanReceiveGift { get; set; }
+    public Func<T, bool>? CanSendGift { get; set; }
+    public Func<T, DateTime>? GetLastLogin { get; set; }
+
+    public int CompareIsOnline(T l, T r) => InOrder(l, r, GetIsOnline);
+    public int CompareRegDate(T l, T r) => InOrder(l, r, GetRegDate);
+    public int CompareCanReceiveGift(T l, T r) => InOrder(l, r, CanReceiveGift);
+    public int CompareCanSendGift(T l, T r) => InOrder(l, r, CanSendGift);
+    public int CompareLastLogin(T l, T r) => InOrder(l, r, GetLastLogin);
+
+    public ComparisonList<T> CreateComparisonMyFriendDefaultOrder() => new([CompareCanReceiveGift, CompareCanSendGift, CompareIsOnline, CompareLastLogin]);
+    public ComparisonList<T> CreateComparisonOrderByIsOnline() => new([CompareIsOnline, CompareLastLogin, CompareRegDate]);
+    public ComparisonList<T> CreateComparisonOrderByRegDate() => new([CompareRegDate]);
+}
+
+/// <summary>Orders the songs of the shop: those that are bought come last in either order.</summary>
+public class SortMusicShop<T> : RowSorter<T>
+{
+    public Func<T, bool>? GetMusicIsNew { get; set; }
+    public Func<T, int>? GetShopSequence { get; set; }
+    public Func<T, int>? GetSongSequence { get; set; }
+    public Func<T, bool>? GetMusicIsPurchased { get; set; }
+
+    public int CompareMusicIsNew(T l, T r) => AgainstOrder(l, r, GetMusicIsNew);
+    public int CompareSongSequence(T l, T r) => AgainstOrder(l, r, GetSongSequence);
+    public int CompareShopSequence(T l, T r) => AgainstOrder(l, r, GetShopSequence);
+    public int CompareMusicIsPurchased(T l, T r) => SmallestFirst(l, r, GetMusicIsPurchased);
+
+    public ComparisonList<T> CreateComparisonOrderBySongSequence() => new([CompareMusicIsPurchased, CompareMusicIsNew, CompareShopSequence, CompareSongSequence]);
+}
+
+/// <summary>Orders missions, always the same way: what can be fetched, what is open, what is done.</summary>
+public class SortQuest<T> : RowSorter<T>
+{
+    public Func<T, bool>? GetQuestComplete { get; set; }
+    public Func<T, bool>? GetQuestCanReceive { get; set; }
+    public Func<T, int>? GetQuestSequence { get; set; }
+
+    public int CompareQuestComplete(T l, T r) => SmallestFirst(l, r, GetQuestComplete);
+    public int CompareQuestCanReceive(T l, T r) => SmallestFirst(r, l, GetQuestCanReceive);
+    public int CompareQuestSequence(T l, T r) => SmallestFirst(l, r, GetQuestSequence);
+
+    public ComparisonList<T> CreateComparisonDefaultOrder() => new([CompareQuestComplete, CompareQuestCanReceive, CompareQuestSequence]);
+}
+
+/// <summary>Orders the player's songs.</summary>
+public class SortQuickPlay<T> : RowSorter<T>
+{
+    public Func<T, bool>? GetSongIsNew { get; set; }
+    public Func<T, int>? GetSongSequence { get; set; }
+    public Func<T, string>? GetSongArtist { get; set; }
+    public Func<T, string>? GetSongName { get; set; }
+    public Func<T, float>? GetSongMissionClearRate { get; set; }
+    public Func<T, int>? GetSongHistorySeq { get; set; }
+    public Func<T, int>? GetSongElement { get; set; }
+
+    /// <summary>For a screen that wants new songs before all others.</summary>
+    public int CompareSongIsNew(T l, T r) => AgainstOrder(l, r, GetSongIsNew);
+    public int CompareSongSequence(T l, T r) => AgainstOrder(l, r, GetSongSequence);
+    public int CompareSongArtist(T l, T r) => InOrder(l, r, GetSongArtist);
+    public int CompareSongName(T l, T r) => InOrder(l, r, GetSongName);
+    public int CompareSongMissionClearRate(T l, T r) => InOrder(l, r, GetSongMissionClearRate);
+    public int CompareSongHistorySeq(T l, T r) => SmallestFirst(l, r, GetSongHistorySeq);
+    public int CompareSongElement(T l, T r) => InOrder(l, r, GetSongElement);
+
+    public ComparisonList<T> CreateComparisonOrderBySongSequence() => new([CompareSongSequence]);
+    public ComparisonList<T> CreateComparisonOrderBySongArtist() => new([CompareSongArtist, CompareSongSequence]);
+    public ComparisonList<T> CreateComparisonOrderBySongName() => new([CompareSongName, CompareSongSequence]);
+    public ComparisonList<T> CreateComparisonOrderBySongMissionClearRate() => new([CompareSongMissionClearRate, CompareSongSequence]);
+    public ComparisonList<T> CreateComparisonOrderByHistorySeq() => new([CompareSongHistorySeq, CompareSongSequence]);
+    public ComparisonList<T> CreateComparisonOrderBySongElement() => new([CompareSongElement, CompareSongSequence]);
+}

@@ -1,0 +1,48 @@
+namespace Velmora;
+
+/// <summary>Orders things by a choice that can change at any time.</summary>
+public class SortHelper
+{
+    public enum SortType { None, InvenId, Level, Class, Element }
+    public enum ExceptionSortType { None, SelectClass, SkillId }
+
+    public class SortInfoBase
+    {
+        public SortType SortType { get; set; }
+        public ExceptionSortType ExceptionSortType { get; set; }
+        public bool Reverse { get; set; }
+    }
+
+    /// <summary>The largest first.</summary>
+    public static int Sort(int x, int y) => y.CompareTo(x);
+
+    /// <summary>This value first, all others as they are.</summary>
+    public static int Sort<T>(T value, T x, T y)
+    {
+        var same = EqualityComparer<T>.Default;
+        return same.Equals(x, y) ? 0 : same.Equals(x, value) ? -1 : same.Equals(y, value) ? 1 : 0;
+    }
+
+    /// <summary>Compares by the functions of the current choice; its exception decides before them.</summary>
+    public class SortImpt<T>
+    {
+        readonly Dictionary<SortType, List<Comparison<T>>> sortDictionary = Enum.GetValues<SortType>().ToDictionary(static type => type, static _ => new List<Comparison<T>>());
+        readonly Dictionary<ExceptionSortType, Func<SortInfoBase, T, T, int>> excSortDictionary = [];
+        SortInfoBase? sortInfoBase;
+
+        public void SetSortInfo(SortInfoBase info) => sortInfoBase = info;
+        public void AddSortDictionary(SortType type, Comparison<T> function) => sortDictionary[type].Add(function);
+        public void AddExcSortDictionary(ExceptionSortType type, Func<SortInfoBase, T, T, int> function) => excSortDictionary[type] = function;
+
+        public int ExecuteSort(T left, T right)
+        {
+            if (sortInfoBase is not { } info) return 0;
+            if (info.ExceptionSortType != ExceptionSortType.None && excSortDictionary[info.ExceptionSortType](info, left, right) is not 0 and var result) return result;
+            if (info.SortType == SortType.None) return 0;
+            foreach (var function in sortDictionary[info.SortType])
+                if (function(left, right) is not 0 and var found)
+                    return found;
+            return 0;
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+// Cards of stars, songs and rewards.
+partial class Theme
+{
+    /// <summary>The card of a star in a list. Its places are counted from its middle.</summary>
+    public static class Stars
+    {
+        public const float InnerRadius = 24, FaceHeight = 172, CornerSize = 48, CornerRing = 5, CornerRadius = 22, CornerIcon = 26;
+        public const float GradeSize = 29, GradeRim = 0.13f, GradeOverlap = 3.4f, LineLeft = 14, LineRight = 12, LineUp = 21, NoteIcon = 28, ClockIcon = 48;
+        public const float Mark = 46, MarkIcon = 28, MarkInwards = 2, PickedOutwards = 12;
+
+        public static readonly Gradient
+            Plain = SKColors.White,
+            Gold = new(135, (0, Rgb(0xffe99a)), (0.55f, Rgb(0xffb52e)), (1, Rgb(0xffe07a))),
+            Rainbow = new(135, (0, Rgb(0xff9be8)), (0.45f, Rgb(0xa06bff)), (1, Rgb(0x5fd0ff))),
+            Grade = new(180, (0, Rgb(0xffe27a)), (1, Rgb(0xff9a1f))),
+            AwakenedGrade = new(180, (0, Rgb(0xff9be8)), (1, Rgb(0x8a3dff)));
+
+        public static readonly Shadow[]
+            Standing = [new(6, 0, Rgb(0xd4cdec)), new(12, 20, Ink.WithAlpha(0x2e))],
+            Picked = [new(0, 0, Pink) { Spread = Cards.Ring }, new(14, 30, Rgb(0xff2f8a, 0x70))],
+            Leading = [new(0, 0, Theme.Gold) { Spread = Cards.Ring }, new(0, 60, Theme.Gold.WithAlpha(0x90))];
+
+        /// <summary>Light along the upper edge of a metal frame.</summary>
+        public static readonly Shadow Shine = new(3, 0, White(0xa0)) { Inside = true };
+
+        public static readonly Shadow MarkShadow = new(3, 8, Ink.WithAlpha(0x55));
+        public static readonly SKColor Away = Rgb(0x1c1140, 0xb0), Crown = Rgb(0xff9a1f), Lock = Rgb(0x6246ea), BrownInk = Rgb(0x6b3c00), GoodInk = Rgb(0x159b68);
+    }
+
+    /// <summary>Colours by the names that tables and widgets use for elements, lessons and states.</summary>
+    public static class ColorSets
+    {
+        public static readonly VL2LabelColorSet.ColorSet[] Default =
+        [
+            Of("VOCAL", Elements.Vocal), Of("DANCE", Elements.Dance), Of("SESSION", Elements.Session), Of("SUPPORT", Elements.Support), Of("NONE", SoftInk),
+            Of("EXP", Rgb(0x6246ea)), Of("VOCAL_EXP", Elements.Vocal), Of("DANCE_EXP", Elements.Dance), Of("SESSION_EXP", Elements.Session),
+            Of("SKILL_EXP", Rgb(0xf28a00)), Of("LOVE_EXP", Pink),
+            Of("received", SoftInk), Of("enabled", Ink),
+        ];
+
+        static VL2LabelColorSet.ColorSet Of(string name, SKColor color) =>
+            new(name, color) { GradientTop = color, GradientBottom = color, Outline8 = SKColors.White, Shadow = Ink.WithAlpha(0x40) };
+    }
+}

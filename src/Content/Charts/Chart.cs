@@ -1,0 +1,49 @@
+namespace Velmora.Content.Charts;
+
+/// <summary>What fingers do, as the text of a chart says it: moments by time, in the keys that play them.</summary>
+/// <param name="Lines">How many lines the song begins with: 2, 4 or 6.</param>
+/// <param name="Song">The song that is played, by the name of its score.</param>
+/// <param name="Bars">How many of its bars; null for all.</param>
+sealed record Chart(string Song, int Lines, int? Bars, IReadOnlyList<Stroke> Strokes, IReadOnlyList<Cue> Cues)
+{
+    /// <summary>Charts are written in sixteenths.</summary>
+    public const int StepTicks = Songs.Song.BeatTicks / 4, BeatSteps = 4, BarSteps = 4 * BeatSteps;
+
+    /// <summary>The lanes in the keys that play them, from left to right.</summary>
+    public const string Keys = "SDFJKL";
+}
+
+enum StrokeKind
+{
+    Tap,
+    Hold,
+    Vibrato,
+    Slide,
+    FlickLeft,
+    FlickUp,
+    FlickRight,
+
+    /// <summary>A flick that turns the lines of its side, or of both.</summary>
+    SwingLeft,
+    SwingRight,
+}
+
+/// <summary>One note. A slide has several pieces, all others one.</summary>
+/// <param name="Step">Sixteenths from the start of the song.</param>
+sealed record Stroke(int Step, StrokeKind Kind, IReadOnlyList<Piece> Pieces)
+{
+    public Stroke(int step, StrokeKind kind, int key, int steps = 0) : this(step, kind, [new(key, steps)]) { }
+
+    public bool IsLeft => Pieces[0].Key < 3;
+    public bool IsFlick => Kind >= StrokeKind.FlickLeft;
+    public bool IsSwing => Kind >= StrokeKind.SwingLeft;
+    public int End => Step + Pieces.Sum(static piece => piece.Steps);
+}
+
+/// <summary>A key and for how many sixteenths it is held; 0 only touches it.</summary>
+readonly record struct Piece(int Key, int Steps);
+
+/// <summary>What isn't played but seen: a move of a star, or a change to how notes run.</summary>
+/// <param name="Name">"star2", or the name of an effect.</param>
+/// <param name="Value">The number of the move, or the length in sixteenths.</param>
+readonly record struct Cue(int Step, string Name, int Value);

@@ -1,0 +1,102 @@
+using SkiaSharp;
+using Velmora.Content.Songs;
+
+namespace Velmora.Content.Charts;
+
+/// <summary>A chart on one page: its lanes upwards, as they are played, in columns of eight bars.</summary>
+static class ChartPicture
+{
+    const int ColumnBars = 8, BarHeight = 150, Lane = 24, ColumnWidth = 6 * Lane + 66, Top = 30, Left = 42;
+
+    static readonly SKColor tap = new(0xff6ee7f9), held = new(0xff7dffb0), slide = new(0xffffc94d), flick = new(0xffff7ab8), swing = new(0xffffe86e), vibrato = new(0xff9b7bff);
+
+    public static byte[] Draw(Chart chart, Song song)
+    {
+        int columns = (song.Bars + ColumnBars - 1) / ColumnBars;
+        using var surface = SKSurface.Create(new SKImageInfo(columns * ColumnWidth + 20, Top + ColumnBars * BarHeight + 20));
+        var canvas = surface.Canvas;
+        canvas.Clear(new(0xff161226));
+        using var font = new SKFont(SKTypeface.Default, 13);
+        using var paint = new SKPaint { IsAntialias = true };
+        for (int bar = 0; bar < song.Bars; bar++) DrawBar(canvas, song, bar, font, paint);
+        DrawLanes(canvas, chart, song, paint);
+        foreach (var stroke in chart.Strokes) DrawStroke(canvas, stroke, font, paint);
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    static SKPoint PlaceOf(int step, int key)
+    {
+        int column = step / (ColumnBars * Chart.BarSteps), within = step - column * ColumnBars * Chart.BarSteps;
+        return new(Left + column * ColumnWidth + key * Lane + (key > 2 ? 8 : 0) + Lane / 2f, Top + (ColumnBars * Chart.BarSteps - within) * BarHeight / (float)Chart.BarSteps);
+    }
+
+    static void DrawBar(SKCanvas canvas, Song song, int bar, SKFont font, SKPaint paint)
+    {
+        var section = song.Sections.Last(section => section.Bar <= bar);
+        for (int beat = 0; beat < 4; beat++)
+        {
+            var from = PlaceOf(bar * Chart.BarSteps + beat * Chart.BeatSteps, 0);
+            paint.Color = new(255, 255, 255, (byte)(beat == 0 ? 120 : 36));
+            canvas.DrawLine(from.X - Lane / 2f, from.Y, from.X + 6 * Lane - 4, from.Y, paint);
+            if (beat == 0) canvas.DrawText(bar == section.Bar ? $"{bar + 1} {section.Name}" : $"{bar + 1}", from.X - Lane / 2f - 38, from.Y - 3, SKTextAlign.Left, font, paint);
+        }
+    }
+
+    /// <summary>The lanes that each side shows, from swing to swing.</summary>
+    static void DrawLanes(SKCanvas canvas, Chart chart, Song song, SKPaint paint)
+    {
+        int[] lines = [chart.Lines, chart.Lines];
+        var swings = chart.Strokes.Where(static stroke => stroke.IsSwing).ToLookup(static stroke => stroke.Step);
+        paint.Color = new(255, 255, 255, 26);
+        for (int step = 0; step < song.Bars * Chart.BarSteps; step++)
+        {
+            foreach (var swing in swings[step])
+            {
+                ref int side = ref lines[swing.IsLeft ? 0 : 1];
+                side = side != 2 ? 2 : swing.IsLeft == (swing.Kind == StrokeKind.SwingLeft) ? 6 : 4;
+            }
+            for (int key = 0; key < Chart.Keys.Length; key++)
+            {
+                if (!(lines[key / 3] switch { 2 => key is 1 or 4, 4 => key is > 0 and < 5, _ => true })) continue;
+                var place = PlaceOf(step, key);
+                canvas.DrawRect(place.X - 9, place.Y - BarHeight / (float)Chart.BarSteps, 18, BarHeight / (float)Chart.BarSteps, paint);
+            }
+        }
+    }
+
+    static void DrawStroke(SKCanvas canvas, Stroke stroke, SKFont font, SKPaint paint)
+    {
+        paint.Color = stroke switch
+        {
+            { IsSwing: true } => swing,
+            { IsFlick: true } => flick,
+            { Kind: StrokeKind.Hold } => held,
+            { Kind: StrokeKind.Slide } => slide,
+            { Kind: StrokeKind.Vibrato } => vibrato,
+            _ => tap,
+        };
+        int step = stroke.Step;
+        var color = paint.Color;
+        foreach (var piece in stroke.Pieces)
+        {
+            // A long one may go on in the next column.
+            for (int i = 0; i < piece.Steps; i++)
+            {
+                var place = PlaceOf(step + i, piece.Key);
+                paint.Color = color.WithAlpha(130);
+                canvas.DrawRect(place.X - 6, place.Y - BarHeight / (float)Chart.BarSteps, 12, BarHeight / (float)Chart.BarSteps, paint);
+            }
+            var head = PlaceOf(step, piece.Key);
+            paint.Color = color;
+            canvas.DrawRoundRect(head.X - 10, head.Y - 4, 20, 8, 3, 3, paint);
+            step += piece.Steps;
+        }
+        if (!stroke.IsFlick) return;
+        string arrow = stroke.Kind switch { StrokeKind.FlickLeft => "<", StrokeKind.FlickRight => ">", StrokeKind.FlickUp => "^", StrokeKind.SwingLeft => "<<", _ => ">>" };
+        var at = PlaceOf(stroke.Step, stroke.Pieces[0].Key);
+        paint.Color = SKColors.White;
+        canvas.DrawText(arrow, at.X, at.Y + 4, SKTextAlign.Center, font, paint);
+    }
+}

@@ -1,0 +1,31 @@
+using BenchmarkDotNet.Attributes;
+using Orrik.Foundation;
+
+namespace Velmora.Speed;
+
+/// <summary>A thousand stars in the order with the most keys: at most 2.5 ms, and nothing is allocated for a comparison.</summary>
+[MemoryDiagnoser]
+public class SortSpeed
+{
+    readonly Star[] stars = [.. Enumerable.Range(0, 1000).Select(static i => new Star(i * 7919 % 3, i * 7919 % 7, i))];
+    readonly List<Star> list = [];
+    ComparisonList<Star> order = null!;
+
+    sealed record Star(int Grade, int Level, int InvenId);
+
+    [GlobalSetup]
+    public void Make() => order = new SortCharacterData<Star>
+    {
+        GetBlackOut = static _ => false, GetLocked = static _ => false, GetRepresent = static _ => false,
+        GetGrade = static star => star.Grade, GetLevel = static star => star.Level, GetStatLevel = static _ => 0, GetSuperStatLevel = static _ => 0,
+        GetElement = static _ => 0, GetCharacterId = static _ => 0, GetInvenId = static star => star.InvenId,
+    }.CreateComparisonOrderByCombination();
+
+    [Benchmark]
+    public void Sort()
+    {
+        list.Clear();
+        list.AddRange(stars);
+        order.Sort(list);
+    }
+}
