@@ -84,6 +84,14 @@ public class TickerNode(string key, TickerNode? parentNode = null)
         for (var at = 0; at < childNodes.Count; at++) childNodes.GetAt(at).Value.UpdateNodeTicker();
     }
 
+    /// <summary>The same from the highest node above this one, since its change may light all of them.</summary>
+    public void UpdateFromTop()
+    {
+        var top = this;
+        while (top.ParentNode is { ParentNode: not null } parent) top = parent;
+        top.UpdateNodeTicker();
+    }
+
     public bool NeedTicker()
     {
         foreach (var child in childNodes.Values)
