@@ -1,8 +1,12 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>The events that run.</summary>
-public sealed partial class VLUEventManager
+public sealed partial class VLUEventManager : IUserEventMapper
 {
+    public void Initialize(IUserMenuContentsMapper userMenuContentsMapper, IShopMapper shopMapper) { }
+
     public List<ScrollEvent> ScrollEventList { get; set; } = [];
 
     public void ApplyPlayEventDefaultValue(GetPlayEventListResponse reply) { }

@@ -3,8 +3,12 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>What the player may still buy.</summary>
-public sealed partial class VLUShopManager
+public sealed partial class VLUShopManager : IUserShopMapper
 {
+    public void Initialize(
+        IUserQuickPlayMapper userQuickPlayMapper, IUserStatusMapper userStatusMapper, IUserItemMapper userItemMapper,
+        IUserMenuContentsMapper userMenuContentsMapper, IShopMapper shopMapper) { }
+
     public void ApplyUserShopCycleList(List<UserShopCycleRecord>? records) { }
     public void ApplyUserPackageCycleList(List<UserPackageCycleRecord>? records) { }
     public void ApplyUserFlatRateRecordList(List<UserFlatRateRecord>? records) { }
