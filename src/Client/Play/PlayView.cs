@@ -3,8 +3,11 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>What the play's camera sees from its place of rest, in units of the screen from its middle, y up: the stage is drawn by this, and stands still when the camera moves.</summary>
-public static class StageView
+/// <summary>
+/// What the camera of a play sees from its place of rest, in units of the screen from its middle, y up.
+/// The stage and the touch areas lie where this says, also while the camera moves.
+/// </summary>
+public static class PlayView
 {
     static readonly float focus = Screen.Height / 2f / MathF.Tan(PlayField.FieldOfView * MathF.PI / 360);
     static readonly (float Sin, float Cos) pitch = MathF.SinCos(PlayField.CameraPitch * MathF.PI / 180);
