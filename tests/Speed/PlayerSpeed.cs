@@ -21,7 +21,6 @@ public class PlayerSpeed
         host = GameHost.ForTests(static () => Template.Create<RoutineTaskManager>());
         var tables = new VL2DataManager();
         tables.Load(new(TableForm.Texts, Repository.File("content/tables")));
-        BadgeTree.Build();
         PlayerWiring.Wire(player, tables);
         player.User.SetUserAsset(new() { Level = 30, Gold = 1_000_000, MaxStamina = 100, QuickPlayClearCount = 100 });
         player.User.SetUserStamina(new() { Stamina = 50, RemainTime = 100 });

@@ -18,7 +18,6 @@ public sealed class PlayerWiringTests : IDisposable
         Assert.Single(player.DeckManager.CreateDeckCharacterList());
 
         player.ResetAll();
-        BadgeTree.Build();
         PlayerWiring.Wire(player, PlayerWorld.Tables);
         Assert.Empty(player.DeckManager.CreateDeckCharacterList());
         player.User.SetUserAsset(new() { Guid = 77 });
