@@ -8,7 +8,7 @@ public sealed class CommandTests : IDisposable
 
     public CommandTests()
     {
-        ClientAuthInfo.Instance.Guid = 7;
+        (ClientAuthInfo.Instance.Guid, VL2Settings.BundleVersion) = (7, "1.2.0");
         SDKManager.GetInstance().SetSDKInfo("access");
     }
 
@@ -60,7 +60,7 @@ public sealed class CommandTests : IDisposable
         const string deck = "[[0,0],[0,0],[0,0],[0,0]]";
         Assert.Equal(
         [
-            """service.getInspectionStatus["desktop",""]""",
+            """service.getInspectionStatus["desktop","1.2.0"]""",
             """service.getTextNoticeDetail[7,8]""",
             """service.setFileDownLoadTime[7,"WIFI","SECURE","127.0.0.1","_PATCH",500,20]""",
             """user.setUserNickname[7,"\"A\" \u003C\u68A6>",3]""",
