@@ -9,7 +9,7 @@ namespace Orrik.Foundation;
 /// </summary>
 public static class CollectionExtensions
 {
-    internal const string DatePattern = "yyyyMMddHHmmss";
+    public const string DatePattern = "yyyyMMddHHmmss";
 
     static readonly CultureInfo culture = CultureInfo.InvariantCulture;
 

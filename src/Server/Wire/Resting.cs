@@ -1,0 +1,24 @@
+using System.Text.Json;
+
+namespace Velmora.Server;
+
+/// <summary>
+/// What commands answer as long as nothing of their kind has ever happened: whole records, only empty.
+/// Where even an empty one would be taken for a success, the command is refused.
+/// </summary>
+static class Resting
+{
+    public static IReadOnlyDictionary<string, JsonElement> Answers { get; } = Read();
+
+    public static object Give(JsonElement answer, Call call)
+    {
+        _ = call.Player; // nobody else has a use for it
+        return answer.ValueKind == JsonValueKind.Object ? answer : throw new Refusal(answer.GetString()!, "There are no rules for this yet.");
+    }
+
+    static Dictionary<string, JsonElement> Read()
+    {
+        using var file = typeof(Resting).Assembly.GetManifestResourceStream("resting.json")!;
+        return JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(file, new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip })!;
+    }
+}
