@@ -54,6 +54,14 @@ sealed class ServerWorld : IDisposable
     /// <summary>What the commands of a request said, in plain JSON.</summary>
     public string Body(int index) => Plain(Sent[index]);
 
+    /// <summary>The same, a line for each command: its name, and the values that it carries.</summary>
+    public List<string> Commands(int index = 0)
+    {
+        var body = JsonDocument.Parse(Body(index)).RootElement;
+        return [.. (body.ValueKind == JsonValueKind.Array ? body.EnumerateArray().ToArray() : [body])
+            .Select(static command => command.GetProperty("method").GetString() + command.GetProperty("params").GetRawText())];
+    }
+
     public void Send(WebRequest2 request)
     {
         request.LoadingRequest(

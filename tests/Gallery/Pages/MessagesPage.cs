@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>Messages over a screen: one and two buttons, long texts, a star that speaks, a reward.</summary>
+/// <summary>Messages over a screen: one and two buttons, long texts, a star that speaks, a web page, a reward.</summary>
 sealed class MessagesPage : Page
 {
     readonly PopupTrack track = new();
@@ -22,6 +22,7 @@ sealed class MessagesPage : Page
             Button("One", Look.Go).Then(() => Show(NewCommonPopup.CreateOneEx("Saved", "Your deck is ready for the stage.", "OK", enableCloseButton: false))),
             Button("Long", Look.Go).Then(() => Show(NewCommonPopup.CreateOneEx("Long", string.Join(' ', Enumerable.Repeat("A long story about the stage.", 60)), "OK", enableCloseButton: true))),
             Button("A star speaks", Look.Go).Then(() => Show(CharacterDialog.CreateTwoEx("Shall we sing it once more?\nI have an idea for the refrain.", "Once more", "Later", enableCloseButton: false))),
+            Button("A web page", Look.Go).Then(() => Show(WebPage())),
             Button("A reward", Look.Go).Then(() => Show(NewCommonRewardPopup.Create(new RewardData(), NewCommonRewardPopup.PopupTextType.ToInventory)))).At(0, -420));
 
     protected override void Started()
@@ -42,6 +43,8 @@ sealed class MessagesPage : Page
     }
 
     void Show(Popup popup) => track.Show(popup);
+
+    static NewWebViewPopup WebPage() => NewWebViewPopup.Create("https://velmora.example/events/summer", title: "Summer stage");
 
     static NewCommonPopup Question() =>
         NewCommonPopup.CreateTwoEx("Out of stamina", "This song needs 10 stamina and you have 4.\nRefill it for 50 gems?", "Refill", "Not now", enableCloseButton: true);
