@@ -10,9 +10,9 @@ static class NewAccounts
     public static void Fill(Player player)
     {
         var world = player.Server.World;
-        var account = new Account { StarPlaces = StarPlaces, StaffPlaces = StaffPlaces };
+        player.Put(new Account { StarPlaces = StarPlaces, StaffPlaces = StaffPlaces });
+        var account = player.Refilled(); // from now on
         account.Stamina.Max = world.Tables.UserLevelRewardLoader.GetUserLevelReward(account.Level)?.MaxStamia ?? 0;
-        player.Put(account);
 
         var deck = new Deck { Mode = DeckMode.Tour, Leader = 1 };
         foreach (var row in world.NewAccount)
@@ -22,7 +22,6 @@ static class NewAccounts
         }
         player.Put(deck);
 
-        account = player.Account;
         account.RepresentativeStar = deck.Stars[0];
         // No table tells how much of these an account can hold: as much as it begins with.
         (account.PvpStamina.Max, account.ActionPoint.Max) = (account.PvpStamina.Value, account.ActionPoint.Value);
