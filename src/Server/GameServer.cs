@@ -43,8 +43,20 @@ public sealed class GameServer : IAsyncDisposable
         log?.Invoke(builder.Logging);
         var server = new GameServer(settings, clock ?? TimeProvider.System, builder);
         await server.app.StartAsync();
-        _ = Task.Run(() => server.World);
+        _ = Task.Run(server.Prepare);
         return server;
+    }
+
+    void Prepare()
+    {
+        try
+        {
+            _ = World;
+        }
+        catch (Exception error)
+        {
+            Log.LogCritical("Nobody can play: {Why} The folder of the game's files is set as 'Content'.", error.Message);
+        }
     }
 
     public string AddressOf(string path) => Address.GetLeftPart(UriPartial.Authority) + path;

@@ -29,6 +29,16 @@ public sealed record ServerSettings
     /// <summary>Tells games to encipher what they send.</summary>
     public bool Encryption { get; init; } = true;
 
+    /// <summary>The server ends when its input does, so that it never outlives the game that started it.</summary>
+    public bool WithGame { get; init; }
+
+    /// <summary>From settings.json beside the program, the environment, and the words behind the command. The later one counts.</summary>
+    public static ServerSettings Read(string[] words) => new ConfigurationBuilder()
+        .AddJsonFile(Path.Combine(AppContext.BaseDirectory, "settings.json"), optional: true)
+        .AddEnvironmentVariables("VELMORA_")
+        .AddCommandLine(words)
+        .Build().Get<ServerSettings>() ?? new();
+
     string ContentFolder => Path.GetFullPath(Content, AppContext.BaseDirectory);
 
     internal string Served => Path.Combine(ContentFolder, ContentFolders.ServedName);

@@ -201,6 +201,21 @@ public class GameServerTests
         Assert.DoesNotContain(game.Front.Shown, static text => text.Contains("DISCONNECT_NETWORK"));
     }
 
+    /// <summary>Also commands that no screen sends yet have all that the game reads of them.</summary>
+    [Fact]
+    public void EveryAnswerIsWhole()
+    {
+        using var game = new OnlineGame();
+        game.Login("somebody");
+        var commands = Enum.GetValues<WebProtocol>().Where(static command => ProtocolTable.GetMethod(command) != "").ToList();
+
+        var text = game.Post(Json.Write(commands.Select(static command => new { id = (int)command, method = ProtocolTable.GetMethod(command), @params = new[] { ClientAuthInfo.Instance.Guid } })));
+
+        Assert.Equal(commands.Count, JsonDocument.Parse(text).RootElement.GetArrayLength());
+        Assert.DoesNotContain("SVC.00001", text);
+        Shapes.Check(text);
+    }
+
     static int Gold(OnlineGame game) => game.Ask(static request => request.getGameAsset())[WebProtocol.getGameAsset].GetProperty("gold").GetInt32();
 
     static (int Value, int Next) Stamina(OnlineGame game)

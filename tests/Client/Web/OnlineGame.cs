@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using Orrik.Foundation;
 using Orrik.Host;
@@ -107,6 +109,23 @@ sealed class OnlineGame : IDisposable
 
     /// <summary>The stars that a new account begins with.</summary>
     public static List<int[]> Deck() => [.. Enumerable.Range(1, 4).Select(static star => new[] { ClientAuthInfo.Instance.Guid, star })];
+
+    /// <summary>Asks without the game hearing of the answer.</summary>
+    public string Post(string body)
+    {
+        var login = ClientAuthInfo.Instance;
+        var reply = Line.Send(new(login.URL, "POST")
+        {
+            Body = Encoding.ASCII.GetBytes(body),
+            Headers =
+            [
+                new("Content-Type", "application/json"), new("Api-Token", login.ApiToken), new("Secret-Key", login.SecretKey),
+                new("Fp", Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(login.SecretKey + body)))),
+            ],
+        });
+        Wait(() => reply.Done);
+        return reply.Text;
+    }
 
     public void Wait(Func<bool> isOver)
     {

@@ -21,9 +21,10 @@ static class Shapes
                 Compare(result, record, ((WebProtocol)answer.GetProperty("id").GetInt32()).ToString());
     }
 
-    /// <summary>The record that the command's handler reads; null when it reads none.</summary>
+    /// <summary>The record that the command's handler reads, or the one of the command's name, which its sender reads; null when there is none.</summary>
     public static Type? RecordOf(WebProtocol command) => typeof(WebResponseProcessor).GetMethod(command.ToString(), Handlers)?.GetParameters()
-        .Select(static parameter => parameter.ParameterType).FirstOrDefault(static type => !type.IsAssignableTo(typeof(Request)));
+        .Select(static parameter => parameter.ParameterType).FirstOrDefault(static type => !type.IsAssignableTo(typeof(Request)))
+        ?? typeof(WebResponseProcessor).Assembly.GetType($"Velmora.{command}Response", throwOnError: false, ignoreCase: true);
 
     static void Compare(JsonElement value, Type type, string place)
     {
