@@ -19,6 +19,9 @@ public static class CollectionExtensions
     public static bool ParseBoolean(this string text) => IsTrue(text) || text == "1";
     public static DateTime ParseDateTime(this string text) => DateTime.ParseExact(text, DatePattern, culture);
 
+    /// <summary>The 14 digits that <see cref="ParseDateTime(string)"/> reads.</summary>
+    public static string ToDateDigits(this DateTime date) => date.ToString(DatePattern, culture);
+
     public static int SafeParseInt(this string? text, int defaultValue) => Parse(text, defaultValue);
     public static double SafeParseDouble(this string? text, double defaultValue) => Parse(text, defaultValue);
 

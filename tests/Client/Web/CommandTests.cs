@@ -8,7 +8,7 @@ public sealed class CommandTests : IDisposable
 
     public CommandTests()
     {
-        ClientAuthInfo.Instance.Guid = 7;
+        (ClientAuthInfo.Instance.Guid, VL2Settings.BundleVersion) = (7, "1.2.0");
         SDKManager.GetInstance().SetSDKInfo("access");
     }
 
@@ -60,7 +60,7 @@ public sealed class CommandTests : IDisposable
         const string deck = "[[0,0],[0,0],[0,0],[0,0]]";
         Assert.Equal(
         [
-            """service.getInspectionStatus["desktop",""]""",
+            """service.getInspectionStatus["desktop","1.2.0"]""",
             """service.getTextNoticeDetail[7,8]""",
             """service.setFileDownLoadTime[7,"WIFI","SECURE","127.0.0.1","_PATCH",500,20]""",
             """user.setUserNickname[7,"\"A\" \u003C\u68A6>",3]""",
@@ -74,6 +74,45 @@ public sealed class CommandTests : IDisposable
             """quick.quickResultFail[7,4,"hard","token",true]""",
             """quick.getQuickSongMissionList[7,[4]]""",
             """quick.getQuickDungeonList[]""",
+        ], world.Commands());
+    }
+
+    /// <summary>What something costs is known on both sides, and doesn't travel.</summary>
+    [Fact]
+    public void ValuesOfStarsStaffMailAndShop()
+    {
+        world.Send(new WebRequest2()
+            .levelUpCharacter(4, [5, 6], cost: 100)
+            .awakeUpCharacter(4, 100, [(9, 1)])
+            .combineCharacter(4, 5, gold: 100)
+            .setCharacterCostume(charInvenId: 4, costumeId: 8)
+            .setLikeCharacter(3, true)
+            .startTour(2, [4, 0, 5, 0], 0, usedGold: 100, usedStamina: 10)
+            .staffTrainingPreview(4, [1, 2])
+            .getMailPageList(0, 100)
+            .receiveGachaMail(3, "")
+            .getGachaProbList(6)
+            .performGacha(6, 10, isFree: true)
+            .getRouletteList()
+            .buyInventory("CHARACTER", "GOLD")
+            .buyPackage(11, "payload", "proof", 990));
+
+        Assert.Equal(
+        [
+            """character.levelUpCharacter[7,4,[5,6]]""",
+            """character.awakeUpCharacter[7,4]""",
+            """character.combineCharacter[7,4,5]""",
+            """character.setCharacterCostume[7,8,4]""",
+            """character.setLikeCharacter[7,3,true]""",
+            """character.startTour[7,2,[4,0,5,0],0]""",
+            """staff.staffTrainingPreview[7,4,[1,2]]""",
+            """mail.getMailPageList[7,"",0,100]""",
+            """mail.receiveGachaMail[7,3,""]""",
+            """shop.getGachaProbList[6]""",
+            """shop.performGacha[7,6,10,true,false]""",
+            """shop.getRouletteList[]""",
+            """shop.buyInventory[7,"CHARACTER","GOLD"]""",
+            """shop.buyPackage[7,11,"payload","proof","android",990]""",
         ], world.Commands());
     }
 
