@@ -12,9 +12,9 @@ sealed record DraftRules(string Name, double Rate, int Grid, double Gap, double 
     [
         new("easy", 1.25, 4, 0.4, 0.4, 3) { OneAtATime = true },
         new("normal", 2.2, 2, 0.23, 0.34, 3) { Flicks = 0.08, Slides = true },
-        new("hard", 3.4, 2, 0.16, 0.24, 2) { Flicks = 0.1, Slides = true, Vibratos = true, Pairs = 0.1, Swings = true },
-        new("expert", 5.5, 1, 0.1, 0.17, 1) { Flicks = 0.12, Slides = true, Vibratos = true, Pairs = 0.14, Swings = true, Centre = true },
-        new("sc", 6.8, 1, 0.09, 0.15, 1) { Flicks = 0.14, Slides = true, Vibratos = true, Pairs = 0.17, Swings = true, Centre = true },
+        new("hard", 3.4, 2, 0.16, 0.2, 2) { Flicks = 0.1, Slides = true, Vibratos = true, Pairs = 0.11, Swings = true },
+        new("expert", 5.5, 1, 0.1, 0.17, 1) { Flicks = 0.12, Slides = true, Vibratos = true, Pairs = 0.18, Swings = true, Centre = true },
+        new("sc", 6.8, 1, 0.09, 0.15, 1) { Flicks = 0.14, Slides = true, Vibratos = true, Pairs = 0.25, Swings = true, Centre = true },
     ];
 
     /// <summary>While one hand holds, the other one rests.</summary>

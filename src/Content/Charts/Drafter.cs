@@ -5,22 +5,24 @@ namespace Velmora.Content.Charts;
 /// <summary>Drafts a chart from the notes of its song, for people to play and polish.</summary>
 static class Drafter
 {
-    const int PhraseSteps = 4 * Chart.BarSteps, Tries = 14;
-    const double MostDensity = 1.15, MostPairs = 0.5;
+    const int PhraseBars = 2, Tries = 14;
+    const double MostDensity = 1.25;
 
     public static Chart Draft(string name, Song song, DraftRules rules)
     {
         var pulses = Pulse.Of(song);
         // Busy hands leave notes out, and pairs add some: the density is found by trying. Where a song has no more to play, more is played in pairs.
-        double density = 1;
-        for (int i = 0; ; i++)
+        double density = 1, mostPairs = 2.5 * rules.Pairs, nearest = double.MaxValue;
+        Chart? best = null;
+        for (int i = 0; i < Tries && nearest > 0.02; i++)
         {
             var chart = Draft(name, song, rules, pulses, density);
             double missing = rules.Rate / NotesASecond(chart, song);
-            if (i == Tries || Math.Abs(missing - 1) < 0.02) return chart;
+            if (Math.Abs(missing - 1) < nearest) (best, nearest) = (chart, Math.Abs(missing - 1));
             density = Math.Min(MostDensity, density * Math.Clamp(missing, 0.8, 1.25));
-            if (density == MostDensity) rules = rules with { Pairs = Math.Min(MostPairs, rules.Pairs * missing) };
+            if (density == MostDensity) rules = rules with { Pairs = Math.Min(mostPairs, rules.Pairs * missing) };
         }
+        return best!;
     }
 
     /// <summary>From the first note to the last. Each piece of a slide is one: it wants its own moment.</summary>
@@ -33,24 +35,50 @@ static class Drafter
     static Chart Draft(string name, Song song, DraftRules rules, List<Pulse> pulses, double density)
     {
         int[] lines = rules.LinesOf(song);
+        var heard = pulses.Select(static pulse => pulse.Step).ToHashSet();
         var hands = new Hands(rules, 60 / song.Tempo / Chart.BeatSteps);
+        var known = new Dictionary<string, (int Bar, List<Stroke> Strokes)>();
         var strokes = new List<Stroke>();
-        foreach (var phrase in new Choice(song, rules, lines).Make(pulses, density).GroupBy(static wish => (wish.Pulse.Section, (wish.Step - wish.Pulse.Section.Bar * Chart.BarSteps) / PhraseSteps)))
+        var choice = new Choice(song, rules, lines);
+        foreach (var phrase in choice.Make(pulses, density).GroupBy(static wish => PhraseOf(wish.Pulse)).OrderBy(static phrase => phrase.Key))
         {
-            int bar = phrase.First().Step / Chart.BarSteps;
-            strokes.AddRange(hands.Play(phrase, lines[bar], lines[Math.Max(0, bar - 1)]));
+            int bar = phrase.Key, from = lines[Math.Max(0, bar - 1)];
+            // Players learn a tune once: when it comes again, their hands do the same.
+            string tune = $"{TuneOf(song, bar)} {from} {lines[bar]}";
+            var played = known.TryGetValue(tune, out var first) ? hands.Repeat(first.Strokes, (bar - first.Bar) * Chart.BarSteps, stroke => heard.Contains(stroke.Step) && !choice.IsQuiet(stroke.End)) : null;
+            played ??= hands.Play(phrase, lines[bar], from);
+            known.TryAdd(tune, (bar, played));
+            strokes.AddRange(played);
         }
         return new(name, lines[0], null, strokes, Moves(song));
     }
 
-    /// <summary>The stars dance at the start of each four bars: the leader alone, in loud sections all of them.</summary>
+    /// <summary>The bar in which its phrase begins.</summary>
+    static int PhraseOf(Pulse pulse) => pulse.Section.Bar + (pulse.Step / Chart.BarSteps - pulse.Section.Bar) / PhraseBars * PhraseBars;
+
+    /// <summary>A tune as one remembers it, in whatever key: its steps up and down with their times.</summary>
+    static string TuneOf(Song song, int bar)
+    {
+        var section = song.Sections.Last(section => section.Bar <= bar);
+        var notes = song.Notes.Where(note => note.Section == section && note.Bar >= bar && note.Bar < bar + PhraseBars && note.Part.Role == PartRole.Melody).ToList();
+        // What nobody sings is told apart by its place.
+        return notes.Count < 2 * PhraseBars ? $"{bar}" : string.Join(' ', notes.Select(note => $"{note.Start - bar * Song.BarTicks}:{note.Pitch - notes[0].Pitch}"));
+    }
+
+    /// <summary>The stars dance at the start of each four bars: one alone, in loud sections all, and those begin with a pose together.</summary>
     static List<Cue> Moves(Song song)
     {
+        const int stars = 4, solos = 6, poses = 2;
         var cues = new List<Cue>();
+        int loud = 0;
         foreach (var section in song.Sections)
-            for (int bar = 0; bar < section.Bars; bar += 4)
-                for (int star = 1; star <= (DraftRules.IsLoud(section) ? 4 : 1); star++)
-                    cues.Add(new((section.Bar + bar) * Chart.BarSteps, $"star{(DraftRules.IsLoud(section) ? star : bar / 4 % 4 + 1)}", (section.Bar / 4 + bar / 4 + star) % 6 + 1));
+        {
+            bool isLoud = DraftRules.IsLoud(section);
+            int pose = isLoud ? solos + 1 + loud++ % poses : 0;
+            for (int i = 0; i * stars < section.Bars; i++)
+                for (int star = 0; star < (isLoud ? stars : 1); star++)
+                    cues.Add(new((section.Bar + i * stars) * Chart.BarSteps, $"star{(isLoud ? star : (section.Bar / stars + i) % stars) + 1}", isLoud && i == 0 ? pose : (section.Bar / stars + i + star) % solos + 1));
+        }
         return cues;
     }
 }

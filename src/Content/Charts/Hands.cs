@@ -43,6 +43,28 @@ sealed class Hands(DraftRules rules, double stepSeconds)
         return strokes;
     }
 
+    /// <summary>Plays strokes of before again, so many sixteenths later, as far as they fit there; null when the hands aren't free for that.</summary>
+    public List<Stroke>? Repeat(IEnumerable<Stroke> before, int later, Predicate<Stroke> fits)
+    {
+        var (left, right) = (way.Left, way.Right);
+        var strokes = before.Select(stroke => stroke with { Step = stroke.Step + later }).Where(stroke => fits(stroke)).ToList();
+        foreach (var stroke in strokes)
+        {
+            ref var hand = ref stroke.IsLeft ? ref left : ref right;
+            if (hand.FreeAt > stroke.Step * stepSeconds + 0.001) return null;
+            hand = new(FreeAfter(stroke), stroke.Step * stepSeconds, -1, 0);
+        }
+        way = way with { Left = left, Right = right };
+        return strokes;
+    }
+
+    double FreeAfter(Stroke stroke) => stroke.End * stepSeconds + stroke.Kind switch
+    {
+        StrokeKind.SwingLeft or StrokeKind.SwingRight => AfterSwing,
+        StrokeKind.Slide or StrokeKind.FlickLeft or StrokeKind.FlickUp or StrokeKind.FlickRight => rules.HandGap * AfterMoving,
+        _ => rules.HandGap,
+    };
+
     IEnumerable<Way> Options(Way before, Wish wish, int lines, int linesBefore)
     {
         double now = wish.Step * stepSeconds;
@@ -65,8 +87,7 @@ sealed class Hands(DraftRules rules, double stepSeconds)
                 var (hand, other) = isLeft ? (before.Left, before.Right) : (before.Right, before.Left);
                 if (!IsFree(hand) || PiecesOf(key, lengths, wish.Pulse.Rises, lines) is not { } pieces) continue;
                 var stroke = new Stroke(wish.Step, kind == StrokeKind.FlickUp ? FlickOf(wish, key, lines) : kind, pieces);
-                double free = stroke.End * stepSeconds + rules.HandGap * (kind is StrokeKind.FlickUp or StrokeKind.Slide ? AfterMoving : 1);
-                var played = new Hand(free, now, pieces[^1].Key, wish.Pulse.Height);
+                var played = new Hand(FreeAfter(stroke), now, pieces[^1].Key, wish.Pulse.Height);
                 int way = isLeft ? -1 : 1, streak = Math.Sign(before.Streak) == way ? before.Streak + way : way;
                 double cost = before.Cost + loss + Discomfort(hand, other, now, Math.Abs(streak)) + Misplaced(key, hand, wish, lines, now);
                 yield return Next(isLeft, played, other, [stroke], streak, cost + (wish.IsPair ? 3 : 0));

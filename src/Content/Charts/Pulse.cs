@@ -21,6 +21,7 @@ sealed record Pulse(int Step, Section Section, double Weight, double Height, int
     {
         var pulses = new List<Pulse>();
         var frequency = song.Notes.GroupBy(static note => note.Part).ToDictionary(static part => part.Key, static part => part.Select(static note => note.Start).Distinct().Count() / (double)part.Select(static note => note.Bar).Distinct().Count());
+        var kick = song.Parts.FirstOrDefault(static part => part.Role == PartRole.Drums);
         foreach (var section in song.Sections)
         {
             var notes = song.Notes.Where(note => note.Section == section).ToLookup(StepOf);
@@ -35,7 +36,7 @@ sealed record Pulse(int Step, Section Section, double Weight, double Height, int
                 double heard = drums + harmony;
                 if (sung is { } tone) heard += (tone.Part.Role == PartRole.Melody ? 8 : 6) + (tone.Strength >= Note.Accent ? 3 : 0) + Math.Min(tone.Length, Song.BarTicks / 2) / 48.0;
                 if (heard < Faintest) continue;
-                double height = sung is { } note ? (note.Pitch - low) / (double)(high - low) : struck.Count > 0 && song.Parts.First(static part => part.Role == PartRole.Drums) == struck[0].Part ? 0.2 : 0.8;
+                double height = sung is { } note ? (note.Pitch - low) / (double)(high - low) : struck.Exists(note => note.Part == kick) ? 0.2 : moment.Key % Chart.BeatSteps == 0 ? 0.7 : 0.95;
                 pulses.Add(new(moment.Key, section, heard + Metre(moment.Key), height, sung is { } held ? Math.Max(1, (int)Math.Round(held.Length / (double)Chart.StepTicks)) : 0, sung?.Strength >= Note.Accent || struck.Exists(static note => note.Strength >= 0.98))
                 {
                     IsFill = sung == null && drums > 3.5 && moment.Key % Chart.BeatSteps != 0,

@@ -20,7 +20,7 @@ sealed class Choice(Song song, DraftRules rules, IReadOnlyList<int> lines)
     /// <summary>Tones of so many sixteenths are held.</summary>
     const int LongSteps = 6;
 
-    const double ManyPairs = 0.3, MostPairs = 0.6;
+    const double ManyPairs = 0.3, MostPairs = 0.6, BetweenPairs = 1.15;
 
     /// <summary>Players hear the beat before the first note comes, and their hands are free when the gear turns.</summary>
     const double FirstSecond = 2, BeforeSwing = 0.3;
@@ -36,7 +36,7 @@ sealed class Choice(Song song, DraftRules rules, IReadOnlyList<int> lines)
         foreach (var pulse in pulses)
         {
             int bar = pulse.Step / Chart.BarSteps;
-            if (pulse.Step % rules.Grid != 0 || bar == 0 || pulse.Step * stepSeconds < FirstSecond || (bar + 1) * Chart.BarSteps - pulse.Step <= QuietAfter(bar)) continue;
+            if (pulse.Step % rules.Grid != 0 || bar == 0 || pulse.Step * stepSeconds < FirstSecond || IsQuiet(pulse.Step)) continue;
             int phrase = pulse.Section.Bar * PhraseBars + (bar - pulse.Section.Bar) / PhraseBars;
             left[phrase] = (int)Math.Round(rules.Rate * density * Strength(pulse.Section) * PhraseBars * Chart.BarSteps * stepSeconds);
             here.Add((pulse, phrase));
@@ -54,10 +54,12 @@ sealed class Choice(Song song, DraftRules rules, IReadOnlyList<int> lines)
         return Shape([.. chosen.Values], swings);
     }
 
+    public bool IsQuiet(int step) => (step / Chart.BarSteps + 1) * Chart.BarSteps - step <= QuietAfter(step / Chart.BarSteps);
+
     /// <summary>Sixteenths of rest at the end of a bar: a breath before a loud section, and none so near a swing that the hands aren't free.</summary>
     double QuietAfter(int bar)
     {
-        if (bar + 1 == song.Bars) return 0;
+        if (bar + 1 >= song.Bars) return 0;
         if (!DraftRules.IsLoud(SectionOf(bar)) && DraftRules.IsLoud(SectionOf(bar + 1))) return Chart.BeatSteps;
         return IsTurn(bar + 1) ? Math.Ceiling(BeforeSwing / stepSeconds) : 0;
     }
@@ -71,7 +73,7 @@ sealed class Choice(Song song, DraftRules rules, IReadOnlyList<int> lines)
         "intro" or "break" or "end" => 0.65,
         _ when DraftRules.IsLoud(section) => 1.25,
         "lift" or "rise" => 0.95,
-        _ => 0.8,
+        _ => 0.72,
     };
 
     List<Wish> Shape(List<Pulse> pulses, HashSet<int> swings)
@@ -96,17 +98,18 @@ sealed class Choice(Song song, DraftRules rules, IReadOnlyList<int> lines)
                 wishes.Add(new(pulse, StrokeKind.Tap));
                 continue;
             }
-            var wish = longs < rules.Longs || IsLastWord(pulse) ? Long(pulse, longs == 0 ? shown : 2) : new(pulse, StrokeKind.Tap);
+            var wish = longs < rules.Longs || IsLongest(pulse) ? Long(pulse, longs == 0 ? shown : 2) : new(pulse, StrokeKind.Tap);
             wishes.Add(wish);
             if (wish.Kind == StrokeKind.Tap) continue;
             (heldUntil, beside, slides) = (pulse.Step + wish.Lengths.Sum() + 1, pulse.Step, wish.Kind == StrokeKind.Slide);
             longs++;
         }
-        return MarkPairs(MarkFlicks(wishes));
+        return LeaveRoom(MarkPairs(MarkFlicks(wishes)));
     }
 
-    /// <summary>The long tone on which four bars end.</summary>
-    static bool IsLastWord(Pulse pulse) => pulse.IsAccent && pulse.Steps >= 2 * Chart.BeatSteps && (pulse.Step / Chart.BarSteps - pulse.Section.Bar) % 4 == 3;
+    /// <summary>Tones that one would miss to hold: the longest, and those on which four bars end.</summary>
+    static bool IsLongest(Pulse pulse) =>
+        pulse.IsAccent && pulse.Steps >= ((pulse.Step / Chart.BarSteps - pulse.Section.Bar) % 4 == 3 ? 8 : 12);
 
     /// <summary>Two lines have nowhere to slide to.</summary>
     Wish Long(Pulse pulse, int lines)
@@ -137,17 +140,30 @@ sealed class Choice(Song song, DraftRules rules, IReadOnlyList<int> lines)
     }
 
     /// <summary>Fills are flicked, then short accents and the last notes of a bar.</summary>
-    List<Wish> MarkFlicks(List<Wish> wishes) => Mark(wishes, _ => rules.Flicks, static wish => wish.Kind == StrokeKind.Tap,
+    List<Wish> MarkFlicks(List<Wish> wishes) => Mark(wishes, 0, _ => rules.Flicks, static wish => wish.Kind == StrokeKind.Tap,
         static wish => (wish.Pulse.IsFill ? 8 : 0) + (wish.Pulse.IsAccent ? 4 : 0) + wish.Step % Chart.BarSteps / 4.0, static wish => wish with { Kind = StrokeKind.FlickUp });
 
     /// <summary>Accents and beats are played with both hands, and where there are many of them also what lies between beats.</summary>
-    List<Wish> MarkPairs(List<Wish> wishes) => Mark(wishes, section => Math.Min(MostPairs, rules.Pairs * (DraftRules.IsLoud(section) ? 1.5 : 0.4)), wish => wish.Kind is StrokeKind.Tap or StrokeKind.Hold && (wish.Pulse.IsAccent || wish.Step % (rules.Pairs > ManyPairs ? Chart.BeatSteps / 2 : Chart.BeatSteps) == 0),
+    List<Wish> MarkPairs(List<Wish> wishes) => Mark(wishes, BetweenPairs * rules.HandGap, section => Math.Min(MostPairs, rules.Pairs * (DraftRules.IsLoud(section) ? 1.5 : 0.4)), wish => wish.Kind is StrokeKind.Tap or StrokeKind.Hold && (wish.Pulse.IsAccent || wish.Step % (rules.Pairs > ManyPairs ? Chart.BeatSteps / 2 : Chart.BeatSteps) == 0),
         static wish => wish.Pulse.Weight + (wish.Pulse.IsAccent ? 4 : 0), static wish => wish with { IsPair = true });
 
-    static List<Wish> Mark(List<Wish> wishes, Func<Section, double> partOf, Func<Wish, bool> mayBe, Func<Wish, double> rank, Func<Wish, Wish> mark)
+    /// <summary>Both hands are free for what both play.</summary>
+    List<Wish> LeaveRoom(List<Wish> wishes)
     {
-        var marked = wishes.GroupBy(static wish => (wish.Pulse.Section, (wish.Step / Chart.BarSteps - wish.Pulse.Section.Bar) / (2 * PhraseBars)))
-            .SelectMany(phrase => phrase.Where(mayBe).OrderByDescending(rank).ThenBy(static wish => wish.Step).Take((int)Math.Round(partOf(phrase.Key.Section) * phrase.Count()))).ToHashSet();
-        return [.. wishes.Select(wish => marked.Contains(wish) ? mark(wish) : wish)];
+        var pairs = wishes.Where(static wish => wish.IsPair).ToList();
+        return [.. wishes.Where(wish => wish.IsPair || !pairs.Exists(pair => Math.Abs(pair.Step - wish.Step) * stepSeconds < rules.HandGap - 0.001))];
+    }
+
+    /// <summary>Changes a part of the wishes in each four bars: the highest in rank, and none within some seconds of another.</summary>
+    List<Wish> Mark(List<Wish> wishes, double apart, Func<Section, double> partOf, Func<Wish, bool> mayBe, Func<Wish, double> rank, Func<Wish, Wish> mark)
+    {
+        var marked = new HashSet<int>();
+        foreach (var phrase in wishes.GroupBy(static wish => (wish.Pulse.Section, (wish.Step / Chart.BarSteps - wish.Pulse.Section.Bar) / (2 * PhraseBars))))
+        {
+            int left = (int)Math.Round(partOf(phrase.Key.Section) * phrase.Count());
+            foreach (var wish in phrase.Where(mayBe).OrderByDescending(rank).ThenBy(static wish => wish.Step))
+                if (left > 0 && !marked.Any(step => Math.Abs(step - wish.Step) * stepSeconds < apart) && marked.Add(wish.Step)) left--;
+        }
+        return [.. wishes.Select(wish => marked.Contains(wish.Step) ? mark(wish) : wish)];
     }
 }

@@ -9,7 +9,7 @@ namespace Orrik.Foundation;
 /// </summary>
 public static class CollectionExtensions
 {
-    public const string DatePattern = "yyyyMMddHHmmss";
+    const string DatePattern = "yyyyMMddHHmmss";
 
     static readonly CultureInfo culture = CultureInfo.InvariantCulture;
 
@@ -18,6 +18,10 @@ public static class CollectionExtensions
     public static bool ParseYN(this string text) => text is "Y" or "y";
     public static bool ParseBoolean(this string text) => IsTrue(text) || text == "1";
     public static DateTime ParseDateTime(this string text) => DateTime.ParseExact(text, DatePattern, culture);
+
+    /// <summary>Null for what is no date of 14 digits.</summary>
+    public static DateTime? TryParseDateTime(this string? text) =>
+        DateTime.TryParseExact(text, DatePattern, culture, DateTimeStyles.None, out var date) ? date : null;
 
     /// <summary>The 14 digits that <see cref="ParseDateTime(string)"/> reads.</summary>
     public static string ToDateDigits(this DateTime date) => date.ToString(DatePattern, culture);

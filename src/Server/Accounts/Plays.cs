@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Orrik.Foundation;
 using Velmora.Data;
 
@@ -56,11 +57,11 @@ public sealed class ChartHistory : IThing
     public int SongId { get; set; }
     public StageDifficulty Difficulty { get; set; }
     public int BestScoreByHand { get; set; }
-    public PastPlay Best { get; set; } = new();
+    public PastPlay? Best { get; set; }
     public List<PastPlay> Plays { get; set; } = [];
 }
 
-/// <summary>A play with its stars as they were then. The class counts from 1.</summary>
+/// <summary>A play with its stars as they were then, null for an empty slot. The class and the slot that led count from 1.</summary>
 [SnakeCase]
 public sealed class PastPlay
 {
@@ -70,7 +71,7 @@ public sealed class PastPlay
     [ServerDate] public DateTime RegDate { get; set; }
     public int LeaderCharacter { get; set; }
     public int Grade { get; set; }
-    [System.Text.Json.Serialization.JsonPropertyName("characterInvenList")] public List<Star> Stars { get; set; } = [];
+    [JsonPropertyName("characterInvenList")] public List<Star?> Stars { get; set; } = [];
 }
 
 /// <summary>How far the player is with a mission of a song. Its number is the one within the song.</summary>

@@ -1,5 +1,4 @@
-using System.Globalization;
-using Forms = Orrik.Foundation.CollectionExtensions;
+using Orrik.Foundation;
 
 namespace Velmora.Server;
 
@@ -41,7 +40,7 @@ static class AccountCommands
             advertisement_watch_count = 0,
             gacha_asset_normal = account.NormalGacha,
             gacha_asset_super = account.SuperGacha,
-            last_login = account.LastLogin.ToString(Forms.DatePattern, CultureInfo.InvariantCulture),
+            last_login = account.LastLogin.ToDateDigits(),
             tutorial = 0,
             tutorial_sub = 0,
             tutorial_pvp = 0,

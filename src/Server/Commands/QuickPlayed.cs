@@ -12,8 +12,9 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
     public QuickResult Keep(int[] deck, int leader)
     {
         var earned = world.RewardFor(chart.Difficulty, reached);
-        var stars = deck.Where(static id => id != 0).Select(id => player.Find<Star>(id)!).ToList();
-        Rank(isBestByHand: Remember(stars, deck[leader - 1]));
+        var slots = deck.Select(id => id != 0 ? player.Find<Star>(id) : null).ToList();
+        Rank(isBestByHand: Remember(slots, leader));
+        var stars = slots.OfType<Star>().ToList();
         foreach (var star in stars)
         {
             (star.Level, star.Exp) = world.Tables.CharacterManager.AddStarExp(star.Grade, star.Level, star.Exp, earned.StarExp);
@@ -54,7 +55,7 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
     }
 
     /// <summary>Answers whether no other play by hand was as good.</summary>
-    bool Remember(List<Star> stars, int leader)
+    bool Remember(List<Star?> stars, int leader)
     {
         var history = player.Find<ChartHistory>(ChartRecord.IdOf(chart.SongId, chart.Difficulty)) ?? new() { SongId = chart.SongId, Difficulty = chart.Difficulty, BestScoreByHand = -1 };
         var play = new PastPlay
@@ -63,7 +64,7 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
         };
         bool isBestByHand = !isAutoPlay && tally.Score > history.BestScoreByHand;
         if (isBestByHand) history.BestScoreByHand = tally.Score;
-        if (history.Plays.Count == 0 || tally.Score > history.Best.Score) history.Best = play;
+        if (history.Best == null || tally.Score > history.Best.Score) history.Best = play;
         history.Plays = [play, .. history.Plays.Take(ChartHistory.Kept - 1)];
         player.Put(history);
         return isBestByHand;

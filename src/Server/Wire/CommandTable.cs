@@ -44,7 +44,7 @@ public static class CommandTable
                 if (handler.GetCustomAttribute<CommandAttribute>() is { } command)
                     found.Add(command.Method, new(command.Open, new Binding(handler).Run));
         // What has rules no longer rests, so a name that comes twice is an error.
-        foreach (var (method, answer) in Resting.Answers) found.Add(method, new(false, (call, _) => Resting.Give(answer, call)));
+        foreach (var (method, answer) in Resting.Answers) found.Add(method, Resting.CommandFor(method, answer));
         return found;
     }
 
@@ -75,8 +75,7 @@ public static class CommandTable
             if (type.IsDefined(typeof(SplicedAttribute)))
                 return Activator.CreateInstance(type, [.. type.GetConstructors()[0].GetParameters().Select(member => Take(member.ParameterType, call, values))]);
             var value = values.Dequeue();
-            if (type != typeof(Player)) return Json.Read(type, value) ?? (type == typeof(string) ? "" : throw new JsonException());
-            return value.TryGetInt32(out int guid) && guid == call.Player.Guid ? call.Player : throw new Refusal(Refusal.Login, "That is another player's account.");
+            return type == typeof(Player) ? call.Check(value) : Json.Read(type, value) ?? (type == typeof(string) ? "" : throw new JsonException());
         }
     }
 }

@@ -10,11 +10,18 @@ static class Resting
 {
     public static IReadOnlyDictionary<string, JsonElement> Answers { get; } = Read();
 
-    public static object Give(JsonElement answer, Call call)
+    /// <summary>Commands whose first value isn't the number of whoever asks.</summary>
+    static readonly string[] others =
+    [
+        "rank.getRankUserDeckInfoList", "rank.getTopRankList", "game.getGameUserInfo", "game.getGameAssetByPuid", "game.getGameAssetByTransferCode",
+        "pvp.getPvpRankingList", "shop.getGachaProbList",
+    ];
+
+    public static Command CommandFor(string method, JsonElement answer) => new(Open: false, (call, values) =>
     {
-        _ = call.Player; // nobody else has a use for it
+        if (values is [var first, ..] && !others.Contains(method)) call.Check(first);
         return answer.ValueKind == JsonValueKind.Object ? answer : throw new Refusal(answer.GetString()!, "There are no rules for this yet.");
-    }
+    });
 
     static Dictionary<string, JsonElement> Read()
     {

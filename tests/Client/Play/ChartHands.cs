@@ -1,50 +1,43 @@
 using System.Numerics;
 using Orrik.Host;
 using Velmora.Data.Charts;
+using static Velmora.VLScoreEvent;
 
 namespace Velmora.Tests;
 
-/// <summary>A player who knows the chart and has a human's hands: each touch comes a little early or late.</summary>
+/// <summary>A player who knows the chart, sees where its lanes are, and has a human's hands: each touch comes a little early or late.</summary>
 abstract class ChartHands
 {
-    /// <summary>Where the keys of the six lanes lie.</summary>
-    protected static readonly int[] KeyOfTrack = [0, 1, 2, 3, 4, 5, 0, 1, 2, 3, 4, 5, 1, 2, 3, 4];
-
-    protected const double TapMs = 60, UnsureMs = 25;
+    /// <summary>How long a tap is held, when a hand is lifted at the latest before its next note, and how far off it may be.</summary>
+    protected const double TapMs = 60;
+    const double LiftedMs = 40, UnsureMs = 25;
 
     readonly PriorityQueue<Action, double> plan = new();
     readonly Random unsure = new(7);
+    readonly RealPlay play;
 
-    protected ChartHands(MasterScore chart)
+    protected ChartHands(RealPlay play)
     {
-        double msPerTick = 60_000 / (chart.InitialTempo * ScoreDefine.TPB_DEF_NUM);
-        var notes = chart.Tracks.Where(static track => track.Key < 16).SelectMany(static track => track.Value.Events.Select(note => (Track: track.Key, Note: note)))
-            .OrderBy(static entry => entry.Note.Tick).ToList();
-        foreach (var hand in notes.GroupBy(static entry => KeyOfTrack[entry.Track] < 3))
+        this.play = play;
+        foreach (var hand in NotesOf(play.Player).OrderBy(static note => note.Tick).ToLookup(static note => note.IsLeftSide))
         {
-            var own = hand.ToList();
-            for (int i = 0; i < own.Count; i++)
+            var notes = hand.Where(static note => note.NoteType != eNoteType.LinkTail).ToList(); // a slide is one movement
+            foreach (var (i, note) in notes.Index())
             {
-                // A slide is one movement.
-                int last = i;
-                while (last + 1 < own.Count && VLPatternValidator.IsSlideTailNote(own[last + 1].Note)) last++;
-                double free = last + 1 < own.Count ? TimeOf(own[last + 1].Note.Tick) - 40 : double.MaxValue;
-                Plan([.. own[i..(last + 1)].Select(entry => new Move(entry.Track, entry.Note.Data.Attr, TimeOf(entry.Note.Tick), TimeOf(entry.Note.Tick + entry.Note.Data.Dur)))], free);
-                i = last;
+                var moves = new List<Move>();
+                for (var piece = note; piece != null; piece = piece.NextNote) moves.Add(new(piece, TimeOf(piece.Tick), TimeOf(piece.Tick + piece.Duration)));
+                Plan(moves, i + 1 < notes.Count ? TimeOf(notes[i + 1].Tick) - LiftedMs : double.MaxValue);
             }
         }
 
-        double TimeOf(int tick) => tick * msPerTick + ScoreSound.HeardAfterMs;
+        double TimeOf(uint tick) => play.Player.TimeSection.CalcTickToTime(tick) + ScoreSound.HeardAfterMs;
     }
 
-    /// <summary>One note, or a piece of a slide, by the times at which it is heard.</summary>
-    protected readonly record struct Move(int Track, int Attribute, double From, double To)
-    {
-        public bool IsFlick => Attribute >= 10;
-        public bool IsShaken => Attribute == 9;
-        public bool IsHeld => Attribute is 1 or 2 or 9 || To - From > 60;
-        public int Key => KeyOfTrack[Track];
-    }
+    public static IEnumerable<VLScoreEvent> NotesOf(VLScorePlayer player) =>
+        player.Score.Events.OfType<VLScoreEvent>().Where(static note => note is { Type: EventType.Note, TrackIdx: < VLDefine.ENUM_SCORE_PLAY_TRACKNUM });
+
+    /// <summary>A note, or a piece of a slide, by the times at which it is heard.</summary>
+    protected readonly record struct Move(VLScoreEvent Note, double From, double To);
 
     /// <param name="free">When the hand must be free again.</param>
     protected abstract void Plan(IReadOnlyList<Move> moves, double free);
@@ -52,6 +45,13 @@ abstract class ChartHands
     protected void At(double ms, Action action) => plan.Enqueue(action, ms);
 
     protected double Unsure(double ms) => ms + (unsure.NextDouble() * 2 - 1) * UnsureMs;
+
+    /// <summary>Where the lane of the note lies now, from the middle of the screen.</summary>
+    protected Vector2 PlaceOf(VLScoreEvent note)
+    {
+        var place = play.Renderer.m_TouchUnit.Tracks[(int)note.TranslatedTrackIdx].Object.Position;
+        return new(place.X, place.Y);
+    }
 
     /// <summary>Does all that is to be done by this time of the play.</summary>
     public void Do(double ms)
@@ -65,65 +65,67 @@ abstract class ChartHands
 }
 
 /// <summary>Plays only with keys, rolled from one to the next in slides.</summary>
-sealed class KeyHands(MasterScore chart) : ChartHands(chart)
+sealed class KeyHands(RealPlay play) : ChartHands(play)
 {
+    const double OverlapMs = 30;
+
     static readonly Key[] lanes = [Key.S, Key.D, Key.F, Key.J, Key.K, Key.L], flicks = [Key.W, Key.E, Key.R, Key.U, Key.I, Key.O];
 
     protected override void Plan(IReadOnlyList<Move> moves, double free)
     {
         foreach (var (i, move) in moves.Index())
         {
-            var key = (move.IsFlick ? flicks : lanes)[move.Key];
-            double from = Unsure(move.From), to = i < moves.Count - 1 ? Unsure(move.To + 30) : move.IsHeld && move.To - move.From > 60 ? Unsure(move.To) : from + TapMs;
-            At(from, () => Keys.Press(key));
+            double from = Unsure(move.From), to = i < moves.Count - 1 ? Unsure(move.To + OverlapMs) : move.Note.IsLongNote ? Unsure(move.To) : from + TapMs;
+            Key key = default;
+            At(from, () => Keys.Press(key = (move.Note.IsDirectionNote ? flicks : lanes)[Nearest(PlaceOf(move.Note).X)]));
             At(Math.Min(to, free), () => Keys.Release(key));
         }
     }
+
+    static int Nearest(float x) => Enumerable.Range(0, 6).MinBy(key => Math.Abs(x - (key < 3 ? PlayField.KeyX[key] : -PlayField.KeyX[5 - key])));
 }
 
 /// <summary>Plays on the glass, with one finger a side.</summary>
-sealed class FingerHands(MasterScore chart) : ChartHands(chart)
+sealed class FingerHands(RealPlay play) : ChartHands(play)
 {
     const double SwipeMs = 60, ShakeMs = 50;
     const float Swipe = 110, Shake = 25;
 
-    readonly int?[] fingers = new int?[2];
-
     protected override void Plan(IReadOnlyList<Move> moves, double free)
     {
-        int side = moves[0].Key < 3 ? 0 : 1;
-        double from = Unsure(moves[0].From), to = moves[^1].IsHeld && moves[^1].To - moves[^1].From > 60 ? Unsure(moves[^1].To) : from + TapMs;
-        if (moves[0].IsFlick)
+        var (first, last) = (moves[0], moves[^1]);
+        double from = Unsure(first.From), to = last.Note.IsLongNote ? Unsure(last.To) : Math.Max(from, last.From) + TapMs;
+        int finger = 0;
+        if (first.Note.IsDirectionNote)
         {
-            var way = (moves[0].Attribute switch { 10 or 20 or 60 => -Vector2.UnitX, 30 => Vector2.UnitY, _ => Vector2.UnitX }) * Swipe;
-            var middle = PlaceOf(moves[0].Track);
+            var way = Swipe * first.Note.NoteDirection switch
+            {
+                eNoteDirection.Up => Vector2.UnitY,
+                eNoteDirection.Left or eNoteDirection.LeftSuper1 or eNoteDirection.LeftSuper2 => -Vector2.UnitX,
+                _ => Vector2.UnitX,
+            };
             from -= SwipeMs / 2;
-            At(from, () => fingers[side] = Touches.Press(middle - way / 2));
+            to = from + SwipeMs * 1.5;
+            var start = Vector2.Zero;
+            At(from, () => finger = Touches.Press(start = OnScreen(first.Note) - way / 2));
             for (int i = 1; i <= 6; i++)
             {
-                float part = i / 6f - 0.5f;
-                At(from + SwipeMs * i / 6, () => Touches.Move(fingers[side]!.Value, middle + way * part));
+                float part = i / 6f;
+                At(from + SwipeMs * part, () => Touches.Move(finger, start + way * part));
             }
-            to = from + SwipeMs * 1.5;
         }
         else
         {
-            At(from, () => fingers[side] = Touches.Press(PlaceOf(moves[0].Track)));
-            foreach (var move in moves.Skip(1))
+            At(from, () => finger = Touches.Press(OnScreen(first.Note)));
+            foreach (var move in moves.Skip(1)) At(Unsure(move.From), () => Touches.Move(finger, OnScreen(move.Note)));
+            for (int i = 1; first.Note.NoteType == eNoteType.Vibrato && from + i * ShakeMs < to; i++)
             {
-                double at = Unsure(move.From);
-                At(at, () => Touches.Move(fingers[side]!.Value, PlaceOf(move.Track)));
-                if (move == moves[^1]) to = Math.Max(to, at + TapMs);
+                var aside = new Vector2(i % 2 == 0 ? Shake : -Shake, 0);
+                At(from + i * ShakeMs, () => Touches.Move(finger, OnScreen(first.Note) + aside));
             }
-            if (moves[0].IsShaken)
-                for (int i = 1; from + i * ShakeMs < to; i++)
-                {
-                    var place = PlaceOf(moves[0].Track) + new Vector2(i % 2 == 0 ? Shake : -Shake, 0);
-                    At(from + i * ShakeMs, () => Touches.Move(fingers[side]!.Value, place));
-                }
         }
-        At(Math.Min(to, free), () => Touches.Release(fingers[side]!.Value));
+        At(Math.Min(to, free), () => Touches.Release(finger));
     }
 
-    static Vector2 PlaceOf(int track) => new(960 + PlayField.TouchX[track], 540 + PlayField.HitY);
+    Vector2 OnScreen(VLScoreEvent note) => new Vector2(Screen.Width, Screen.Height) / 2 + PlaceOf(note);
 }

@@ -21,10 +21,10 @@ static class Shapes
                 Compare(result, record, ((WebProtocol)answer.GetProperty("id").GetInt32()).ToString());
     }
 
-    /// <summary>The record that the command's handler reads, or the one of the command's name, which its sender reads; null when there is none.</summary>
-    public static Type? RecordOf(WebProtocol command) => typeof(WebResponseProcessor).GetMethod(command.ToString(), Handlers)?.GetParameters()
-        .Select(static parameter => parameter.ParameterType).FirstOrDefault(static type => !type.IsAssignableTo(typeof(Request)))
-        ?? typeof(WebResponseProcessor).Assembly.GetType($"Velmora.{command}Response", throwOnError: false, ignoreCase: true);
+    /// <summary>The record of the command's name, or the one that its handler reads; null when there is none.</summary>
+    static Type? RecordOf(WebProtocol command) => typeof(WebResponseProcessor).Assembly.GetType($"Velmora.{command}Response", throwOnError: false, ignoreCase: true)
+        ?? typeof(WebResponseProcessor).GetMethod(command.ToString(), Handlers)?.GetParameters()
+            .Select(static parameter => parameter.ParameterType).FirstOrDefault(static type => !type.IsAssignableTo(typeof(Request)));
 
     static void Compare(JsonElement value, Type type, string place)
     {
@@ -36,6 +36,8 @@ static class Shapes
         {
             var read = type.GetProperties().Where(static property => property.SetMethod?.IsPublic == true && !property.IsDefined(typeof(JsonIgnoreAttribute))).ToDictionary(NameOf);
             var sent = value.EnumerateObject().Select(static property => property.Name).ToList();
+            // A handler may need no more than the status, while whoever asked reads the rest.
+            if (type == typeof(StatusResponse) && sent.Contains("status")) return;
             Assert.True(read.Keys.Except(optional).ToHashSet().SetEquals(sent.Except(optional)),
                 $"{place}: the game reads {string.Join(' ', read.Keys.Except(sent))}, and the server sends {string.Join(' ', sent.Except(read.Keys))}");
             foreach (var property in value.EnumerateObject()) Compare(property.Value, read[property.Name].PropertyType, $"{place}.{property.Name}");

@@ -14,7 +14,7 @@ public sealed class StartupStandAlone : GameProcess
 
     protected override void Started()
     {
-        Patcher.SetupDocumentPath();
+        (PathHelper.UseServedFiles, PathHelper.DocumentSubPath) = (true, ""); // nothing was patched
         QFL.Open<QFLU>();
         SceneManager.Open(CreateScenes(), VL2Settings.StartScene);
         StartDrivers();

@@ -3,8 +3,15 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>The stars that the player owns, and how they grow.</summary>
-public sealed partial class VLUCharacterManager : IUserCharacterMapper
+public sealed partial class VLUCharacterManager(
+    IUserCharacterCollectionMapper characterCollecterMapper, IUserQuestMapper userQuestMapper, IUserMenuContentsMapper userMenuContentsMapper, IUserAwakeningMapper userAwakeningMapper)
+    : IUserCharacterMapper, ILocalPushReserveDataMapper
 {
+    readonly IUserCharacterCollectionMapper characterCollecterMapper = characterCollecterMapper;
+    readonly IUserQuestMapper userQuestMapper = userQuestMapper;
+    readonly IUserMenuContentsMapper userMenuContentsMapper = userMenuContentsMapper;
+    readonly IUserAwakeningMapper userAwakeningMapper = userAwakeningMapper;
+
     /// <summary>The account, for her level and how many stars she can hold.</summary>
     public GameAsset GameAsset { get; set; } = new();
 
@@ -37,11 +44,4 @@ public sealed partial class VLUCharacterManager : IUserCharacterMapper
     public void ApplyClassUpHolderCount() { }
     public void ApplyAwakeHolderCount() { }
     public void EvaluateCharacterTicker() { }
-}
-
-/// <summary>What screens ask about the player's stars.</summary>
-public partial interface IUserCharacterMapper
-{
-    /// <summary>Null for a star that she doesn't own.</summary>
-    CharacterData? GetCharacterDataByInvenId(int characterInvenId);
 }

@@ -1,0 +1,8 @@
+namespace Velmora;
+
+/// <summary>What screens and other managers ask about the adventures.</summary>
+public partial interface IUserAdventureMapper
+{
+    int GetCurrentSeasonId();
+    bool CheckCurrentSeasonStageAllClear();
+}

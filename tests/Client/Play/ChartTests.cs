@@ -1,0 +1,69 @@
+using Orrik.Host;
+using Velmora.Content.Charts;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>Plays every sample chart to its end, on the real field and before the real judges.</summary>
+public sealed class ChartTests : IDisposable
+{
+    static readonly Dictionary<string, ChartFile> charts = new ChartFolder(Repository.Content).All().ToDictionary(static file => file.Name);
+
+    readonly GameHost host = GameHost.ForTests();
+
+    public void Dispose()
+    {
+        VLHostRenderer.DestroyRenderer(immediate: true);
+        host.Dispose();
+    }
+
+    public static TheoryData<string> Names => [.. charts.Keys];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void A_chart_is_cleared_by_keys_alone_and_by_one_finger_a_side(string name)
+    {
+        var play = new RealPlay();
+        play.Renderer.SetEffectorSet([.. Enumerable.Range(0, (int)EffectorType.Max).Select(static type => new EffectorSet { type = (EffectorType)type })]);
+        foreach (double frames in new[] { 60.0, 144 })
+        {
+            Clear(play, name, frames, "keys", static play => new KeyHands(play));
+            Clear(play, name, frames, "fingers", static play => new FingerHands(play));
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void The_game_itself_plays_a_chart_without_a_fault(string name)
+    {
+        var play = new RealPlay();
+        play.Config.IsAuto = true;
+        Clear(play, name, 60, "the game", static _ => null);
+        Assert.Equal(play.Player.m_OriginalTotalHitCount, play.Player.m_OriginalAwesomePerfectCount);
+        // The tables reckon with this combo.
+        double combo = ChartCount.Of(ChartBuilder.Build(charts[name].Chart, charts[name].Score)).Combo;
+        Assert.InRange(play.Player.m_OriginalTotalHitCount / combo, 0.96, 1.04);
+    }
+
+    void Clear(RealPlay play, string name, double frames, string who, Func<RealPlay, ChartHands?> handsOf)
+    {
+        var player = play.Player;
+        if (player.State != ScorePlayerBase.STATE.Closed) player.Close();
+        player.Open(new() { Name = name, Score = ChartBuilder.Build(charts[name].Chart, charts[name].Score) });
+        for (int i = 0; i < 15; i++) host.Step(); // the gear turns to its lanes
+        play.FramesASecond = frames;
+        play.Play();
+        var hands = handsOf(play);
+        var faults = new List<string>();
+        for (uint breaks = 0; player.State == ScorePlayerBase.STATE.Playing; breaks = player.m_OriginalBreakCount)
+        {
+            hands?.Do(player.CurMsTime + 1000 / frames);
+            play.Step();
+            if (player.m_OriginalBreakCount != breaks) faults.Add($"a break at {PlaceOf(player.CurTick)}");
+        }
+        faults.AddRange(ChartHands.NotesOf(player).Where(static note => !note.IsJudgemented).Select(static note => $"no hit at {PlaceOf(note.Tick)}"));
+        Assert.True(faults.Count == 0, $"{name}, {who} at {frames} frames a second: {string.Join(", ", faults.Take(10))}");
+    }
+
+    static string PlaceOf(uint tick) => ChartText.PlaceOf((int)tick / Chart.StepTicks);
+}
