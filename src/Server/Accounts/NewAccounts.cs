@@ -3,7 +3,7 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>Fills the account of somebody who plays for the first time.</summary>
-static class NewAccounts
+public static class NewAccounts
 {
     const int StarPlaces = 60, StaffPlaces = 30;
 

@@ -4,7 +4,7 @@ using System.Text;
 namespace Velmora.Server;
 
 /// <summary>Who is logged in. The database knows all secrets only by their hashes, so that whoever reads it can't log in.</summary>
-static class Sessions
+public static class Sessions
 {
     /// <summary>The keys of a new login; those of the one before open nothing any more.</summary>
     public readonly record struct Keys(int Guid, string Token, string Secret, bool IsNew);

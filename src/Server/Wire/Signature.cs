@@ -4,7 +4,7 @@ using System.Text;
 namespace Velmora.Server;
 
 /// <summary>As whom a request comes, and the proof that its body is theirs.</summary>
-sealed record Signature(string Token, string Secret, string Fingerprint, string Nonce, string Body)
+public sealed record Signature(string Token, string Secret, string Fingerprint, string Nonce, string Body)
 {
     public Signature(IHeaderDictionary headers, string body) : this(headers["Api-Token"].ToString(), headers["Secret-Key"].ToString(), headers["Fp"].ToString(), headers["Nce"].ToString(), body) { }
 
