@@ -4,7 +4,7 @@ namespace Velmora.Tests;
 
 public sealed class CommandTests : IDisposable
 {
-    readonly ServerWorld world = new();
+    readonly ServerWorld world = ServerWorld.WithTables();
 
     public CommandTests()
     {

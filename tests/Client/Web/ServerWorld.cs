@@ -34,6 +34,16 @@ sealed class ServerWorld : IDisposable
         http.Reply = request => Answer(request);
     }
 
+    /// <summary>The player's managers know the sample tables, and her badges.</summary>
+    public static ServerWorld WithTables()
+    {
+        GameStateManager.Restart();
+        var world = new ServerWorld();
+        BadgeTree.Build();
+        PlayerWiring.Wire(world.Player, PlayerWorld.Tables);
+        return world;
+    }
+
     public HeadlessFront Front { get; } = new();
     public VL2UserManager Player { get; } = new();
     public List<HttpRequest> Sent => http.Sent;
@@ -91,6 +101,7 @@ sealed class ServerWorld : IDisposable
     {
         WebTaskManager.ClearTasks();
         host.Dispose();
+        TickerManager.Restart();
         (VL2Settings.WebKey, VL2Settings.ServerURL, VL2Settings.ServerType) = (null, "", GameDefine.ServerType.DEV);
         (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey, ClientAuthInfo.Instance.Guid) = ("", "", 0);
         ProtocolTable.UseEncryption = StringAccessor.IsOpened = false;

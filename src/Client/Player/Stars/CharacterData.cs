@@ -5,8 +5,7 @@ namespace Velmora;
 /// <summary>A star as screens show her: the player's copy with what her tables say. All values are those of the moment, since the copy grows.</summary>
 public sealed partial class CharacterData : IStatMapper
 {
-    /// <summary>In place of a training date.</summary>
-    internal const string NoDate = "0";
+    const string NoDate = "0";
 
     public required IUserCharacter UserCharacter { get; init; }
     public NewCharacterBase? CharacterBase { get; init; }

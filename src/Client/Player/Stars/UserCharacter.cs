@@ -8,6 +8,8 @@ namespace Velmora;
 [SnakeCase]
 public sealed class UserCharacter : IUserCharacter
 {
+    public const string NoDate = "0";
+
     public int CharacterInvenId { get; set; }
     public int CharacterId { get; set; }
     public int Grade { get; set; }

@@ -84,7 +84,7 @@ partial class WebResponseProcessor
         EndTraining(star);
     }
 
-    static void EndTraining(int star) => SetTraining(star, CharacterData.NoDate, CharacterData.NoDate);
+    static void EndTraining(int star) => SetTraining(star, UserCharacter.NoDate, UserCharacter.NoDate);
 
     static void SetTraining(int star, string start, string end)
     {
