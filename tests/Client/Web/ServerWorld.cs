@@ -33,6 +33,16 @@ sealed class ServerWorld : IDisposable
         http.Reply = request => Answer(request);
     }
 
+    /// <summary>The player's managers know the sample tables, and her badges.</summary>
+    public static ServerWorld WithTables()
+    {
+        GameStateManager.Restart();
+        var world = new ServerWorld();
+        BadgeTree.Build();
+        PlayerWiring.Wire(world.Player, PlayerWorld.Tables);
+        return world;
+    }
+
     public HeadlessFront Front { get; } = new();
     public VL2UserManager Player { get; } = new();
     public List<HttpRequest> Sent => http.Sent;
@@ -53,6 +63,14 @@ sealed class ServerWorld : IDisposable
 
     /// <summary>What the commands of a request said, in plain JSON.</summary>
     public string Body(int index) => Plain(Sent[index]);
+
+    /// <summary>The same, a line for each command: its name, and the values that it carries.</summary>
+    public List<string> Commands(int index = 0)
+    {
+        var body = JsonDocument.Parse(Body(index)).RootElement;
+        return [.. (body.ValueKind == JsonValueKind.Array ? body.EnumerateArray().ToArray() : [body])
+            .Select(static command => command.GetProperty("method").GetString() + command.GetProperty("params").GetRawText())];
+    }
 
     public void Send(WebRequest2 request)
     {
@@ -82,6 +100,7 @@ sealed class ServerWorld : IDisposable
     {
         WebTaskManager.ClearTasks();
         host.Dispose();
+        TickerManager.Restart();
         (VL2Settings.WebKey, VL2Settings.ServerURL, VL2Settings.ServerType) = (null, "", GameDefine.ServerType.DEV);
         (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey, ClientAuthInfo.Instance.Guid) = ("", "", 0);
         ProtocolTable.UseEncryption = StringAccessor.IsOpened = false;
