@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>Messages over a screen: one and two buttons, long texts, a star that speaks, a reward.</summary>
+/// <summary>Messages over a screen: one and two buttons, long texts, a star that speaks, a web page, a reward.</summary>
 class MessagesPage : Page
 {
     readonly SampleWorld world = new();
@@ -23,6 +23,7 @@ class MessagesPage : Page
             Button("One", Look.Go).Then(() => Show(NewCommonPopup.CreateOneEx("Saved", "Your deck is ready for the stage.", "OK", enableCloseButton: false))),
             Button("Long", Look.Go).Then(() => Show(NewCommonPopup.CreateOneEx("Long", string.Join(' ', Enumerable.Repeat("A long story about the stage.", 60)), "OK", enableCloseButton: true))),
             Button("A star speaks", Look.Go).Then(() => Show(Spoken())),
+            Button("A web page", Look.Go).Then(() => Show(WebPage())),
             Button("A reward", Look.Go).Then(() => Show(Gift()))).At(0, -420));
 
     protected override void Started()
@@ -52,6 +53,8 @@ class MessagesPage : Page
     }
 
     void Show(Popup popup) => track.Show(popup);
+
+    static NewWebViewPopup WebPage() => NewWebViewPopup.Create("https://velmora.example/events/summer", title: "Summer stage");
 
     protected static CharacterDialog Spoken() =>
         CharacterDialog.CreateTwoEx("Shall we sing it once more?\nI have an idea for the refrain.", "Once more", "Later", enableCloseButton: false);
