@@ -38,12 +38,15 @@ sealed class OnlineGame : IDisposable
         VL2Settings.WebKey = ServerWorld.Key;
         StringAccessor.IsOpened = true;
         WebRequest2.Front = Front;
-        WebResponseProcessor.vl2um = new();
+        GameStateManager.Restart();
+        PlayerWiring.Wire(Player, PlayerWorld.Tables);
+        WebResponseProcessor.vl2um = Player;
         server = Start();
     }
 
     public BrokenLine Line { get; } = new();
     public HeadlessFront Front { get; } = new();
+    public VL2UserManager Player { get; } = new();
     public SettableClock Clock { get; } = new();
 
     /// <summary>The server ends, and another one finds its accounts.</summary>
@@ -141,6 +144,7 @@ sealed class OnlineGame : IDisposable
     {
         WebTaskManager.ClearTasks();
         host.Dispose();
+        TickerManager.Restart();
         Stop();
         folder.Dispose();
         SDKManager.GetInstance().ClearSDKInfolist();
