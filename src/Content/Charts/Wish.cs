@@ -20,6 +20,7 @@ sealed class Choice(Song song, DraftRules rules, IReadOnlyList<int> lines)
     /// <summary>Tones of so many sixteenths are held.</summary>
     const int LongSteps = 6;
 
+    const int InARow = 3;
     const double ManyPairs = 0.3, MostPairs = 0.6, BetweenPairs = 1.15;
 
     /// <summary>Players hear the beat before the first note comes, and their hands are free when the gear turns.</summary>
@@ -162,8 +163,15 @@ sealed class Choice(Song song, DraftRules rules, IReadOnlyList<int> lines)
         {
             int left = (int)Math.Round(partOf(phrase.Key.Section) * phrase.Count());
             foreach (var wish in phrase.Where(mayBe).OrderByDescending(rank).ThenBy(static wish => wish.Step))
-                if (left > 0 && !marked.Any(step => Math.Abs(step - wish.Step) * stepSeconds < apart) && marked.Add(wish.Step)) left--;
+                if (left > 0 && !marked.Any(step => Math.Abs(step - wish.Step) * stepSeconds < apart) && (apart == 0 || NeighboursOf(wish.Step, -1) + NeighboursOf(wish.Step, 1) < InARow) && marked.Add(wish.Step)) left--;
         }
         return [.. wishes.Select(wish => marked.Contains(wish.Step) ? mark(wish) : wish)];
+
+        int NeighboursOf(int step, int way)
+        {
+            int count = 0;
+            while (marked.Contains(step += way * Chart.BeatSteps / 2)) count++;
+            return count;
+        }
     }
 }
