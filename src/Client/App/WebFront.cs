@@ -48,6 +48,8 @@ public sealed class WebFront : IFront
         SceneManager.OpenScene(sceneId, true, param);
     }
 
+    public bool IsStoryRunning => ScenarioPlayer.IsValid;
+
     public void ReservePush(int pushId, int seconds, string text) => LocalPushNotification.ReservePush(pushId, seconds, text);
     public void CancelPush(int pushId) => LocalPushNotification.CancelPush(pushId);
 
