@@ -2,13 +2,14 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Hands the managers of the player's data their tables and each other. The tree of badges must stand, since they hang their evaluators on it.</summary>
+/// <summary>Hands the managers of the player's data their tables and each other. The tree of badges comes first, since they hang their evaluators on it.</summary>
 public static class PlayerWiring
 {
     const int FriendLimit = 100;
 
     public static void Wire(VL2UserManager player, VL2DataManager tables)
     {
+        BadgeTree.Build();
         var (config, songs, stars, items) = (tables.ConfigManager, tables.SongManager, tables.CharacterManager, tables.ItemManager);
         var (account, menu) = (player.User, player.MenuContentsManager);
 

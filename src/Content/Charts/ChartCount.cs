@@ -16,7 +16,8 @@ readonly record struct ChartCount(int Taps, int Flicks, int Longs, int Slides, i
 
     ChartCount With(Event note)
     {
-        int combo = Combo + 1 + (note.Data.Dur > ScoreDefine.DUR_DEF_NUM ? note.Data.Dur / StepTicks : 0);
+        int steps = note.Data.Dur > ScoreDefine.DUR_DEF_NUM ? note.Data.Dur / StepTicks : 0;
+        int combo = Combo + (VLPatternValidator.IsSlideTailNote(note) ? Math.Max(1, steps) : 1 + steps); // a slide goes on counting
         return note switch
         {
             _ when VLPatternValidator.IsFlickNote(note) => this with { Flicks = Flicks + 1, Combo = combo },

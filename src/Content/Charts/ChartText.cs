@@ -96,10 +96,11 @@ static class ChartText
                 ? new(step, StrokeKind.Slide, [.. pieces.Select(static piece => piece!.Pieces[0])])
                 : null;
         }
-        int key = Chart.Keys.IndexOf(word[0]);
+        int key = word == "" ? -1 : Chart.Keys.IndexOf(word[0]);
+        if (key < 0) return null;
         string sign = word[1..].TrimEnd("0123456789.".ToCharArray()), length = word[(1 + sign.Length)..];
         var kind = (StrokeKind)Array.IndexOf(signs, sign);
-        if (key < 0 || kind < 0) return null;
+        if (kind < 0) return null;
         if (kind is not (StrokeKind.Hold or StrokeKind.Vibrato)) return length == "" ? new(step, kind, key) : null;
         return StepsOf(length) is { } steps ? new(step, kind, key, steps) : null;
     }

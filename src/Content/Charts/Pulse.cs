@@ -34,7 +34,7 @@ sealed record Pulse(int Step, Section Section, double Weight, double Height, int
                 double drums = struck.Sum(note => 4 * note.Strength / (1 + frequency[note.Part] / 4));
                 double harmony = moment.Where(static note => note.Part.Role is PartRole.Harmony or PartRole.Bass).GroupBy(static note => note.Part).Sum(part => 1.5 * part.First().Strength / (1 + frequency[part.Key] / 4) * Math.Min(1, Song.BeatTicks / (double)part.First().Length)); // pads are felt, not heard
                 double heard = drums + harmony;
-                if (sung is { } tone) heard += (tone.Part.Role == PartRole.Melody ? 8 : 6) + (tone.Strength >= Note.Accent ? 3 : 0) + Math.Min(tone.Length, Song.BarTicks / 2) / 48.0;
+                if (sung is { } tone) heard += (tone.Part.Role == PartRole.Melody ? 13 : 9) + (tone.Strength >= Note.Accent ? 3 : 0) + Math.Min(tone.Length, Song.BarTicks / 2) / 48.0;
                 if (heard < Faintest) continue;
                 double height = sung is { } note ? (note.Pitch - low) / (double)(high - low) : struck.Exists(note => note.Part == kick) ? 0.2 : moment.Key % Chart.BeatSteps == 0 ? 0.7 : 0.95;
                 pulses.Add(new(moment.Key, section, heard + Metre(moment.Key), height, sung is { } held ? Math.Max(1, (int)Math.Round(held.Length / (double)Chart.StepTicks)) : 0, sung?.Strength >= Note.Accent || struck.Exists(static note => note.Strength >= 0.98))

@@ -15,13 +15,13 @@ public sealed class ChartViewerTests : IDisposable
     static PTFileViewerScene Scene => (PTFileViewerScene)SceneManager.GetCurrentScene()!;
 
     /// <summary>Starts as the program does when it is told a chart, and waits until the song begins.</summary>
-    void Start(MasterScore chart)
+    void Start(MasterScore chart, int tick = 0)
     {
         (Machine.Preferences, Machine.Device, Machine.Resources, Machine.Sound) =
             (new MemoryPreferences(), new MemoryDevice(), new FolderResources(folder.Path, folder.Path), new SilentSoundDevice());
         TestTables.Write(folder, "assets/Tables/judgement", "SCORE,LIFEGAUGE,LEADERSKILLGAUGE,JUDGMENT_MS_TIME_DELTA\n0,-60,0,150\n0.3,0,0,110\n0.7,1,0,80\n1,2,0,50\n");
         using (var file = File.Create(folder.File("test.orrik"))) B2File.Write(file, chart);
-        StandAloneScene.m_CommandLineArgs = ["", "test", "0", folder.File("test.orrik"), folder.Path];
+        StandAloneScene.m_CommandLineArgs = ["", "test", tick.ToString(), folder.File("test.orrik"), folder.Path];
         VL2Settings.StartScene = GameDefine.ENUM_SCENE_STANDALONE;
         Log.Sink = (_, text) => log.Add(text);
         host = GameHost.ForTests(StartupStandAlone.Begin, 480, 270);
@@ -78,6 +78,16 @@ public sealed class ChartViewerTests : IDisposable
         Assert.Equal((ScorePlayerBase.STATE.Paused, time), (Player.State, Player.CurMsTime));
         Tap(Key.Escape);
         Assert.Equal(ScorePlayerBase.STATE.Playing, Player.State);
+    }
+
+    [Theory]
+    [InlineData(900, VLScoreEvent.eNoteSide.LeftForward, VLScoreEvent.eNoteSide.Disable)]
+    [InlineData(1500, VLScoreEvent.eNoteSide.Disable, VLScoreEvent.eNoteSide.CenterLeft)]
+    public void A_later_start_finds_the_lines_of_that_moment(int tick, VLScoreEvent.eNoteSide left, VLScoreEvent.eNoteSide centre)
+    {
+        Start(TestPlay.ChartOf("7:96:20 10:192:40 1:1000:70 4:1000:60 12:2000"), tick);
+        for (int i = 0; i < 3; i++) host.Step(1 / 30.0);
+        Assert.Equal((left, centre, (uint)0), (Player.m_LeftGearState, Player.m_CenterLeftGearState, Player.m_BreakCount));
     }
 
     public void Dispose()

@@ -42,7 +42,7 @@ public sealed class ChartTests : IDisposable
         Assert.Equal(play.Player.m_OriginalTotalHitCount, play.Player.m_OriginalAwesomePerfectCount);
         // The tables reckon with this combo.
         double combo = ChartCount.Of(ChartBuilder.Build(charts[name].Chart, charts[name].Score)).Combo;
-        Assert.InRange(play.Player.m_OriginalTotalHitCount / combo, 0.96, 1.04);
+        Assert.InRange(play.Player.m_OriginalTotalHitCount / combo, 0.96, 1.02);
     }
 
     void Clear(RealPlay play, string name, double frames, string who, Func<RealPlay, ChartHands?> handsOf)

@@ -69,6 +69,18 @@ public sealed class NewMarkTests : IDisposable
     }
 
     [Fact]
+    public void A_counted_mark_goes_when_it_was_taken_off_as_often_as_it_was_set()
+    {
+        var marks = new NewMarkCounter<int>("NEW_");
+        marks.Set(5, true);
+        marks.Set(5, true);
+        marks.Set(5, false);
+        Assert.Equal((true, false), (marks.IsNew(5), marks.IsNew(6)));
+        marks.Set(5, false);
+        Assert.False(Machine.Preferences.Has("NEW_5"));
+    }
+
+    [Fact]
     public void News_that_was_answered_does_not_come_again()
     {
         var news = GameStateManager.Instance.GetState<NewContentsState>();

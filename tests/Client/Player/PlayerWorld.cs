@@ -32,7 +32,6 @@ sealed class PlayerWorld : IDisposable
         });
         (StringAccessor.UI, StringAccessor.Popup, StringAccessor.IsOpened) = (content.Value.UI, content.Value.Popup, true);
         WebRequest2.Front = Front;
-        BadgeTree.Build();
         PlayerWiring.Wire(Player, Tables);
         PlayerWiring.WireNotices(Player, Front);
     }

@@ -11,9 +11,10 @@ sealed class ServerWorld : IDisposable
 {
     public const string Address = "http://server/VL2/rpc";
 
-    static readonly byte[] key = Encoding.ASCII.GetBytes("sixteen letters!");
+    /// <summary>The game keeps the first key that it is given.</summary>
+    public static readonly byte[] Key = Encoding.ASCII.GetBytes("sixteen letters!");
 
-    readonly WebEncryption cipher = new(key);
+    readonly WebEncryption cipher = new(Key);
     readonly ScriptedHttp http = new();
     readonly GameHost host;
 
@@ -21,9 +22,10 @@ sealed class ServerWorld : IDisposable
     {
         host = GameHost.ForTests(static () => Template.Create<RoutineTaskManager>());
         WebTaskManager.ClearTasks();
-        VL2Settings.WebKey = key;
+        VL2Settings.WebKey = Key;
         VL2Settings.ServerURL = Address;
         ProtocolTable.UseEncryption = false;
+        StringAccessor.Close(); // another test's texts
         StringAccessor.IsOpened = true;
         ClientAuthInfo.Instance.URL = "";
         WebRequest2.Front = Front;

@@ -2,7 +2,7 @@ using static Velmora.TickerNode.NodeType;
 
 namespace Velmora;
 
-/// <summary>The shape of the tree of badges. It must stand before any manager hangs its evaluators on it.</summary>
+/// <summary>The shape of the tree of badges.</summary>
 public static class BadgeTree
 {
     /// <summary>Parent, kind and keys, from the top down; no parent is the root.</summary>
@@ -34,6 +34,7 @@ public static class BadgeTree
         ("ADVENTURE_NEW", Terminal, ["ADVENTURE_MISSION_NEW"]),
     ];
 
+    /// <summary>Puts a new tree in the place of the old one.</summary>
     public static void Build()
     {
         TickerManager.Restart();

@@ -1,0 +1,57 @@
+using Velmora.Content.Charts;
+using Velmora.Content.Songs;
+using Velmora.Data.Charts;
+
+namespace Velmora.Tests;
+
+public class ChartTextTests
+{
+    static readonly Score song = Score.Parse("song", "tempo 120\nswing 60\ndrums kick kick\nsection all 30\nkick x...x...x...x...");
+
+    static string Notes(string text)
+    {
+        var chart = ChartBuilder.Build(ChartText.Parse("song", "song/hard", text), song);
+        return string.Join(' ', chart.Tracks.Where(static track => track.Key != 16).SelectMany(static track => track.Value.Events.Select(note => (Track: track.Key, Note: note)))
+            .OrderBy(static entry => entry.Note.Tick).ThenBy(static entry => entry.Track)
+            .Select(static entry => $"{entry.Track}:{entry.Note.Tick}{(entry.Note.Data is { Attr: 0, Dur: 6 } ? "" : $":{entry.Note.Data.Attr}:{entry.Note.Data.Dur}")}"));
+    }
+
+    [Theory]
+    [InlineData("lines 6\n1.1 D K", "7:0 10:0")]
+    [InlineData("lines 2\n1.1 D K", "1:0 4:0")]
+    [InlineData("lines 4\n1.1 S\n1.2 D\n1.3 F J\n1.4 L", "12:0 12:48 13:96 14:96 15:144")]
+    [InlineData("lines 6\n# a comment\n1.2 S=1\n1.4 J<\n2.1 F^ L>", "6:48:0:48 9:144:10:6 8:192:30:6 11:192:50:6")]
+    [InlineData("lines 6\n10.1 S=1-D=1-F", "6:1728:1:48 7:1776:2:48 8:1824:2:6")]
+    [InlineData("lines 2\n1.1 K~2", "4:0:9:96")]
+    [InlineData("lines 2\n1.1 D<< K>>\n1.3 S\n2.1 D<<\n3.1 D L", "1:0:20:6 4:0:40:6 6:96 7:192:20:6 1:384 11:384")]
+    [InlineData("lines 2\n1.1 D>> K<<\n2.1 F<< J>>\n3.1 D", "1:0:70:6 4:0:60:6 13:192:60:6 14:192:70:6 1:384")]
+    [InlineData("lines 2\n1.1.2 D\n1.1.3 D=0.25", "1:14 1:24:0:14")] // the song swings
+    [InlineData("lines 2\n1.1 star2=8 ClipBlink=2", "18:0:108:6 31:0:10:96")]
+    public void Keys_play_the_lanes_that_their_side_shows(string text, string notes) => Assert.Equal(notes, Notes(text));
+
+    [Theory]
+    [InlineData("1.1 D", "song/hard: it doesn't say with how many lines it begins")]
+    [InlineData("lines 3", "line 1: '3' is no number of lines")]
+    [InlineData("lines 2\n9.5 D", "line 2: '9.5' is no place")]
+    [InlineData("lines 2\n1.1 D Q", "line 2: 'Q' is no note")]
+    [InlineData("lines 2\n1.1 D=0.3", "'D=0.3' is no note")]
+    [InlineData("lines 2\n1.1 D=1-", "'D=1-' is no note")]
+    [InlineData("lines 2\n1.1 D-F=1", "'D-F=1' is no note")]
+    [InlineData("lines 2\n1.1 star5=1", "'star5=1' is no note")]
+    public void What_can_t_be_read_is_told_with_its_line(string text, string message) =>
+        Assert.Contains(message, Assert.Throws<InvalidDataException>(() => Notes(text)).Message);
+
+    [Fact]
+    public void A_chart_is_written_as_it_was_read()
+    {
+        const string text = "lines 6\n\n# verse\n1.1     D=1 K\n1.2.3   S~0.75\n\n# chorus\n2.1     D<< K>> star1=3 ClipBlink=1.5\n2.3     D=0.5-S=1-D L>\n";
+        Assert.Equal(text, ChartText.Write(ChartText.Parse("song", "song", text), new Dictionary<int, string> { [0] = "verse", [16] = "chorus" }));
+    }
+
+    [Fact]
+    public void A_chart_that_no_hand_can_play_is_refused()
+    {
+        var chart = ChartBuilder.Build(ChartText.Parse("song", "song", "lines 6\n1.1 D=2\n1.2 S"), song);
+        Assert.Contains("finger is still down", Assert.Throws<InvalidDataException>(() => B2Writer.SaveToMemory(chart)).Message);
+    }
+}
