@@ -24,6 +24,21 @@ partial class PlayProcessor
                     return false;
                 });
                 break;
+            case StageSubModeType.Rank_Normal:
+                request.rankPreview(Stage.StageId, difficulty, auto, restart);
+                break;
+            case StageSubModeType.GhostPvp_Normal:
+                request.pvpPreview(Stage.Sequence);
+                break;
+            case StageSubModeType.GhostPvp_Revenge:
+                request.pvpRevengePreview(Stage.Sequence);
+                break;
+            case StageSubModeType.GhostPvp_Rehearsal:
+                request.rehearsalPreview(Stage.Sequence, difficulty);
+                break;
+            case StageSubModeType.Adventure_Normal:
+                request.adventurePreview(Stage.Sequence, Stage.StageId, Stage.SongId, difficulty);
+                break;
             default:
                 return;
         }
