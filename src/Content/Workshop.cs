@@ -63,7 +63,7 @@ sealed class Workshop(string source, string target, TextWriter report)
             var output = new Output(source);
             maker.Make(output);
             foreach (var (path, content) in output.Files) folder.Write(path, content);
-            report.WriteLine($"{maker.Name,-28} {output.Count,5} files {output.Size / 1e6,8:0.0} MB {clock.Elapsed.TotalSeconds,6:0.0} s");
+            report.WriteLine($"{maker.Name,-36} {output.Count,4} files {output.Size / 1e6,8:0.0} MB {clock.Elapsed.TotalSeconds,6:0.0} s");
             return output.ToWork(inputs);
         }
         catch (Exception error)

@@ -16,7 +16,7 @@ public sealed record ChartChoice(string Song, uint Tick, string File, string Mus
     public static ChartChoice? Find(IReadOnlyList<string> words, string contentFolder)
     {
         if (words.Count == 0) return null;
-        var choice = words[0].EndsWith(Extension, StringComparison.OrdinalIgnoreCase) ? OfFile(words) : OfSong(words, Path.Combine(contentFolder, ContentFolders.ServedName));
+        var choice = words[0].EndsWith(Extension, StringComparison.OrdinalIgnoreCase) ? OfFile(words) : OfSong(words, contentFolder);
         return Read(choice);
     }
 
@@ -28,16 +28,16 @@ public sealed record ChartChoice(string Song, uint Tick, string File, string Mus
         return new(Path.GetFileNameWithoutExtension(file), 0, file, words.Count > 1 ? Path.GetFullPath(words[1]) : Path.GetDirectoryName(file)!);
     }
 
-    static ChartChoice OfSong(IReadOnlyList<string> words, string served)
+    static ChartChoice OfSong(IReadOnlyList<string> words, string contentFolder)
     {
-        string charts = Path.Combine(served, ContentFolders.ChartsName);
+        string charts = Path.Combine(contentFolder, ContentFolders.ServedName, ContentFolders.ChartsName);
         string song = words[0], folder = Choose(song, $"There is no song '{song}'.", Directory.Exists(charts) ? Directory.GetDirectories(charts) : []);
         uint tick = 0;
         bool isTick = words.Count > 1 && uint.TryParse(words[^1], NumberStyles.None, CultureInfo.InvariantCulture, out tick);
         string difficulty = words.Count > (isTick ? 2 : 1) ? words[1] : UsualDifficulty;
         if (words.Count > (isTick ? 3 : 2)) throw new StartException($"After a song a difficulty and a tick are expected, not '{words[2]}'.");
         string file = Choose(difficulty, $"The song '{song}' has no chart for {difficulty.ToUpperInvariant()}.", Directory.GetFiles(folder, "*" + Extension));
-        return new(Path.GetFileName(folder), tick, file, Path.Combine(served, ContentFolders.PatchName, "Music", "CN"));
+        return new(Path.GetFileName(folder), tick, file, Path.Combine(contentFolder, ContentFolders.ServedName, ContentFolders.PatchName, "Music", "CN"));
     }
 
     static string Choose(string name, string otherwise, string[] paths)

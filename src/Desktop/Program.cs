@@ -21,8 +21,9 @@ try
         settings = settings with { StandAlone = true, Scene = GameDefine.ENUM_SCENE_STANDALONE };
         StandAloneScene.m_CommandLineArgs = chart.Arguments;
     }
-    using var server = settings.Server == null && !settings.StandAlone ? LocalServer.Start() : null;
+    using var server = settings.Server == null && !settings.StandAlone ? LocalServer.Start(words.Options) : null;
     settings.Apply(settings.Server ?? server?.Address);
+    if (server != null) VL2Settings.WebKey = server.WebKey;
     GameHost.RunWindow("VELMORA PEAK", settings.ContentFolder, Settings.PlayerFolder, settings.StandAlone ? StartupStandAlone.Begin : Startup.Begin);
     return GameProcess.Failure is { } failure ? throw new StartException(failure) : 0;
 }

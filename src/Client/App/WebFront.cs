@@ -16,7 +16,24 @@ public sealed class WebFront : IFront
     public void ShowMessage(string title, string text, string button = "", Action? closed = null) =>
         WhenThereIsAScreen(() => NewCommonPopup.CreateOneEx(title, text, button, enableCloseButton: false, Answer(closed)).Open());
 
+    public void ShowChoice(string popupKey, Action accepted, Action? refused = null) => WhenThereIsAScreen(() =>
+        NewCommonPopup.CreateTwoEx(popupKey, answer => (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK ? accepted : refused)?.Invoke()).Open());
+
+    public void OpenPopup(string popupClass, object? param = null, Action? closed = null)
+    {
+        var type = typeof(Popup).Assembly.GetType($"{typeof(Popup).Namespace}.{popupClass}") ?? throw new ArgumentException($"There is no popup '{popupClass}'.");
+        WhenThereIsAScreen(() =>
+        {
+            var popup = Popup.CreatePopup(type);
+            (popup as DataPopup)?.Initialize((PopupParam?)param);
+            if (closed != null) popup.AfterClosed += (_, _) => closed();
+            popup.Open();
+        });
+    }
+
     public void ShowToast(string text) => Toast.Instance.ShowMiddleToast(text);
+    public void ShowBottomToast(string title, string text) => Toast.Instance.ShowBottomToast(title, text);
+    public void PlaySound(eSoundList sound) => VL2AudioPlayer.Play(sound);
     public void ShowForcedUpdate() => ShowMessage("BUNDLEALERT_UPDATE", Quit);
 
     public void ClearScreen()
@@ -25,10 +42,28 @@ public sealed class WebFront : IFront
         InputLock.ClearLockInput();
     }
 
-    public void OpenScene(int sceneId, int forget = 0)
+    public void OpenScene(int sceneId, int forget = 0, params object?[] param)
     {
         while (forget-- > 0) SceneStack.Instance.Pop();
-        SceneManager.OpenScene(sceneId, true);
+        if (SceneManager.GetCurrentScene() is SceneHost scene) scene.OpenScene(sceneId, param);
+        else SceneManager.OpenScene(sceneId, true, param);
+    }
+
+    public bool IsStoryRunning => ScenarioPlayer.IsValid;
+
+    public void ReservePush(int pushId, int seconds, string text) => LocalPushNotification.ReservePush(pushId, seconds, text);
+    public void CancelPush(int pushId) => LocalPushNotification.CancelPush(pushId);
+
+    public event Action? ReserveLocalPush
+    {
+        add => Startup.Instance?.ReserveLocalPushEvent += value;
+        remove => Startup.Instance?.ReserveLocalPushEvent -= value;
+    }
+
+    public event Action? CancelLocalPush
+    {
+        add => Startup.Instance?.CancelLocalPushEvent += value;
+        remove => Startup.Instance?.CancelLocalPushEvent -= value;
     }
 
     public void Restart() => VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: true);

@@ -39,8 +39,21 @@ partial class PTFileViewerScene
         Debug.Log("GotoPlay()\n");
         Config.m_Renderer.OnStartSong();
         m_Program.OnStartSong();
+        TurnGear(m_ScorePlayer.TimeSection.CalcTickToTime(IngameBridgeData.m_StartTick) - m_ScorePlayer.m_JudgementList[VLDefine.ENUM_JUDGEMENT_BREAK].MsTimeDelta);
         m_ScorePlayer.Play(IngameBridgeData.m_StartTick);
         SetState(OnPlaying);
+    }
+
+    /// <summary>A later start finds the lines to which the chart has turned by then.</summary>
+    void TurnGear(long ms)
+    {
+        foreach (var thing in m_ScorePlayer.Score.Events)
+        {
+            if (thing.MsTime >= ms) return;
+            if (thing is not VLScoreEvent { IsDirectionNote: true } note || !m_ScorePlayer.IsPlayTrack(note.TrackIdx)) continue;
+            note.JudgementSelf = true; // a pair turns both sides with its second note
+            Config.m_Renderer.UpdateLineChange(note);
+        }
     }
 
     void OnPlaying()

@@ -69,6 +69,7 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
     /// <summary>The stage that nobody chose: four stars and the usual grades.</summary>
     void SetupProgram()
     {
+        if (JudgementManager.Instance.Judgements.Count == 0) JudgementManager.Instance.InitJudgementData();
         m_Program.m_JudgementList = m_ScorePlayer.m_JudgementList = JudgementManager.Instance.Judgements;
         m_Program.SetProducerHP(MockUserManager.Instance.HP);
         m_Program.SetCharacters(MockUserManager.Instance.GetEquippedCharacters(), 0);
@@ -99,5 +100,12 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
             m_LoadingState = INGAME_LOADING_STATE.Error;
             SceneManager.Stranded?.Invoke(new InvalidDataException($"The chart of '{discName}' cannot be read."));
         }
+    }
+
+    /// <summary>Only loads the bytes.</summary>
+    public IEnumerator<object?> LoadingTask_StandAlone(string patternFilePath)
+    {
+        yield return LoadYield(PATH_T.BuiltInAssets, RES_T.Bytes, patternFilePath);
+        m_LoadingState = INGAME_LOADING_STATE.Done;
     }
 }

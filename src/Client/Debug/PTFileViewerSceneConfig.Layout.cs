@@ -36,10 +36,16 @@ partial class PTFileViewerSceneConfig
         autoButton.Then(OnAutoPlayButtonClicked);
         replayButton.Then(OnRePlayButtonClicked);
         return Column(Theme.Gap,
+            Small("Speed of the notes"),
             Row(Theme.Gap, RoundButton("back").Then(speed.OnPrevButtonClick), speed.SpeedLabel.Sized(160, 60), RoundButton("next").Then(speed.OnNextButtonClick)),
             Row(Theme.Gap, autoButton, replayButton),
+            Row(Theme.Gap, GearButton("Left", gear => gear.SuperFlick_LToggle(0)), GearButton("Right", gear => gear.SuperFlick_RToggle(0)),
+                GearButton("4 lines", gear => gear.SuperFlick_CenterMode(true, 0)), GearButton("2 lines", gear => gear.SuperFlick_CenterMode(false, 0))),
             Button("Go on", Look.Go, 624).Then(Continue)).With(speed);
     }
+
+    /// <summary>Turns the gear as a swing would.</summary>
+    VL2ButtonDirection GearButton(string text, Action<VLGear> turn) => Button(text, width: 138).Then(() => turn(m_Renderer.m_Gear));
 
     /// <summary>The field goes dark behind a card.</summary>
     static Widget Veil(Widget screen, string title, Component contents)

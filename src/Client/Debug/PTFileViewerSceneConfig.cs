@@ -62,6 +62,7 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
     public void PlayOutro()
     {
         prologue.Play("Ani_UIIngamePrologue02");
+        m_UIJudgement.OnReset();
         m_Renderer.PlayOutroSequence();
     }
 

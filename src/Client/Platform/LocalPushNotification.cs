@@ -5,5 +5,6 @@ public static partial class LocalPushNotification
 {
     public static void InitializeNotification() { }
     public static void ReservePushEveryDay(int hourOfDay, int minute, int second, string msg) { }
+    public static void ReservePush(int pushId, int afterSeconds, string text) { }
     public static void CancelPush(int pushId) { }
 }

@@ -31,7 +31,7 @@ public sealed partial class VL2UserManager
     public VLUTourManager TourManager { get; private set; } = null!;
     public VLUAdventureManager AdventureManager { get; private set; } = null!;
 
-    /// <summary>Makes every manager anew, without its data.</summary>
+    /// <summary>Makes every manager anew, without its data and its tables.</summary>
     public void ResetAll()
     {
         User = new();
@@ -39,11 +39,11 @@ public sealed partial class VL2UserManager
         CharacterCollectionManager = new();
         QuestManager = new();
         AwakeningManager = new();
-        CharacterManager = new();
-        DeckManager = new();
+        CharacterManager = new(CharacterCollectionManager, QuestManager, MenuContentsManager, AwakeningManager);
+        DeckManager = new(User, CharacterManager);
         ItemManager = new();
-        MailManager = new();
-        GachaManager = new();
+        MailManager = new(User, CharacterManager, MenuContentsManager);
+        GachaManager = new(User, ItemManager, MenuContentsManager);
         AttendManager = new();
         QuickPlayManager = new();
         UnlockManager = new();

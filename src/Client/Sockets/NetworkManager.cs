@@ -8,6 +8,8 @@ public sealed partial class NetworkManager : Singleton<NetworkManager>
     public void Pause() { }
     public void Resume() { }
 
+    public void TurnOn() { }
+
     /// <summary>Ends every connection.</summary>
     public void TurnOff() { }
 }

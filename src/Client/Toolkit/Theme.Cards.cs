@@ -13,6 +13,10 @@ partial class Theme
         public const float GradeSize = 29, GradeRim = 0.13f, GradeOverlap = 3.4f, LineLeft = 14, LineRight = 12, LineUp = 21, NoteIcon = 28, ClockIcon = 48;
         public const float Mark = 46, MarkIcon = 28, MarkInwards = 2, PickedOutwards = 12;
 
+        /// <summary>The light behind a star: how far down its middle lies, how far it glows, and how strong its rays are.</summary>
+        public const float LightDown = 0.52f, GlowShare = 0.56f;
+        public const byte RayAlpha = 0x33;
+
         public static readonly Gradient
             Plain = SKColors.White,
             Gold = new(135, (0, Rgb(0xffe99a)), (0.55f, Rgb(0xffb52e)), (1, Rgb(0xffe07a))),
@@ -22,11 +26,9 @@ partial class Theme
 
         public static readonly Shadow[]
             Standing = [new(6, 0, Rgb(0xd4cdec)), new(12, 20, Ink.WithAlpha(0x2e))],
+            Shining = [new(3, 0, White(0x90)) { Inside = true }, .. Standing],
             Picked = [new(0, 0, Pink) { Spread = Cards.Ring }, new(14, 30, Rgb(0xff2f8a, 0x70))],
             Leading = [new(0, 0, Theme.Gold) { Spread = Cards.Ring }, new(0, 60, Theme.Gold.WithAlpha(0x90))];
-
-        /// <summary>Light along the upper edge of a metal frame.</summary>
-        public static readonly Shadow Shine = new(3, 0, White(0xa0)) { Inside = true };
 
         public static readonly Shadow MarkShadow = new(3, 8, Ink.WithAlpha(0x55));
         public static readonly SKColor Away = Rgb(0x1c1140, 0xb0), Crown = Rgb(0xff9a1f), Lock = Rgb(0x6246ea), BrownInk = Rgb(0x6b3c00), GoodInk = Rgb(0x159b68);

@@ -140,7 +140,8 @@ public static partial class Theme
             FreeSize = new(52, 18, 18),
             CountSize = new(40, 15, 15),
             ToastSize = new(68, ToastPaddingRight, ToastPaddingRight),
-            BigToastSize = new(124, 18, 48, 22);
+            BigToastSize = new(124, 18, 48, 22),
+            PieceCount = new(30, 12, 12);
 
         public const float Dot = 42, DotIcon = 0.6f;
         public static readonly SKColor Pill = Rgb(0x0e0828, 0xb0), Toast = Rgb(0x0e0828, 0xe0);
@@ -150,7 +151,7 @@ public static partial class Theme
         public static readonly Shadow CountShadow = new(3, 8, Ink.WithAlpha(0x40));
 
         public static readonly SKColor Free = Rgb(0xd9f7ea), FreeInk = Rgb(0x0e7d54);
-        public const float Gift = 112, GiftRadius = 28, GiftPictureUp = 12, GiftCountDown = 34, GiftPlus = 40, GiftCheck = 64;
+        public const float Gift = 112, GiftRadius = 28, GiftIcon = 64, PieceMark = 36, GiftPictureUp = 12, GiftCountDown = 34, GiftPlus = 40, GiftCheck = 64;
         public static readonly SKColor GiftTaken = Ink.WithAlpha(0x99);
 
         public const float BarHeight = 14, Gauge = 104;

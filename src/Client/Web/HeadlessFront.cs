@@ -3,7 +3,7 @@ namespace Velmora;
 /// <summary>A game without screens: remembers what would have been shown, for tests and tools.</summary>
 public sealed class HeadlessFront : IFront
 {
-    Action? button;
+    Action? button, refusal;
 
     /// <summary>Keys and titles of messages, toasts, and what else happened, in order.</summary>
     public List<string> Shown { get; } = [];
@@ -11,28 +11,55 @@ public sealed class HeadlessFront : IFront
     /// <summary>How many hold the screen now.</summary>
     public int Waiting { get; private set; }
 
+    /// <summary>The notices that wait, by their numbers.</summary>
+    public SortedDictionary<int, (int Seconds, string Text)> Pushes { get; } = [];
+
+    public bool IsStoryRunning { get; set; }
+
+    public event Action? ReserveLocalPush;
+    public event Action? CancelLocalPush;
+
     /// <summary>Presses the button of the newest message.</summary>
-    public void Press()
+    public void Press() => Answer(button);
+
+    /// <summary>Presses the second one.</summary>
+    public void Refuse() => Answer(refusal);
+
+    /// <summary>What managers hear when the game goes to sleep.</summary>
+    public void Pause()
     {
-        var pressed = button;
-        button = null;
-        pressed?.Invoke();
+        CancelLocalPush?.Invoke();
+        ReserveLocalPush?.Invoke();
     }
+
+    public void Resume() => CancelLocalPush?.Invoke();
 
     public IDisposable Wait() => new Hold(this);
     public void ShowMessage(string popupKey, Action? closed = null) => Show(popupKey, closed);
     public void ShowMessage(string title, string text, string button = "", Action? closed = null) => Show($"{title}: {text}", closed);
+    public void ShowChoice(string popupKey, Action accepted, Action? refused = null) => Show(popupKey, accepted, refused);
+    public void OpenPopup(string popupClass, object? param = null, Action? closed = null) => Show(popupClass, closed);
     public void ShowToast(string text) => Shown.Add(text);
+    public void ShowBottomToast(string title, string text) => Shown.Add($"{title}: {text}");
+    public void PlaySound(eSoundList sound) => Shown.Add($"{sound}");
     public void ShowForcedUpdate() => Shown.Add("update");
     public void ClearScreen() => Shown.Add("clear");
-    public void OpenScene(int sceneId, int forget = 0) => Shown.Add($"scene {sceneId}");
+    public void OpenScene(int sceneId, int forget = 0, params object?[] param) => Shown.Add($"scene {sceneId}");
+    public void ReservePush(int pushId, int seconds, string text) => Pushes[pushId] = (seconds, text);
+    public void CancelPush(int pushId) => Pushes.Remove(pushId);
     public void Restart() => Shown.Add("restart");
     public void Quit() => Shown.Add("quit");
 
-    void Show(string text, Action? closed)
+    void Show(string text, Action? closed, Action? refused = null)
     {
         Shown.Add(text);
-        button = closed;
+        (button, refusal) = (closed, refused);
+    }
+
+    void Answer(Action? pressed)
+    {
+        (button, refusal) = (null, null);
+        pressed?.Invoke();
     }
 
     sealed class Hold : IDisposable

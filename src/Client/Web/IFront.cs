@@ -12,14 +12,37 @@ public interface IFront
     /// <param name="button">Without one it says what such buttons always say.</param>
     void ShowMessage(string title, string text, string button = "", Action? closed = null);
 
+    /// <summary>A message box with two buttons.</summary>
+    void ShowChoice(string popupKey, Action accepted, Action? refused = null);
+
+    /// <summary>Any other popup, by the name of its class.</summary>
+    /// <param name="param">What the popup is told; each class says what it takes.</param>
+    void OpenPopup(string popupClass, object? param = null, Action? closed = null);
+
     void ShowToast(string text);
+    void ShowBottomToast(string title, string text);
+    void PlaySound(eSoundList sound);
     void ShowForcedUpdate();
 
     /// <summary>Closes the message boxes of the screen and opens every lock.</summary>
     void ClearScreen();
 
     /// <param name="forget">So many screens are taken off the way back first.</param>
-    void OpenScene(int sceneId, int forget = 0);
+    /// <param name="param">What the scene is told.</param>
+    void OpenScene(int sceneId, int forget = 0, params object?[] param);
+
+    /// <summary>A story or a lesson runs, and leads the player.</summary>
+    bool IsStoryRunning { get; }
+
+    /// <summary>A notice that the machine shows after so many seconds, whether the game runs or not.</summary>
+    void ReservePush(int pushId, int seconds, string text);
+    void CancelPush(int pushId);
+
+    /// <summary>The game goes to sleep or ends.</summary>
+    event Action? ReserveLocalPush;
+
+    /// <summary>It wakes, or is about to reserve anew.</summary>
+    event Action? CancelLocalPush;
 
     /// <summary>Starts the game from the beginning, without its login.</summary>
     void Restart();

@@ -41,6 +41,7 @@ static class Instruments
 
         // Tunes
         ["lead"] = new Synth { Tones = 3, Detune = 8, Width = 0.35, Cutoff = 3600, Open = 1.2, Opening = new(0.004, 0.3, 0.5, 0.2), Level = new(0.004, 0.4, 0.8, 0.1), Vibrato = 18, Glide = 0.045, Gain = 0.42 },
+        ["candy"] = new Synth { Wave = Wave.Square, Tones = 2, Detune = 6, Width = 0.3, Cutoff = 2200, Open = 1.8, Opening = new(0.003, 0.18, 0.25, 0.1), Level = new(0.003, 0.3, 0.65, 0.09), Vibrato = 16, Glide = 0.035, Gain = 0.45 },
         ["soft"] = new Synth { Wave = Wave.Triangle, Tones = 2, Detune = 5, Width = 0.3, Breath = 0.015, Cutoff = 5200, Level = new(0.012, 0.4, 0.85, 0.16), Vibrato = 16, Glide = 0.06, Gain = 0.62 },
         ["reed"] = new Synth { Wave = Wave.Reed, Tones = 2, Detune = 6, Width = 0.3, Cutoff = 2800, Open = 0.8, Opening = new(0.03, 0.4, 0.6, 0.2), Level = new(0.012, 0.4, 0.85, 0.12), Vibrato = 20, Glide = 0.05, Gain = 0.5 },
         ["glow"] = new Synth { Tones = 2, Detune = 6, Width = 0.4, Breath = 0.02, Cutoff = 1900, Open = 1.1, Opening = new(0.05, 0.7, 0.4, 0.4), Level = new(0.025, 0.6, 0.85, 0.32), Vibrato = 15, Glide = 0.08, Gain = 0.5 },

@@ -68,8 +68,9 @@ sealed record Synth : IInstrument
             for (int tone = 0; tone < Tones; tone++)
             {
                 double frequency = Stroke.Frequency(pitch + offsets[tone]);
-                // Neighbouring tones go to opposite sides, so that neither side is the higher one.
-                double side = tone == Tones / 2 ? 0 : tone % 2 == 0 ? Width : -Width;
+                // Neighbours go to opposite sides, and so do the two that are equally far from the middle: no side is louder or higher.
+                int mirror = Tones - 1 - tone;
+                double side = Width * Math.Sign(mirror - tone) * (Math.Min(tone, mirror) % 2 == 0 ? 1 : -1);
                 Wave.Add(Wave.For(frequency), ref phases[tone], Wave.Step(frequency), left[..count], (float)Math.Sqrt(1 - side), right[..count], (float)Math.Sqrt(1 + side));
             }
             if (Sub > 0)

@@ -26,6 +26,9 @@ public static class ContentFolders
     /// <summary>The built-in assets, only read.</summary>
     public static string BuiltIn => Path.Combine(Machine.Resources.ProgramFolder, BuiltInName).Replace('\\', '/');
 
+    /// <summary>The patch files themselves, where the local server has them.</summary>
+    public static string Served => Path.Combine(Machine.Resources.ProgramFolder, ServedName, PatchName).Replace('\\', '/');
+
     /// <summary>The folder of this player, where patches and downloads go.</summary>
     public static string Player => Machine.Resources.PlayerFolder.Replace('\\', '/');
 }

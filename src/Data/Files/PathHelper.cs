@@ -6,7 +6,10 @@ public static class PathHelper
     /// <summary>A developer's own data in place of the server's.</summary>
     public static bool UseLocalData { get; set; }
 
-    public static string DocumentRootPath => $"{ContentFolders.Player}/{(UseLocalData ? "LocalData" : "ServerData")}";
+    /// <summary>Reads the files where they lie for the server, without fetching any. For starts that have no server.</summary>
+    public static bool UseServedFiles { get; set; }
+
+    public static string DocumentRootPath => UseServedFiles ? ContentFolders.Served : $"{ContentFolders.Player}/{(UseLocalData ? "LocalData" : "ServerData")}";
 
     /// <summary>The folder of the resources, below the root; begins with "/".</summary>
     public static string DocumentSubPath { get; set; } = "";

@@ -9,7 +9,7 @@ namespace Orrik.Foundation;
 /// </summary>
 public static class CollectionExtensions
 {
-    internal const string DatePattern = "yyyyMMddHHmmss";
+    const string DayPattern = "yyyyMMdd", DatePattern = DayPattern + "HHmmss";
 
     static readonly CultureInfo culture = CultureInfo.InvariantCulture;
 
@@ -18,6 +18,19 @@ public static class CollectionExtensions
     public static bool ParseYN(this string text) => text is "Y" or "y";
     public static bool ParseBoolean(this string text) => IsTrue(text) || text == "1";
     public static DateTime ParseDateTime(this string text) => DateTime.ParseExact(text, DatePattern, culture);
+
+    /// <summary>Null for what is no date of 14 digits.</summary>
+    public static DateTime? TryParseDateTime(this string? text) =>
+        DateTime.TryParseExact(text, DatePattern, culture, DateTimeStyles.None, out var date) ? date : null;
+
+    /// <summary>The start of a day of 8 digits, or null.</summary>
+    public static DateTime? TryParseDay(this string? text) =>
+        DateTime.TryParseExact(text, DayPattern, culture, DateTimeStyles.None, out var day) ? day : null;
+
+    public static string ToDayDigits(this DateTime date) => date.ToString(DayPattern, culture);
+
+    /// <summary>The 14 digits that <see cref="ParseDateTime(string)"/> reads.</summary>
+    public static string ToDateDigits(this DateTime date) => date.ToString(DatePattern, culture);
 
     public static int SafeParseInt(this string? text, int defaultValue) => Parse(text, defaultValue);
     public static double SafeParseDouble(this string? text, double defaultValue) => Parse(text, defaultValue);

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Orrik.Host;
 
 namespace Orrik.Foundation;
 
@@ -12,6 +13,8 @@ public sealed class GameStateManager : Singleton<GameStateManager>
     /// <summary>By class name the JSON text of each saved state, also of those that nobody has asked for yet.</summary>
     readonly Dictionary<string, object?> serializationBase;
 
+    Routine? writing;
+
     public GameStateManager()
     {
         var stored = new Preference();
@@ -22,7 +25,12 @@ public sealed class GameStateManager : Singleton<GameStateManager>
     /// <summary>Start-up asks for it, so that all is loaded before the first screen opens.</summary>
     public void Initialize() { }
 
-    public void Close() => Save();
+    /// <summary>Writes what is to be saved now: no frame may follow.</summary>
+    public void Close()
+    {
+        RoutineTaskManager.RemoveTask(writing);
+        Write();
+    }
 
     public T GetState<T>() where T : GameState => (T)GetState(typeof(T));
 
@@ -42,7 +50,15 @@ public sealed class GameStateManager : Singleton<GameStateManager>
         serializationBase.Remove(typeof(T).Name);
     }
 
+    /// <summary>Keeps all persistent states, once at the end of the frame however often it is called.</summary>
     public void Save()
+    {
+        if (writing is { Done: false }) return;
+        if (RoutineTaskManager.IsThere) writing = RoutineTaskManager.AddTask(RoutineTaskManager.Deferred(Wait.EndOfFrame, Write));
+        else Write();
+    }
+
+    void Write()
     {
         foreach (var (type, state) in states)
             if (state is PersistentState) serializationBase[type.Name] = Json.Write(state);

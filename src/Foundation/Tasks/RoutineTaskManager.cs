@@ -10,6 +10,8 @@ public sealed class RoutineTaskManager : Component
 
     static RoutineTaskManager? runner;
 
+    public static bool IsThere => Runner != null;
+
     static RoutineTaskManager? Runner => runner is { Alive: true } ? runner : null;
 
     /// <summary>Starts a routine; null, with the error in the log, when its first stretch fails.</summary>

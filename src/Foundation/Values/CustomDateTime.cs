@@ -14,6 +14,8 @@ public sealed class CustomDateTime(bool useDateTime, DateTime dateTime)
 
 public sealed class CustomDateTimeConverter : TypeConverterBase<CustomDateTime>
 {
+    const int Digits = 14;
+
     public override CustomDateTime DoConvertFrom(string? text) =>
-        text?.Length == CollectionExtensions.DatePattern.Length ? new(true, text.ParseDateTime()) : new(false, DateTime.MinValue);
+        text?.Length == Digits ? new(true, text.ParseDateTime()) : new(false, DateTime.MinValue);
 }

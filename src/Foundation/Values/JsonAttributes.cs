@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -35,10 +34,9 @@ public sealed class ServerDateAttribute : JsonConverterAttribute
         {
             var text = reader.TokenType == JsonTokenType.String ? reader.GetString() : null;
             reader.Skip();
-            return DateTime.TryParseExact(text, CollectionExtensions.DatePattern, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : default;
+            return text.TryParseDateTime() ?? default;
         }
 
-        public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) =>
-            writer.WriteStringValue(value.ToString(CollectionExtensions.DatePattern, CultureInfo.InvariantCulture));
+        public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) => writer.WriteStringValue(value.ToDateDigits());
     }
 }

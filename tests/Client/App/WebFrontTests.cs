@@ -27,10 +27,10 @@ public sealed class WebFrontTests : IDisposable
     public void ThePlayerWaitsAndTriesAgain()
     {
         var first = new HttpReply();
-        http.Reply = _ => http.Sent.Count == 1 ? first : new HttpReply().Answer(200, """{"id":27,"result":{}}"""u8.ToArray());
+        http.Reply = _ => http.Sent.Count == 1 ? first : new HttpReply().Answer(200, """{"id":2,"result":{}}"""u8.ToArray());
         var replies = 0;
 
-        new WebRequest2().getStaminaInfo().LoadingRequest(_ => replies++);
+        new WebRequest2().getInspectionStatus().LoadingRequest(_ => replies++);
         world.Pass();
         Assert.True(InputLock.LockInputState && LoadingIndicator.IsOpen);
 

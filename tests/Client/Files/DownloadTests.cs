@@ -125,8 +125,8 @@ public sealed class DownloadTests : IDisposable
         OnDemandPreviewBGMPlayer.PlayPreviewBGM("song", null);
         if (stopped) OnDemandPreviewBGMPlayer.StopPreviewBGM();
         world.RunUntil(() => File.Exists(world.Local("Preview/song.opus")));
-        for (int i = 0; i < 20; i++) world.RunUntil(() => true);
-        world.RunUntil(() => player.Played.Count > 0);
+        int frames = 0;
+        world.RunUntil(() => player.Played.Count > 0 && frames++ > 20);
         Assert.Equal([played], player.Played);
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
     }

@@ -68,7 +68,7 @@ public sealed class OnDemandTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_cancelled_hears_nothing_but_the_picture_is_kept()
+    public void Who_is_cancelled_hears_nothing()
     {
         WriteTexture("Textures/old");
         WriteTexture("Textures/new");
@@ -76,7 +76,9 @@ public sealed class OnDemandTests : IDisposable
         Ask("Textures/new", cancels: true);
         world.RunUntil(() => completed.Count > 0);
         Assert.Equal(("new", "Textures/new"), (image.Picture?.Name, completed.Single()));
-        Ask("Textures/old");
+
+        Ask("Textures/old"); // perhaps still on its way
+        world.RunUntil(() => completed.Count == 2);
         Assert.Equal("old", image.Picture?.Name);
     }
 

@@ -174,9 +174,26 @@ public class RulesTests
         public void PlayOutroAnimation() { }
     }
 
+    /// <summary>Both sides swing away from their lanes for good: that is not the end.</summary>
+    [Fact]
+    public void A_song_has_one_last_note()
+    {
+        using var play = new TestPlay("7:96:20 10:96:40 1:480 1:672 4:672", framesASecond: 60);
+        var witness = new Witness(play.Program);
+        play.Program.AddFeature(witness);
+        play.Config.IsAuto = true;
+        play.Play().To(6_900);
+        Assert.Equal(0, witness.FinalNotes);
+        play.To(8_000);
+        Assert.Equal((1, 5u), (witness.FinalNotes, play.Player.m_MaxCombo));
+    }
+
     sealed class Witness(VLProgram program) : VLProgramFeatureBase(program)
     {
         public List<ClassType> Grades { get; } = [];
+        public int FinalNotes { get; private set; }
+
+        public override void OnFinalNoteJudged(bool allCombo) => FinalNotes++;
 
         public override void OnGradeChange(ClassType grade) => Grades.Add(grade);
     }

@@ -11,9 +11,10 @@ sealed class ServerWorld : IDisposable
 {
     public const string Address = "http://server/VL2/rpc";
 
-    static readonly byte[] key = Encoding.ASCII.GetBytes("sixteen letters!");
+    /// <summary>The game keeps the first key that it is given.</summary>
+    public static readonly byte[] Key = Encoding.ASCII.GetBytes("sixteen letters!");
 
-    readonly WebEncryption cipher = new(key);
+    readonly WebEncryption cipher = new(Key);
     readonly ScriptedHttp http = new();
     readonly GameHost host;
 
@@ -21,9 +22,10 @@ sealed class ServerWorld : IDisposable
     {
         host = GameHost.ForTests(static () => Template.Create<RoutineTaskManager>());
         WebTaskManager.ClearTasks();
-        VL2Settings.WebKey = key;
+        VL2Settings.WebKey = Key;
         VL2Settings.ServerURL = Address;
         ProtocolTable.UseEncryption = false;
+        StringAccessor.Close(); // another test's texts
         StringAccessor.IsOpened = true;
         ClientAuthInfo.Instance.URL = "";
         WebRequest2.Front = Front;
@@ -31,6 +33,16 @@ sealed class ServerWorld : IDisposable
         WebResponseProcessor.svcPopupStringsMapper = null;
         Machine.Http = http;
         http.Reply = request => Answer(request);
+    }
+
+    /// <summary>The player's managers know the sample tables, and her badges.</summary>
+    public static ServerWorld WithTables()
+    {
+        GameStateManager.Restart();
+        var world = new ServerWorld();
+        BadgeTree.Build();
+        PlayerWiring.Wire(world.Player, PlayerWorld.Tables);
+        return world;
     }
 
     public HeadlessFront Front { get; } = new();
@@ -53,6 +65,14 @@ sealed class ServerWorld : IDisposable
 
     /// <summary>What the commands of a request said, in plain JSON.</summary>
     public string Body(int index) => Plain(Sent[index]);
+
+    /// <summary>The same, a line for each command: its name, and the values that it carries.</summary>
+    public List<string> Commands(int index = 0)
+    {
+        var body = JsonDocument.Parse(Body(index)).RootElement;
+        return [.. (body.ValueKind == JsonValueKind.Array ? body.EnumerateArray().ToArray() : [body])
+            .Select(static command => command.GetProperty("method").GetString() + command.GetProperty("params").GetRawText())];
+    }
 
     public void Send(WebRequest2 request)
     {
@@ -82,6 +102,7 @@ sealed class ServerWorld : IDisposable
     {
         WebTaskManager.ClearTasks();
         host.Dispose();
+        TickerManager.Restart();
         (VL2Settings.WebKey, VL2Settings.ServerURL, VL2Settings.ServerType) = (null, "", GameDefine.ServerType.DEV);
         (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey, ClientAuthInfo.Instance.Guid) = ("", "", 0);
         ProtocolTable.UseEncryption = StringAccessor.IsOpened = false;

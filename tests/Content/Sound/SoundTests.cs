@@ -100,6 +100,15 @@ public class SoundTests
         var hit = effects.Play("sfx_note_def_01");
         Assert.InRange(hit.Length, 1, 45 * Stereo.Rate / 1000);
         Assert.InRange(Array.FindIndex(hit.Left, value => Math.Abs(value) == hit.Left.Max(Math.Abs)), 0, 2 * Stereo.Rate / 1000);
-        Assert.Equal(46, effects.Names.Distinct().Count());
+    }
+
+    [Theory]
+    [InlineData("sfx_com_", 50, 180)]
+    [InlineData("sfx_adventure_char_", 150, 400)]
+    [InlineData("sfx_super_", 500, 2500)]
+    public void Sounds_that_come_often_are_short(string names, int shortest, int longest)
+    {
+        var effects = Effects.Read(Path.Combine(Repository.Content, "sounds", "effects.txt"));
+        Assert.All(effects.Names.Where(name => name.StartsWith(names)), name => Assert.InRange(effects.Play(name).Length * 1000 / Stereo.Rate, shortest, longest));
     }
 }

@@ -11,7 +11,7 @@ public partial class TextKeyTests
     [GeneratedRegex(Key + @"\.UiLocalize|(?:UI\.GetText|\.Localized)\((?:[^);""]*" + Key + ")+", RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Labels();
 
-    [GeneratedRegex(@"(?:CreateOneEx|CreateTwoEx(?:<\w+>)?|GetPopupString|Popup\.Get\w+)\((?:[^);""]*" + Key + ")+", RegexOptions.IgnorePatternWhitespace)]
+    [GeneratedRegex(@"(?:ShowMessage|ShowChoice|CreateOneEx|CreateTwoEx(?:<\w+>)?|GetPopupString|Popup\.Get\w+)\((?:[^);""]*" + Key + ")+", RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Boxes();
 
     [Fact]

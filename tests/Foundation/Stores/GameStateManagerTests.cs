@@ -64,6 +64,29 @@ public sealed class GameStateManagerTests
     }
 
     [Fact]
+    public void HoweverOftenItIsSavedItIsWrittenOnceAFrame()
+    {
+        using var host = GameHost.ForTests(static () => Template.Create<RoutineTaskManager>());
+        host.Step();
+        var seen = States.GetState<Seen>();
+        for (seen.Count = 1; seen.Count < 100; seen.Count++) seen.Save();
+        Assert.False(preferences.Has(Key));
+        host.Step();
+        host.Step();
+        var written = preferences.GetString(Key);
+        Assert.NotEmpty(written);
+
+        seen.Count = 7;
+        seen.Save();
+        StartAgain(); // no frame comes after the last one
+        Assert.Equal(7, States.GetState<Seen>().Count);
+        Assert.NotEqual(written, written = preferences.GetString(Key));
+        host.Step();
+        host.Step();
+        Assert.Equal(written, preferences.GetString(Key));
+    }
+
+    [Fact]
     public void AClearedStateIsGone()
     {
         States.GetState<Other>().Text = "changed";

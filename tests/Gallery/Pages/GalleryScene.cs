@@ -67,13 +67,12 @@ sealed class GalleryScene : IIngameScene, IVLConfig
     }
 }
 
-/// <summary>A star of whom only her element is known.</summary>
-sealed class GalleryStar(ElementType element) : IVLCharacter
+/// <summary>A star on her panel.</summary>
+sealed class GalleryStar(NewCharacterBase star) : IVLCharacter
 {
-    public static IReadOnlyList<IVLCharacter> Deck { get; } =
-        [new GalleryStar(ElementType.EL_VOCAL), new GalleryStar(ElementType.EL_DANCE), new GalleryStar(ElementType.EL_SESSION), new GalleryStar(ElementType.EL_SUPPORT)];
-
-    public ElementType Element => element;
+    public ElementType Element => star.Element;
+    public CharacterFullImgBase FullImgBase { get; } = new(star, costume: null);
+    public CharacterDotImageBase DotImgBase => new(star, costume: null);
     public int CharacterInvenIdx => 0;
     public int CharacterIdx => 0;
     public int DefaultGrade => 1;
@@ -83,6 +82,4 @@ sealed class GalleryStar(ElementType element) : IVLCharacter
     public int GetPerformanceValue(StatType statType) => 0;
     public float GetElementMatchBonusRate() => 0;
     public float AddLeaderSkillGauge() => 0;
-    public CharacterFullImgBase FullImgBase => null!; // no picture
-    public CharacterDotImageBase DotImgBase => null!;
 }

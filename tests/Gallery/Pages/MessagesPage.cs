@@ -4,9 +4,10 @@ using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>Messages over a screen: one and two buttons, long texts, a star that speaks, a reward.</summary>
-sealed class MessagesPage : Page
+/// <summary>Messages over a screen: one and two buttons, long texts, a star that speaks, a web page, a reward.</summary>
+class MessagesPage : Page
 {
+    readonly SampleWorld world = new();
     readonly PopupTrack track = new();
 
     protected internal override double Seconds => 1;
@@ -21,17 +22,27 @@ sealed class MessagesPage : Page
             Button("Two buttons", Look.Go).Then(() => Show(Question())),
             Button("One", Look.Go).Then(() => Show(NewCommonPopup.CreateOneEx("Saved", "Your deck is ready for the stage.", "OK", enableCloseButton: false))),
             Button("Long", Look.Go).Then(() => Show(NewCommonPopup.CreateOneEx("Long", string.Join(' ', Enumerable.Repeat("A long story about the stage.", 60)), "OK", enableCloseButton: true))),
-            Button("A star speaks", Look.Go).Then(() => Show(CharacterDialog.CreateTwoEx("Shall we sing it once more?\nI have an idea for the refrain.", "Once more", "Later", enableCloseButton: false))),
-            Button("A reward", Look.Go).Then(() => Show(NewCommonRewardPopup.Create(new RewardData(), NewCommonRewardPopup.PopupTextType.ToInventory)))).At(0, -420));
+            Button("A star speaks", Look.Go).Then(() => Show(Spoken())),
+            Button("A web page", Look.Go).Then(() => Show(WebPage())),
+            Button("A reward", Look.Go).Then(() => Show(Gift()))).At(0, -420));
 
     protected override void Started()
     {
         SceneObject.Root.Need<RoutineTaskManager>();
         _ = WidgetScreen.Inst; // it blurs
-        Show(Question());
+        Show(First());
     }
 
-    protected override void Destroyed() => track.CloseAll(atOnce: true);
+    protected override void Frame() => GiveLoadsTime();
+
+    protected override void Destroyed()
+    {
+        track.CloseAll(atOnce: true);
+        world.Dispose();
+    }
+
+    /// <summary>Opens with the page.</summary>
+    protected virtual Popup First() => Question();
 
     /// <summary>The box stands in the middle, with its button for the way on, and the screen behind it is dark.</summary>
     protected internal override void Check(Pixels pixels)
@@ -43,6 +54,28 @@ sealed class MessagesPage : Page
 
     void Show(Popup popup) => track.Show(popup);
 
+    static NewWebViewPopup WebPage() => NewWebViewPopup.Create("https://velmora.example/events/summer", title: "Summer stage");
+
+    protected static CharacterDialog Spoken() =>
+        CharacterDialog.CreateTwoEx("Shall we sing it once more?\nI have an idea for the refrain.", "Once more", "Later", enableCloseButton: false);
+
+    protected static NewCommonRewardPopup Gift() =>
+        NewCommonRewardPopup.Create(VL2Util.MakeRewardData(Data.RewardType.RT_CHARACTER_PIECE, 107, 20), NewCommonRewardPopup.PopupTextType.ToInventory);
+
     static NewCommonPopup Question() =>
         NewCommonPopup.CreateTwoEx("Out of stamina", "This song needs 10 stamina and you have 4.\nRefill it for 50 gems?", "Refill", "Not now", enableCloseButton: true);
+}
+
+/// <summary>The same with a star who speaks.</summary>
+sealed class SpokenMessagePage : MessagesPage
+{
+    protected override Popup First() => Spoken();
+    protected internal override void Check(Pixels pixels) => Assert.True(pixels[60, 70] is { Red: > 200, Green: < 160 }, "The pink button isn't in its place.");
+}
+
+/// <summary>The same with a reward.</summary>
+sealed class RewardMessagePage : MessagesPage
+{
+    protected override Popup First() => Gift();
+    protected internal override void Check(Pixels pixels) => Assert.True(pixels[-700, 200].Red < 160, "The screen behind isn't dark.");
 }

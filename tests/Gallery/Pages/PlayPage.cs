@@ -8,6 +8,7 @@ class PlayPage : Page
 {
     const int Beat = 48;
 
+    readonly SampleWorld world = new();
     readonly GalleryScene scene = new();
     VLScorePlayer player = null!;
 
@@ -31,7 +32,8 @@ class PlayPage : Page
         renderer.SetupIngame(eInGameMode.Quick);
         player = new(new SilentScore(), scene, renderer, new() { m_JudgementList = GalleryScene.Windows }, new VLInputBase(0, 6), new VLInputBase(1, 4)) { m_JudgementList = GalleryScene.Windows };
         player.Open(new() { Name = "gallery", Score = Chart() });
-        renderer.m_CharacterSystem.SetUpCharacters(GalleryStar.Deck, leaderIdx: 0);
+        int[] deck = [1, 2, 5, 70];
+        renderer.m_CharacterSystem.SetUpCharacters([.. deck.Select(id => new GalleryStar(world.Tables.CharacterManager.GetCharacterBase(id)!))], leaderIdx: 0);
     }
 
     protected override void Started()
@@ -43,10 +45,30 @@ class PlayPage : Page
 
     protected override void Frame()
     {
-        if (player.State == ScorePlayerBase.STATE.Playing) player.Update(mainLoop: true);
+        GiveLoadsTime();
+        if (player.State == ScorePlayerBase.STATE.Playing)
+        {
+            player.Update(mainLoop: true);
+            return;
+        }
+        player.Reset(); // once more from the start
+        player.Play(0);
     }
 
-    protected override void Destroyed() => VLHostRenderer.DestroyRenderer(immediate: false);
+    protected override void Destroyed()
+    {
+        VLHostRenderer.DestroyRenderer(immediate: false);
+        world.Dispose();
+    }
+
+    /// <summary>Where something is hit or held when the page is drawn.</summary>
+    protected virtual float LitX => PlayField.TouchX[10];
+
+    protected internal override void Check(Pixels pixels)
+    {
+        Assert.True(pixels[LitX, PlayField.HitY].Red > 230);
+        Assert.True(pixels[-LitX, PlayField.LaneEndY - 60].Red < 230); // no flash covers the notes
+    }
 
     MasterScore Chart()
     {
@@ -80,6 +102,7 @@ class PlayPage : Page
 sealed class PlayCentrePage : PlayPage
 {
     protected override int Lines => 4;
+    protected override float LitX => PlayField.TouchX[14];
     protected override string Notes => "12:290:10 14:260:1:94 15:354:2:44 13:333 12:368 13:402:30 12:435:0:60 15:435:0:60 14:465 13:524 14:524";
 }
 

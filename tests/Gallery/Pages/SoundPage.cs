@@ -9,12 +9,13 @@ namespace Velmora.Gallery;
 public sealed class SoundPage : Page
 {
     const float EffectsWidth = 890, SideWidth = 910;
-    const string Lobby = "BGM/bgm_mainmenu", Preview = "Preview/tide_of_gold", Song = "Music/higher_than_night", Line = "Voice/line";
+    const string Lobby = "BGM/bgm_mainmenu", Preview = "Preview/CN/tide_of_gold", Song = "Music/CN/higher_than_night", Line = "Voice/line";
 
     readonly Resources usual = Machine.Resources;
     readonly VoiceController voice = new();
     readonly Label song = Number(), clock = Number(), difference = Number();
     readonly ChannelLine[] lines = [.. Enum.GetValues<VL2MusicChannelType>().Select(static channel => new ChannelLine(channel))];
+    string songs = ""; // what stands before the names of songs
     double started;
 
     string Samples => Path.Combine(usual.PlayerFolder, "sound-page");
@@ -33,17 +34,19 @@ public sealed class SoundPage : Page
     {
         Template.Create<RoutineTaskManager>(Object);
         string made = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content"));
-        if (!Directory.Exists(Path.Combine(made, ContentFolders.BuiltInName, "SFX"))) WriteTones(made = Samples);
+        if (Directory.Exists(Path.Combine(made, ContentFolders.BuiltInName, "SFX"))) songs = $"file://{made}/{ContentFolders.ServedName}/{ContentFolders.PatchName}/";
+        else WriteTones(made = Samples);
         Machine.Resources = new FolderResources(made, usual.PlayerFolder);
         VL2AudioPlayer.Init();
         lines[0].Load(Lobby);
-        lines[2].Load(Preview);
+        lines[2].Load(songs + Preview);
         PlaySong();
     }
 
     protected override void Frame()
     {
-        GiveLoadsTime();
+        // A whole song takes longer than a frame's share.
+        for (int i = 0; i < (VL2AudioPlayer.IsPlayingInGameBGM() ? 1 : 10); i++) GiveLoadsTime();
         VL2AudioPlayer.Update();
         voice.Update();
         double heard = VL2AudioPlayer.GetInGameBGMSec(), now = Clock.RealTime - started;
@@ -70,7 +73,7 @@ public sealed class SoundPage : Page
     void PlaySong()
     {
         started = Clock.RealTime;
-        lines[3].Load(Song, () => started = Clock.RealTime);
+        lines[3].Load(songs + Song, () => started = Clock.RealTime);
     }
 
     void Say() => voice.LoadAndPlay(Line, null, null);
@@ -141,10 +144,10 @@ public sealed class SoundPage : Page
 
         public void Load(string name, Action? then = null) => VL2AudioPlayer.LoadMusicAsync(channel, name, name, AudioLoadType.Normal, _ =>
         {
-            title.Text = name;
+            title.Text = Path.GetFileName(name);
             AudioManager.Instance.PlayMusic(Number, looping: channel != VL2MusicChannelType.IngameBgm, 0);
             then?.Invoke();
-        }, _ => title.Text = $"{name} can't be played");
+        }, _ => title.Text = $"{Path.GetFileName(name)} can't be played");
 
         protected override void Frame()
         {

@@ -1,36 +1,79 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>A list of stars in all their states.</summary>
+/// <summary>A list of stars in all their states, in every order and both directions.</summary>
 sealed class StarsPage : Page
 {
     readonly SampleWorld world = new();
+    readonly Grid grid = Grid(8, 22);
+    readonly List<Entry> stars = [];
+    readonly SortCharacterData<Entry> sorter = new()
+    {
+        GetGrade = static entry => entry.Star.UserCharacter.Grade, GetLevel = static entry => entry.Star.GetLevel(), GetElement = static entry => (int)entry.Star.GetElement(),
+        GetCharacterId = static entry => entry.Star.UserCharacter.CharacterId, GetInvenId = static entry => entry.Star.UserCharacter.CharacterInvenId,
+        GetProperty = static entry => (int)entry.Star.CharacterBase!.Property, GetBlackOut = static entry => entry.Card.Away != "",
+        GetLocked = static entry => entry.Card.State == StarState.Locked, GetRepresent = static entry => entry.Card.State == StarState.Main,
+    };
+    ComparisonList<Entry> order = null!;
+
+    sealed record Entry(StarCard Card, CharacterData Star);
 
     protected internal override double Seconds => 2;
 
     protected override void Build()
     {
-        var grid = Grid(6, 22);
-        (int Id, int Grade, int Level, bool Awakened, StarState State, bool IsNew, string Away)[] stars =
+        (string Name, ComparisonList<Entry> Order)[] orders =
         [
-            (1, 6, 80, true, StarState.Main, false, ""), (3, 6, 72, true, StarState.Plain, true, ""), (135, 5, 70, false, StarState.Picked, false, ""),
-            (2, 5, 58, false, StarState.Locked, false, ""), (107, 5, 44, false, StarState.InDeck, false, ""), (220, 5, 41, false, StarState.Plain, false, ""),
-            (5, 4, 40, false, StarState.InDeck, false, ""), (352, 4, 36, false, StarState.Locked, false, ""), (103, 4, 35, false, StarState.Plain, false, ""),
-            (70, 4, 28, false, StarState.Plain, false, ""), (146, 3, 50, false, StarState.Plain, false, ""), (4, 3, 22, false, StarState.Plain, false, ""),
-            (1, 3, 20, false, StarState.Plain, false, ""), (135, 3, 18, false, StarState.Plain, false, "02:14:08"), (220, 2, 12, false, StarState.Plain, false, ""),
-            (902, 1, 1, false, StarState.Plain, false, ""), (905, 1, 1, false, StarState.Plain, true, ""), (0, 1, 1, false, StarState.Plain, false, ""),
+            ("Grade", sorter.CreateComparisonOrderByCharacterDataGrade()), ("Level", sorter.CreateComparisonOrderByCharacterDataLevel()),
+            ("Element", sorter.CreateComparisonOrderByCharacterDataElement()), ("Notes", sorter.CreateComparisonOrderByCharacterDataProperty()),
+            ("Newest", sorter.CreateComparisonOrderByCharacterDataInvenId()), ("To use up", sorter.CreateComparisonOrderByCombination()),
         ];
-        foreach (var (id, grade, level, awakened, state, isNew, away) in stars)
+        order = orders[0].Order;
+        var choice = Choice(300, [.. orders.Select(static order => order.Name)]);
+        choice.Changed.Add(() => Sort(orders[choice.Index].Order));
+
+        (int Id, int Grade, int Level, StarState State, string Away)[] sample =
+        [
+            (1, 6, 60, StarState.Main, ""), (3, 6, 52, StarState.Plain, ""), (135, 5, 50, StarState.Picked, ""), (2, 5, 48, StarState.Locked, ""), (107, 5, 44, StarState.InDeck, ""),
+            (220, 5, 41, StarState.Plain, ""), (5, 4, 40, StarState.InDeck, ""), (352, 4, 36, StarState.Locked, ""), (103, 4, 35, StarState.Plain, ""), (70, 4, 28, StarState.Plain, ""),
+            (146, 3, 30, StarState.Plain, ""), (4, 3, 22, StarState.Plain, ""), (1, 3, 20, StarState.Plain, ""), (135, 3, 18, StarState.Plain, "02:14:08"), (220, 2, 12, StarState.Plain, ""),
+            (2, 2, 9, StarState.Plain, "00:38:51"), (3, 2, 4, StarState.Plain, ""), (5, 1, 1, StarState.Plain, ""), (902, 1, 1, StarState.Plain, ""), (905, 1, 1, StarState.Plain, ""),
+            (107, 1, 1, StarState.Plain, ""), (352, 1, 1, StarState.Plain, ""), (103, 1, 1, StarState.Plain, ""), (70, 1, 1, StarState.Plain, ""),
+        ];
+        foreach (var (id, grade, level, state, away) in sample)
         {
-            var card = new StarCard { State = state, IsNew = isNew, Away = away };
-            card.Show(world.Star(id, grade, level, awakened));
+            var star = world.Star(id, grade, level, awakened: grade == 6, invenId: stars.Count + 1);
+            var card = new StarCard { State = state, Away = away, IsNew = level == 52 };
+            card.Show(star);
+            stars.Add(new(card, star));
             grid.With(card);
         }
-        Object.With(new Shape(1300, 860, new SKColor(0xfff4f1fd), Theme.Cards.LargeRadius).With(grid));
+        Object.With(new Shape(1760, 990, new SKColor(0xfff4f1fd), Theme.Cards.LargeRadius).With(
+            Row(Theme.ListGap, choice, RoundButton("down").Then(Turn)).At(0, 410), grid.At(0, -60)));
     }
 
     protected override void Frame() => GiveLoadsTime();
     protected override void Destroyed() => world.Dispose();
+
+    /// <summary>The chosen star has her ring, and the one who is away lies in the shade.</summary>
+    protected internal override void Check(Pixels pixels)
+    {
+        Assert.Equal(Theme.Pink, pixels[-303 - Theme.Lists.StarWidth / 2 - 4, 198]);
+        Assert.True(pixels[303, -140].Red < 150, "The star who is away isn't dimmed.");
+    }
+
+    void Turn()
+    {
+        sorter.order = sorter.order == SortOrder.OrderType.DESC ? SortOrder.OrderType.ASC : SortOrder.OrderType.DESC;
+        Sort(order);
+    }
+
+    void Sort(ComparisonList<Entry> by)
+    {
+        (order = by).Sort(stars);
+        for (int i = 0; i < stars.Count; i++) stars[i].Card.Object.Index = i;
+    }
 }

@@ -26,6 +26,25 @@ public sealed class ShapeTests : IDisposable
     }
 
     [Theory]
+    [InlineData(Corners.All, "")]
+    [InlineData(Corners.Top, "bottom left, bottom right")]
+    [InlineData(Corners.TopLeft | Corners.BottomRight, "top right, bottom left")]
+    public void CornersAreRoundWhereTheyShallBe(Corners round, string square)
+    {
+        using var sheet = SKSurface.Create(new SKImageInfo(10, 10));
+        sheet.Canvas.Clear(Red);
+        Widget[] widgets = [new Shape(200, 100, Red, 40) { Rounded = round }, new Image(Picture.FromImage(sheet.Snapshot(), "red")) { Width = 200, Height = 100, Radius = 40, Rounded = round }];
+        foreach (var widget in widgets)
+        {
+            drawn.Add(widget);
+            var seen = drawn.At((-96, 46), (96, 46), (-96, -46), (96, -46));
+            string[] names = ["top left", "top right", "bottom left", "bottom right"];
+            Assert.Equal(square, string.Join(", ", names.Where((_, i) => seen[i] == Red)));
+            widget.Object.Destroy();
+        }
+    }
+
+    [Theory]
     [InlineData(90, 0, 255, 127)]
     [InlineData(180, 127, 127, 0)]
     [InlineData(270, 255, 0, 127)]

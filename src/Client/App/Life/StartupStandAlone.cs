@@ -14,10 +14,16 @@ public sealed class StartupStandAlone : GameProcess
 
     protected override void Started()
     {
-        Patcher.SetupDocumentPath();
+        (PathHelper.UseServedFiles, PathHelper.DocumentSubPath) = (true, ""); // nothing was patched
         QFL.Open<QFLU>();
         SceneManager.Open(CreateScenes(), VL2Settings.StartScene);
         StartDrivers();
+    }
+
+    protected override void CloseServices()
+    {
+        VL2AudioPlayer.Cleanup();
+        GameStateManager.Instance.Close(); // keeps the speed of the notes
     }
 
     static IEnumerable<Scene> CreateScenes() =>

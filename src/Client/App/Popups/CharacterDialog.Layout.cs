@@ -5,7 +5,10 @@ namespace Velmora;
 
 partial class CharacterDialog
 {
-    const float Speaker = 240, SpeakerRing = 12, SpeakerIcon = 150, Tail = 64;
+    const float Speaker = 220, SpeakerRing = 10, SpeakerIcon = 130, SpeakerLeft = 40, Tail = 64, TailUp = 14;
+
+    /// <summary>The star who speaks for the house.</summary>
+    const int Guide = 70;
 
     // A class with a layout of its own may do without any of them.
     protected Label? contentLabel { get; set; }
@@ -27,17 +30,22 @@ partial class CharacterDialog
         balloon.Width = Theme.Popups.Width;
         closeButton = CloseButton(balloon);
 
-        // The tail points at who speaks.
+        // The tail slides along the lower edge until it points at who speaks.
         var tail = new Shape(Tail, Tail, SKColors.White, 12);
         tail.Object.Angles = new(0, 0, 45);
-        var edge = tail.Object.Add<Anchors>();
-        edge.Left = new(balloon.Object, 0, (int)-Tail / 2);
-        edge.Bottom = new(balloon.Object, 0.5f, (int)-Tail / 2);
-        ballonActor = balloon.With(tail).Object.Add<ZQ2_DialogBallonActor>();
+        var way = new Widget().Sized(Tail, Tail);
+        var edge = way.Object.Add<Anchors>();
+        edge.Left = new(balloon.Object, 0.5f, (int)-Tail / 2);
+        edge.Bottom = new(balloon.Object, 0, (int)-Tail / 2);
+        ballonActor = balloon.With(way.With(tail.At(0, TailUp))).Object.Add<ZQ2_DialogBallonActor>();
+        way.Object.Index = 1; // behind the buttons
+        (ballonActor.o_ArrowObj, ballonActor.f_DirPosX) = (tail.Object, (Theme.Popups.Width - Speaker) / 2 - SpeakerLeft);
 
         const float inner = Speaker - 2 * SpeakerRing;
+        var face = new StarPicture(inner, inner) { Radius = Shape.Round };
+        if (VL2Util.tableDataManager?.CharacterManager.GetCharacterBase(Guide) is { } guide) face.Show(guide, costume: null);
         var speaker = new Shape(Speaker, Speaker, SKColors.White, Shape.Round) { Shadows = [Theme.Cards.Shadow] }.With(
-            new Shape(inner, inner, Theme.Go, Shape.Round).With(new Icon("star", SpeakerIcon)));
-        Dress(Row(Tail, speaker, balloon));
+            new Shape(inner, inner, Theme.Go, Shape.Round).With(new Icon("star", SpeakerIcon), face));
+        Dress(Column(Tail, balloon, Row(0, speaker).Padded(SpeakerLeft, 0, 0, 0)).AlignStart());
     }
 }

@@ -5,10 +5,10 @@ namespace Velmora;
 
 partial class NewCommonRewardPopup
 {
-    const float SkipDown = 420;
+    const float SkipDown = 420, RewardScale = 1.5f;
 
     readonly Label Title = Title(""), Text = Message("", InnerWidth), subText = Small("");
-    readonly MissionRewardSlot RewardSlot = new();
+    readonly MissionRewardSlot RewardSlot = new(named: true);
 
     /// <summary>Lies over everything once a touch may close the popup.</summary>
     readonly Widget SkipObject = new();
@@ -16,7 +16,9 @@ partial class NewCommonRewardPopup
 
     protected override void Build()
     {
-        Dress(PopupCard("gift", Title, new Widget().Sized(Theme.Marks.Gift, Theme.Marks.Gift).With(RewardSlot), Text, subText));
+        var place = RewardSlot.Object.Get<Widget>()!;
+        RewardSlot.Object.Scale = new(RewardScale);
+        Dress(PopupCard("gift", Title, new Widget().Sized(place.Width * RewardScale, place.Height * RewardScale).With(RewardSlot), Text, subText));
         SkipObject.Object.Add<Anchors>().To(GameHost.Current!.Ui);
         skipTrigger = SkipObject.Object.Add<Trigger>();
         Object.With(SkipObject.With(Layout.Text("", Theme.Text.Tab, SKColors.White).Localized("TOUCH_TO_GO_ON").At(0, -SkipDown)));

@@ -47,9 +47,12 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     public static T CreatePopup<T>(SceneObject? parent = null) where T : Popup => CreatePopup<T>(0, parent);
 
     /// <param name="index">The variant of its layout.</param>
-    public static T CreatePopup<T>(int index, SceneObject? parent = null) where T : Popup
+    public static T CreatePopup<T>(int index, SceneObject? parent = null) where T : Popup => (T)CreatePopup(typeof(T), index, parent);
+
+    /// <summary>The same for a class that is known only by its name.</summary>
+    public static Popup CreatePopup(Type popupClass, int index = 0, SceneObject? parent = null)
     {
-        var popup = Template.Create<T>(parent ?? WidgetScreen.Inst.CameraTrans, index, active: false);
+        var popup = (Popup)new Template(popupClass, index).Create(parent ?? WidgetScreen.Inst.CameraTrans, active: false);
         FullScreenAnchorUpdater.UpdateAnchor(popup.Object);
         iPhoneXAnchorInsetUpdater.UpdateAnchor(popup.Object);
         return popup;

@@ -71,7 +71,7 @@ public sealed class LaneSurface : Widget
         {
             float way = (start + run) % 1, z = (1 - way) * PlayField.LaneLength * 1.3f;
             var paint = NoteInk.Tinted(glint, alpha * Math.Min(1, way * 4), isLight: true);
-            foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            for (int side = -1; side <= 1; side += 2)
             {
                 float x = side * (Reach - EdgeWidth / 2);
                 canvas.DrawImage(NoteSheet.Image, NoteSheet.Soft.Pixels, new SKRect(x - 0.09f, z - 1.6f, x + 0.09f, z + 1.6f), NoteSheet.Plain, paint);

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Orrik.Host;
 using static Velmora.VLScoreEvent;
 
 namespace Velmora;
@@ -69,7 +68,6 @@ partial class VLGear
         var side = lanes.m_IsLeftSide ? left : right;
         bool isCentre = lanes == m_CoordConverterCenterL || lanes == m_CoordConverterCenterR;
         float middle = side.Sign * (isCentre ? 1.5f : 2.2f), beside = lanes.Marker(offset).Position.X - lanes.Middle;
-        var place = m_InGameCamera?.ToScreen(new(middle + (m_TouchUnit.Flipped ? -beside : beside), 0, 0)) ?? default;
-        return new(place.X - Screen.Width / 2f, place.Y - Screen.Height / 2f);
+        return PlayView.See(middle + (m_TouchUnit.Flipped ? -beside : beside), 0, 0).Place;
     }
 }

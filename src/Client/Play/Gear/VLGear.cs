@@ -9,8 +9,6 @@ public sealed partial class VLGear : Component
 {
     GearAnimator m_GearAnimator = null!;
 
-    public Camera? m_InGameCamera { get; set; }
-
     public eNoteSide m_LeftGearState { get; private set; } = eNoteSide.LeftForward;
     public eNoteSide m_RightGearState { get; private set; } = eNoteSide.RightForward;
     public eNoteSide m_CenterLeftGearState { get; private set; } = eNoteSide.Disable;

@@ -12,7 +12,7 @@ partial class VLScorePlayer
 
     readonly List<VLScoreEvent> noteEvents = new(ScoreDefine.EVENT_MAX_NUM), laneSet = [];
     readonly CachedList<VLScoreEvent> playNotes = new(ScoreDefine.EVENT_MAX_NUM); // still to judge, the earliest first
-    readonly VLScoreEvent?[] finalNotes = new VLScoreEvent?[(int)eNoteSide.Disable + 1]; // by side, the one that ends last
+    VLScoreEvent? finalNote;
 
     /// <summary>The lanes with which the chart begins: 2, 4 or 6.</summary>
     public byte StartLineNum { get; private set; }
@@ -23,15 +23,8 @@ partial class VLScorePlayer
     /// <summary>The tick of the last note, or of the chart's end when there is none.</summary>
     public uint FinalNoteTick => FindFinalNote()?.Tick ?? Score.EndTick;
 
-    /// <summary>The last note on the lanes that the gear shows now.</summary>
-    public VLScoreEvent? FindFinalNote()
-    {
-        var left = FinalNote(m_LeftGearState, m_CenterLeftGearState);
-        var right = FinalNote(m_RightGearState, m_CenterRightGearState);
-        return left == null || right?.EndTick >= left.EndTick ? right : left;
-    }
-
-    VLScoreEvent? FinalNote(eNoteSide side, eNoteSide centre) => finalNotes[(int)(side == eNoteSide.Disable ? centre : side)];
+    /// <summary>The note that ends last, whichever lanes the gear shows now: a song goes on where a side swings to its other lanes.</summary>
+    public VLScoreEvent? FindFinalNote() => finalNote;
 
     void PrepareNotes()
     {
@@ -48,12 +41,11 @@ partial class VLScorePlayer
         foreach (var (first, last) in laneSets) LinkSlides(first, last);
         FindTwins();
         NumberGroups();
-        Array.Clear(finalNotes);
+        finalNote = null;
         foreach (var note in noteEvents)
         {
             playNotes.AddLast(note);
-            ref var final = ref finalNotes[(int)note.NoteSide];
-            if (final == null || note.EndTick > final.EndTick) final = note;
+            if (finalNote == null || note.EndTick >= finalNote.EndTick) finalNote = note; // of a pair the one that is judged last
         }
     }
 

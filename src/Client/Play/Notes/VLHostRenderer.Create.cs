@@ -72,7 +72,6 @@ partial class VLHostRenderer
         (m_NotePoolAnchor.Parent, pulse.Parent) = (Object, Object);
         BuildStage();
 
-        m_Gear.m_InGameCamera = m_InGameCamera;
         m_NoteCaliMarker.Object.Active = false;
         VLNoteBase2.m_OriginalAnimation = pulse;
         notePool.SetPoolAnchor(m_NotePoolAnchor);

@@ -9,14 +9,14 @@ public class VLNote3DElementLine2 : Component
 {
     static readonly SKColor ground = Theme.Rgb(0x120a3a);
 
-    protected readonly NoteColors colors;
+    readonly NoteColors colors;
     SKColor fill, heldFill;
 
     /// <param name="colors">Of the kind of note.</param>
     /// <param name="across">How many lanes to the left and to the right a join reaches; none for a line along the lane.</param>
     public VLNote3DElementLine2(NoteColors colors, (int Left, int Right)? across = null)
     {
-        (this.colors, Across) = (colors, across);
+        (this.colors, tones, Across) = (colors, colors, across);
         Object.Angles = new(90, 0, 0);
         foreach (int depth in (ReadOnlySpan<int>)[PlayDepth.BodyGlow, PlayDepth.BodyEdges, PlayDepth.Bodies])
         {
@@ -27,6 +27,9 @@ public class VLNote3DElementLine2 : Component
     }
 
     public (int Left, int Right)? Across { get; }
+
+    /// <summary>Its colours now: effects may hide its kind.</summary>
+    protected NoteColors tones { get; private set; }
 
     /// <summary>Along the lane, with the object in its middle.</summary>
     public float Length { get; set; }
@@ -43,7 +46,7 @@ public class VLNote3DElementLine2 : Component
 
     public virtual void ChangeMaterial(eNoteMaterialType materialType, bool isInactive)
     {
-        var tones = isInactive ? NoteColors.Inactive : materialType == eNoteMaterialType.ColorLock ? NoteColors.Locked : colors;
+        tones = isInactive ? NoteColors.Inactive : materialType == eNoteMaterialType.ColorLock ? NoteColors.Locked : colors;
         (Light, fill, heldFill) = (tones.Light, Blend.Mix(ground, tones.Color, 0.72f), Blend.Mix(ground, tones.Color, 0.9f));
     }
 
@@ -71,7 +74,8 @@ public class VLNote3DElementLine2 : Component
 
     protected void PaintGlow(SKCanvas canvas, float from, float to)
     {
-        if (IsHeld && from < PlayField.LaneLength) NoteSheet.DrawSoftBox(canvas, BoxOf(from, to), NoteInk.Tinted(colors.Color, 0.6f, isLight: true));
+        float seen = NoteMaterial.Shared.AlphaAt(Math.Max(0, from) + 1); // what an effect hides must not glow either
+        if (IsHeld && seen > 0) NoteSheet.DrawSoftBox(canvas, BoxOf(from, to), NoteInk.Tinted(tones.Color, 0.6f * seen, isLight: true));
     }
 
     /// <summary>A join is as thick as a line is wide.</summary>

@@ -14,7 +14,7 @@ public sealed class VLNote3DElementVibratoLine() : VLNote3DElementLine2(NoteColo
     {
         if (depth == PlayDepth.BodyGlow)
         {
-            canvas.DrawRect(new SKRect(-0.46f * Size, from, 0.46f * Size, to), NoteInk.Shaded(NoteMaterial.Shared.Along(colors.Color), 0.2f));
+            canvas.DrawRect(new SKRect(-0.46f * Size, from, 0.46f * Size, to), NoteInk.Shaded(NoteMaterial.Shared.Along(tones.Color), 0.2f));
             PaintGlow(canvas, from, to);
             return;
         }

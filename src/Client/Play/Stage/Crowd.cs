@@ -59,7 +59,7 @@ public sealed class Crowd : Widget
             foreach (int side in (int[])[-1, 1])
                 for (float x = 4.35f + row % 2 * 0.28f; x < FarthestX; x += SideStep)
                 {
-                    var (place, scale) = StageView.See(side * (x + Next() * 0.16f), -2.2f + Next() * 0.14f, 7.6f - row * 0.7f);
+                    var (place, scale) = PlayView.See(side * (x + Next() * 0.16f), -2.2f + Next() * 0.14f, 7.6f - row * 0.7f);
                     float lean = (Next() - 0.5f) * 0.6f;
                     var color = colors[(int)(Next() * colors.Length)];
                     yield return new(place, scale, lean, row / (Rows - 1f), Next() > 0.5f ? color : null);

@@ -25,7 +25,7 @@ public sealed class StagePicture(bool isGolden) : KeptDrawing
     {
         var window = SKRect.Create(Box.Size);
         using var paint = new SKPaint { IsAntialias = true, IsDither = true };
-        foreach (var layer in (ReadOnlySpan<Gradient>)[Theme.Sky.Night, .. Theme.Sky.Glows, .. isGolden ? [dawn, gold] : Array.Empty<Gradient>()])
+        foreach (var layer in (ReadOnlySpan<Gradient>)[Theme.Sky.Night, Theme.Sky.Glows[1], .. isGolden ? [dawn, gold] : Array.Empty<Gradient>()])
         {
             using var colors = layer.Over(window);
             paint.Shader = colors;

@@ -1,14 +1,77 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>What screens ask about the account.</summary>
-public partial interface IUserStatusMapper
+public interface IUserStatusMapper : IUserStaminaMapper
 {
+    int Guid { get; }
     int Level { get; }
 
     /// <summary>How much of the level is done, 0 to 1.</summary>
     float ExpRatio { get; }
 
-    int Stamina { get; }
-    int PvpStamina { get; }
+    int RemainExp { get; }
+
+    /// <summary>With what the player begins a play.</summary>
+    int HP { get; }
+
+    /// <summary>Only to read: the account itself keeps it.</summary>
     GameAsset Asset { get; }
+
+    bool IsNickNameEmpty { get; }
+    void SetNickName(string? nickname);
+    int GetAssetCount(AssetType type);
+    int GetAssetCount(int assetId);
+
+    /// <param name="exp">Not needed: what is left within a level follows from the gain.</param>
+    AddExpToUserResult AddExp(int level, int exp, bool levelUp, int deltaExp);
+
+    /// <summary>Tells each new level, for as long as the account is there.</summary>
+    void RegisterOnLevelUpCallback(Action<int> callback);
+
+    /// <summary>Tells changes of a value by its key, such as "Gold".</summary>
+    void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key);
+    void RemoveSubscriber(OnPropertyChangedCallback<int> callback);
+}
+
+/// <summary>The balances that recharge by themselves.</summary>
+public interface IUserStaminaMapper
+{
+    int Stamina { get; }
+    int StaminaRechargeRemainingSeconds { get; }
+    int PvpStamina { get; }
+    int PvpStaminaRechargeRemainingSeconds { get; }
+    int ActionPoint { get; }
+    int ActionPointRechargeRemainingSeconds { get; }
+    int ExpBoostRemainSeconds { get; }
+
+    /// <summary>How much more the player can hold.</summary>
+    int GetStaminaCapacity();
+
+    bool CheckStamina(int amount);
+    bool UseStamina(int amount);
+    bool CheckPvpStamina(int amount);
+    bool UsePvpStamina(int amount);
+    bool CheckActionPoint(int amount);
+    bool UseActionPoint(int amount);
+}
+
+/// <summary>The premium currency. Its parts are -1 until the server has told them.</summary>
+public interface IUserPrismPointMapper
+{
+    int PrismPoint { get; }
+    int ChargedPrismPoint { get; }
+    int FreePrismPoint { get; }
+    int GetSocialPointCapacity();
+    bool CheckPrismPoint(int amount);
+    bool UsePrismPoint(int amount);
+}
+
+/// <summary>A manager with something to tell the player while the game doesn't run.</summary>
+public interface ILocalPushReserveDataMapper
+{
+    void ReserveLocalPush();
+    void CancelLocalPush();
 }

@@ -23,10 +23,10 @@ public sealed class RawUserDataManager : Singleton<RawUserDataManager>
         foreach (var record in records.Values) record.SaveToPrefs();
     }
 
-    /// <summary>Deletes what is stored of every record.</summary>
+    /// <summary>Deletes what is stored of every record, also before anybody has asked for the login.</summary>
     public void ClearPrefs()
     {
-        foreach (var record in records.Values) record.ClearPrefs();
+        foreach (var record in records.Values.DefaultIfEmpty(new AuthData())) record.ClearPrefs();
     }
 
     /// <summary>Forgets the records; what is stored stays.</summary>

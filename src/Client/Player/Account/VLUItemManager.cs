@@ -1,10 +1,57 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
 namespace Velmora;
 
-/// <summary>The items that the player has.</summary>
-public sealed partial class VLUItemManager
+/// <summary>The items that the player has. Screens hear when the casting tickets change.</summary>
+public sealed class VLUItemManager : IUserItemMapper
 {
-    public List<UserItem> ItemList { get; set; } = [];
+    static readonly (int ItemId, string Key)[] watched = [(1, "SuperCastingTicket"), (2, "NormalCastingTicket")];
 
-    public void AddItem(int itemId, int count) { }
-    public int ExchangeItem(int exchangeId, int count) => 0;
+    readonly ChangeTracker<int> changeTracker = new();
+    IItemMapper? itemMapper;
+
+    /// <summary>As the server sent it, with what came since. Of an item that is listed twice the first counts.</summary>
+    public List<UserItem> ItemList { get; set => field = [.. value.DistinctBy(static item => item.Id)]; } = [];
+
+    public void Initialize(IItemMapper itemMapper)
+    {
+        this.itemMapper = itemMapper;
+        foreach (var (itemId, key) in watched) changeTracker.AddTarget(new(key, new(() => CountOf(itemId))));
+    }
+
+    public UserItem GetItem(int itemId)
+    {
+        if (Find(itemId) is { } item) return item;
+        ItemList.Add(item = new() { Id = itemId });
+        return item;
+    }
+
+    /// <summary>Below 0 spends them.</summary>
+    public void AddItem(int itemId, int addCount)
+    {
+        GetItem(itemId).Count += addCount;
+        changeTracker.UpdateProperty(GetItemNameKey(itemId));
+    }
+
+    public static string GetItemNameKey(int itemId) => watched.FirstOrDefault(item => item.ItemId == itemId).Key ?? "";
+
+    /// <summary>Makes items of others. The answer is the price in gold; 0 when there is no such exchange.</summary>
+    public int ExchangeItem(int exchangeItemId, int exchangeCount)
+    {
+        if (itemMapper?.GetItemExchangeList().FirstOrDefault(row => row.Id == exchangeItemId) is not { } exchange) return 0;
+        AddItem(exchange.FromItemId, -exchange.FromItemCount * exchangeCount);
+        AddItem(exchange.ToItemId, exchange.ToItemCount * exchangeCount);
+        return exchange.Cost * exchangeCount;
+    }
+
+    public ItemData CreateItemData(UserItem userItem) => new(itemMapper?.GetItem(userItem.Id), userItem);
+    public IReadOnlyList<ItemData> GetItemDataList() => [.. ItemList.Select(CreateItemData)];
+    public ItemData CreateDummyItemData(int itemId, int itemCount) => CreateItemData(new() { Id = itemId, Count = itemCount });
+
+    public void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key) => changeTracker.AddSubscriber(callback, key, 0);
+    public void RemoveSubscriber(OnPropertyChangedCallback<int> callback) => changeTracker.RemoveSubscriber(callback);
+
+    UserItem? Find(int itemId) => ItemList.Find(item => item.Id == itemId);
+    int CountOf(int itemId) => Find(itemId)?.Count ?? 0;
 }

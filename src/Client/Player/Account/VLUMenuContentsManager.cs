@@ -1,7 +1,64 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
 namespace Velmora;
 
-/// <summary>Which parts of the menu are open.</summary>
-public sealed partial class VLUMenuContentsManager
+/// <summary>Which parts of the menu are open, and which of them the player hasn't visited.</summary>
+public sealed class VLUMenuContentsManager : IUserMenuContentsMapper, IUnlockableContentsMapper
 {
-    public MenuState GetMenuContentsState(int contentsId) => default;
+    /// <summary>A condition that nobody can meet: the part isn't made yet.</summary>
+    const int Never = -1;
+
+    readonly OrderedDictionary<string, (MenuContentsBase Row, MenuState State)> contents = [];
+    IMenuContentsMapper? menuContentsMapper;
+
+    public void Initialize(IMenuContentsMapper menuContentsMapper)
+    {
+        this.menuContentsMapper = menuContentsMapper;
+        foreach (var row in menuContentsMapper.GetAllMenuContents())
+        {
+            if (!contents.TryAdd(row.ContentsName, (row, MenuState.ST_LOCK))) Debug.LogError($"Already contains key : {row.ContentsName}");
+            else if (BadgeOf(row.ContentsName) is { } badge) badge.SetTerminalEvaluator((string _) => NewMaker.menuContents.IsNew(row.ContentsName));
+        }
+        NewMaker.menuContents.SetOnChangeEvent(EvaluateTicker);
+        EvaluateTicker();
+    }
+
+    public MenuState GetMenuContentsState(int contentsId) => menuContentsMapper?.GetMenuContents(contentsId) is { } row ? GetMenuContentsState(row.ContentsName) : MenuState.ST_MAX;
+    public MenuState GetMenuContentsState(string contentsName) => contents.TryGetValue(contentsName, out var entry) ? entry.State : MenuState.ST_MAX;
+
+    public void UpdateContentsState(IUnlockConditionChecker conditionChecker)
+    {
+        foreach (var (name, (row, _)) in contents.ToArray())
+            contents[name] = (row, IsNeverOpen(row) ? MenuState.ST_NOT_OPEN : conditionChecker.CheckAll(row) ? MenuState.ST_UNLOCK : MenuState.ST_LOCK);
+    }
+
+    /// <summary>What opens now is marked as new.</summary>
+    public IReadOnlyList<object> UnlockAndPickContents(IUnlockConditionChecker conditionChecker)
+    {
+        List<object> opened = [];
+        foreach (var (name, (row, state)) in contents.ToArray())
+        {
+            if (state != MenuState.ST_LOCK || !conditionChecker.CheckAll(row)) continue;
+            contents[name] = (row, MenuState.ST_UNLOCK);
+            opened.Add(name);
+            NewMaker.menuContents.SetIsNew(name, true);
+        }
+        return opened;
+    }
+
+    void EvaluateTicker()
+    {
+        foreach (var name in contents.Keys)
+        {
+            if (BadgeOf(name) is not { } badge) continue;
+            badge.EvaluateOnce();
+            badge.UpdateFromTop();
+        }
+    }
+
+    /// <summary>Few parts have a badge.</summary>
+    static TickerNode? BadgeOf(string contentsName) => TickerManager.Instance.FindNodeIfAny($"NEW_OPEN_{contentsName}");
+
+    static bool IsNeverOpen(MenuContentsBase row) => (row.ConditionUserLevel, row.ConditionClearCount, row.ConditionStoryEpisodeComplete) == (Never, Never, Never);
 }

@@ -1,32 +1,104 @@
+using Orrik.Foundation;
 using Velmora.Data;
+using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora;
 
-/// <summary>The account: its balances, its level, and what recharges by itself.</summary>
-public sealed partial class VLUUserManager
+/// <summary>The account: its balances, its level, and what recharges by itself. Screens hear of each change by the name of the value.</summary>
+public sealed partial class VLUUserManager : IUserStatusMapper, IUserPrismPointMapper, IUserThemeMapper, ILocalPushReserveDataMapper
 {
-    public GameAsset Asset { get; private set; } = new();
+    const int Unknown = -1;
 
-    public void SetUserAsset(GameAsset asset) { }
-    public void SetUserStamina(StaminaInfo stamina) { }
-    public void SetCashInfo(CashInfo? info) { }
-    public void SetNickName(string? nickname) { }
-    public void SetRegionId(int regionId) { }
-    public void SetRepresentativeCharacterInvenId(int invenId) { }
-    public void AddAsset(Reward reward) { }
-    public void AddGold(int amount) { }
-    public void AddPeakPoint(int amount) { }
-    public void AddQuickPlayClearCount(int count) { }
-    public void ConsumeAsset(AssetType type, int amount) { }
-    public void ConsumeAsset(int assetId, int amount) { }
-    public void ConsumeNormalCastingBonus() { }
-    public void ConsumeSuperCastingBonus() { }
-    public bool UseGold(int amount) => false;
-    public bool UsePrismPoint(int amount) => false;
-    public bool UseStamina(int amount) => false;
-    public bool UsePvpStamina(int amount) => false;
-    public bool UseActionPoint(int amount) => false;
-    public void UpdateAdventureAsset(int exchangeCount) { }
-    public void UpdateCharacterCount() { }
-    public void UpdateCharacterInven(AssetType paidWith) { }
+    readonly ChangeTracker<int> changeTracker = new();
+    IConfigMapper? configMapper;
+    IUserExpMapper? userExpMapper;
+    IUserLevelRewardMapper? userLevelRewardMapper;
+    ICharacterInvenMapper? characterInvenMapper;
+    IAssetMapper? assetMapper;
+    IUserQuestMapper? userQuestMapper;
+    IThemeDefineMapper? themeMapper;
+    CashInfo? cashInfo;
+
+    public GameAsset Asset { get; private set; } = new();
+    public int Guid => Asset.Guid;
+    public int Level => Asset.Level;
+    public float ExpRatio => userExpMapper?.GetUserExpRatio(Level, Asset.Exp) ?? 0;
+    public int RemainExp => userExpMapper?.GetRemainExp(Level, Asset.Exp) ?? 0;
+    public int HP => userLevelRewardMapper?.GetUserLevelReward(Level)?.HP ?? 0;
+    public bool IsNickNameEmpty => string.IsNullOrEmpty(Asset.NickName);
+
+    public int PrismPoint => Asset.PrismPoint;
+    public int ChargedPrismPoint => cashInfo?.ChargedCash ?? Unknown;
+    public int FreePrismPoint => cashInfo?.FreeCash ?? Unknown;
+
+    public void Initialize(
+        IConfigMapper configMapper, IUserExpMapper userExpMapper, IUserLevelRewardMapper userLevelRewardMapper, ICharacterInvenMapper characterInvenMapper,
+        IAssetMapper assetMapper, IUserQuestMapper userQuestMapper, IThemeDefineMapper themeMapper)
+    {
+        (this.configMapper, this.userExpMapper, this.userLevelRewardMapper, this.characterInvenMapper) = (configMapper, userExpMapper, userLevelRewardMapper, characterInvenMapper);
+        (this.assetMapper, this.userQuestMapper, this.themeMapper) = (assetMapper, userQuestMapper, themeMapper);
+
+        Watch("Gold", () => Asset.Gold);
+        Watch("PrismPoint", () => Asset.PrismPoint);
+        Watch("Level", () => Asset.Level);
+        Watch("Exp", () => Asset.Exp);
+        Watch("SocialPoint", () => Asset.SocialPoint);
+        Watch("Mileage", () => Asset.Mileage);
+        Watch("Stamina", () => Stamina);
+        Watch("PvpStamina", () => PvpStamina);
+        Watch("SuperCastingBonus", () => Asset.SuperCastingBonus);
+        Watch("NormalCastingBonus", () => Asset.NormalCastingBonus);
+        Watch("CharacterInvenCount", () => Asset.CharacterInvenCount);
+        Watch("PeakPoint", () => Asset.PeakPoint);
+        Watch("ActionPoint", () => ActionPoint);
+        Watch("RepresentativeCharacter", () => Asset.RepresentiveCharacterInvenId);
+        Watch("ChargedCash", () => ChargedPrismPoint);
+        Watch("NickName", static () => Random.Shared.Next(int.MinValue, int.MaxValue)); // a name is no number, so every update counts as a change
+        TaskScheduler.Instance.RegisterScheduledTask(RecalcTimers, 1);
+
+        void Watch(string key, Func<int> value) => changeTracker.AddTarget(new(key, new(value)));
+    }
+
+    public void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key) => changeTracker.AddSubscriber(callback, key, 0);
+    public void RemoveSubscriber(OnPropertyChangedCallback<int> callback) => changeTracker.RemoveSubscriber(callback);
+
+    /// <summary>Takes over the account as the server sent it.</summary>
+    public void SetUserAsset(GameAsset asset)
+    {
+        Asset = asset;
+        StartExpBooster();
+        changeTracker.UpdateAll();
+    }
+
+    public void SetCashInfo(CashInfo? info)
+    {
+        if (info == null) return;
+        (Asset.PrismPoint, cashInfo) = (info.Cash, info);
+        changeTracker.UpdateProperty("PrismPoint");
+        changeTracker.UpdateProperty("ChargedCash");
+    }
+
+    public void SetNickName(string? nickname)
+    {
+        if (Asset.NickName == nickname) return;
+        Asset.NickName = nickname;
+        changeTracker.UpdateProperty("NickName");
+    }
+
+    public void SetRegionId(int regionId) => Asset.RegionId = regionId;
+
+    public void SetRepresentativeCharacterInvenId(int invenId)
+    {
+        Asset.RepresentiveCharacterInvenId = invenId;
+        changeTracker.UpdateProperty("RepresentativeCharacter");
+    }
+
+    /// <summary>A test of the server's may choose the theme; else the player does.</summary>
+    public string GetCurrentThemeKey()
+    {
+        var theme = ServiceInfo.Instance.GetABTestInfoValue("APPLY_THEME_ID", 0);
+        return themeMapper?.GetThemeKey(theme == Unknown ? Asset.ThemeId : theme) ?? "";
+    }
+
+    void Report(GoalType goal, int count) => userQuestMapper?.CheckQuest(goal, count);
 }

@@ -1,8 +1,23 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>The adventures: where the player stands, and her bosses.</summary>
-public sealed partial class VLUAdventureManager
+public sealed partial class VLUAdventureManager : IUserStageMapper, IUserAdventureMapper
 {
+    public void Initialize(
+        IConfigMapper configMapper, ISongMapper songMapper, ISongPatternMapper songPatternMapper, IAdventureStageMapper adventureStageMapper,
+        IUserMenuContentsMapper userMenuContentsMapper) { }
+
+    public int GetCurrentSeasonId() => 0;
+    public bool CheckCurrentSeasonStageAllClear() => false;
+    public void IncreaseStagePlayCount(int stageId) { }
+    public StageData? GetStageData(int stageId) => null;
+    public ICommonUserStage? GetStage(int stageId) => null;
+    public IGameRecord? GetStageRecord(int stageId) => null;
+    public void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount) { }
+    public bool UnlockNextStage(ICommonUserStage currentStage) => false;
+    public StageClearResult? OnClearStage(ICommonUserStage currentStage) => null;
     public void ApplyAdventureSeason(SeasonInfo season) { }
     public void ApplyAdventureInfo(GetAdventureInfoResponse reply) { }
     public void ApplyAdventureRecordList(GetAdventureRecordListResponse reply) { }

@@ -3,27 +3,56 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>What the player hasn't looked at yet. Only this device knows it.</summary>
-public static partial class NewMaker
+public static class NewMaker
 {
+    public static NewStaffMaker staff { get; } = new();
+
     /// <summary>Stars, by their inventory ids.</summary>
     public static NewCharacterMarker character { get; } = new();
 
-    public sealed class NewCharacterMarker : NewMarkerById<int>;
+    public static NewSongMarker song { get; } = new();
+    public static NewMainStoryMarker mainStory { get; } = new();
 
-    /// <summary>The marks of one kind.</summary>
-    public abstract class NewMarkerById<T> : PersistentState
+    /// <summary>Parts of the menu, by their names.</summary>
+    public static NewMenuContentsMarker menuContents { get; } = new();
+
+    /// <summary>Groups of stars whose story can be watched.</summary>
+    public static NewTeatherMarker teather { get; } = new();
+
+    public sealed class NewStaffMaker : NewMarkerById<int>;
+    public sealed class NewCharacterMarker : NewMarkerById<int>;
+    public sealed class NewSongMarker : NewMarkerById<int>;
+    public sealed class NewMenuContentsMarker : NewMarkerById<string>;
+    public sealed class NewTeatherMarker : NewMarkerById<int>;
+
+    /// <summary>Marks of one kind. They are read when they are first needed, and again after the game has started afresh.</summary>
+    public abstract class Marker : PersistentState
     {
-        bool init;
+        GameStateManager? store;
         Action? onChange;
 
-        public List<T> Ids { get; set; } = [];
+        /// <summary>Replaces the one who hears of changes.</summary>
+        public void SetOnChangeEvent(Action? callback) => onChange = callback;
 
         public void Init()
         {
-            if (init) return;
-            init = true;
-            Ids = ((NewMarkerById<T>)GameStateManager.Instance.GetState(GetType())).Ids;
+            if (store == GameStateManager.Instance) return;
+            store = GameStateManager.Instance;
+            TakeOver(store.GetState(GetType()));
         }
+
+        protected abstract void TakeOver(GameState stored);
+
+        protected void Changed()
+        {
+            onChange?.Invoke();
+            Save();
+        }
+    }
+
+    public abstract class NewMarkerById<T> : Marker
+    {
+        public List<T> Ids { get; set; } = [];
 
         public bool IsNew(T id)
         {
@@ -40,14 +69,12 @@ public static partial class NewMaker
         public void SetIsNew(T id, bool isNew)
         {
             Init();
-            Ids.Remove(id);
-            if (isNew) Ids.Add(id);
-            onChange?.Invoke();
-            Save();
+            if (!isNew) Ids.Remove(id);
+            else if (!Ids.Contains(id)) Ids.Add(id);
+            Changed();
         }
 
-        public void SetOnChangeEvent(Action? callback) => onChange = callback;
-
+        /// <summary>Takes all marks off, without a word.</summary>
         public void Clean()
         {
             Init();
@@ -55,10 +82,6 @@ public static partial class NewMaker
             Save();
         }
 
-        void Save()
-        {
-            GameStateManager.Instance.Bubble(this);
-            GameStateManager.Instance.Save();
-        }
+        protected override void TakeOver(GameState stored) => Ids = ((NewMarkerById<T>)stored).Ids ?? [];
     }
 }

@@ -3,8 +3,16 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>Castings and scouts: what is free, what is likely, and the pieces of stars.</summary>
-public sealed partial class VLUGachaManager
+public sealed partial class VLUGachaManager(IUserStatusMapper userStatusMapper, IUserItemMapper userItemMapper, IUserMenuContentsMapper userMenuMapper) : IUserGachaMapper, ILocalPushReserveDataMapper
 {
+    readonly IUserStatusMapper userStatusMapper = userStatusMapper;
+    readonly IUserItemMapper userItemMapper = userItemMapper;
+    readonly IUserMenuContentsMapper userMenuMapper = userMenuMapper;
+
+    public void Initialize(IGachaMapper gachaMapper, IGachaUIMapper gachaUIMapper, ICharacterMapper characterMapper, IItemMapper itemMapper, IConfigMapper configMapper) { }
+
+    public void ReserveLocalPush() { }
+    public void CancelLocalPush() { }
     public void AddCharacterPiece(int characterId, int count) { }
     public void ApplyCharacterPieceInvenList(GetCharacterPieceInvenListResponse reply) { }
     public void ApplyGachaCountHolder() { }

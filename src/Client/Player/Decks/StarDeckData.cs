@@ -1,10 +1,18 @@
 using System.Collections;
+using Velmora.Data;
 
 namespace Velmora;
 
 /// <summary>A deck as it was when it was asked for; an empty slot is null.</summary>
-public sealed partial class StarDeckData(IReadOnlyList<DeckListItem?> deck) : IReadOnlyList<DeckListItem?>
+public sealed class StarDeckData(IReadOnlyList<DeckListItem?> deck, StatType leaderType = StatType.None) : IReadOnlyList<DeckListItem?>
 {
+    public StatType LeaderType => leaderType;
+
+    /// <summary>The first slot when nobody leads.</summary>
+    public int LeaderIndex => leaderType.SlotIndex() ?? 0;
+
+    public bool IsEmpty => deck.All(static slot => slot == null);
+    public bool IsFull => deck.All(static slot => slot != null);
     public int Count => deck.Count;
     public DeckListItem? this[int slot] => deck[slot];
 

@@ -1,11 +1,87 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
 namespace Velmora;
 
-/// <summary>The stars that the player takes into a play.</summary>
-public sealed partial class VLUDeckManager
+/// <summary>The stars that the player takes into a play: the deck of the mode that was loaded last, and those put aside.</summary>
+public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCharacterMapper userCharacterMapper) : IDeckMapper, IStatMapper
 {
-    public void ApplyDeck(string mode, GetCharacterDeckInfoResponse reply) { }
-    public void ApplyPreset(GetPresetListResponse reply) { }
-    public void RemoveDeckCharacterIfExist(int invenId) { }
+    const int PresetCount = 10;
 
-    public StarDeckData GetDeck() => new([null, null, null, null]);
+    readonly StarDeckPresetData currentDeck = new();
+    readonly OrderedDictionary<int, StarDeckPresetData> presets = [];
+    ICharacterMapper? characterMapper;
+    ISkillTypePowerMapper? skillTypePowerMapper;
+    ElementType stageElement = ElementType.EL_NONE;
+
+    public string Mode { get; private set; } = "";
+
+    public void Initialize(ICharacterMapper characterMapper, ISkillTypePowerMapper skillTypePowerMapper) =>
+        (this.characterMapper, this.skillTypePowerMapper) = (characterMapper, skillTypePowerMapper);
+
+    public ElementType GetStageElement() => stageElement;
+    public void SetStateElement(ElementType element) => stageElement = element;
+
+    public void ApplyDeck(string mode, GetCharacterDeckInfoResponse reply)
+    {
+        Mode = mode;
+        Fill(currentDeck, reply);
+    }
+
+    /// <summary>Those that the player never saved stay empty, with their usual names.</summary>
+    public void ApplyPreset(GetPresetListResponse reply)
+    {
+        presets.Clear();
+        for (var id = 1; id <= PresetCount; id++)
+            presets[id] = new() { PresetId = id, PresetName = "STARDECKSETTING_PRESET_DEFAULTNAME".UiLocalize(id) };
+        foreach (var saved in reply.PresetList ?? [])
+        {
+            var preset = new StarDeckPresetData { PresetId = saved.PresetId, PresetName = saved.PresetName ?? "" };
+            Fill(preset, saved);
+            presets[saved.PresetId] = preset;
+        }
+    }
+
+    public int GetPresetTotalCapacity() => PresetCount;
+
+    public StarDeckPresetData? GetPresetData(int presetId)
+    {
+        if (!presets.TryGetValue(presetId, out var preset)) return null;
+        Refresh(preset);
+        return preset;
+    }
+
+    public StarDeckData GetDeck()
+    {
+        Refresh(currentDeck);
+        return new([.. currentDeck.Deck], currentDeck.LeaderType);
+    }
+
+    public IReadOnlyList<DeckListItem> CreateDeckCharacterList() => [.. userCharacterMapper.GetCharacterList().Select(Item)];
+    public IReadOnlyList<DeckListItem> CreateDeckFriendList() => [];
+
+    public UserDeckInfo GetUserDeckInfo() =>
+        UserDeckInfo.FromUserCharacterData([.. currentDeck.Deck.Select(static item => item?.CharacterData?.UserCharacter)], (int)currentDeck.LeaderType);
+
+    // What the current deck's stars are worth on the stage.
+    public int GetNote(StatType statType) => GetRawNote(statType);
+    public int GetRawNote(StatType statType) => GetDeckCharacter(statType)?.GetNote(statType) ?? 0;
+    public int GetNoteBonus(StatType statType) => 0;
+
+    void Fill(StarDeckPresetData deck, GetCharacterDeckInfoResponse saved)
+    {
+        int[] stars = [saved.CharacterInvenId1, saved.CharacterInvenId2, saved.CharacterInvenId3, saved.CharacterInvenId4];
+        for (var slot = 0; slot < stars.Length; slot++)
+            deck.Deck[slot] = userCharacterMapper.GetCharacterDataByInvenId(stars[slot]) is { } star ? Item(star) : null;
+        deck.LeaderType = saved.LeaderCharacter.ToLeaderType();
+    }
+
+    /// <summary>Stars grow, and leave.</summary>
+    void Refresh(StarDeckPresetData deck)
+    {
+        foreach (var item in deck.Deck)
+            if (item?.CharacterData != null) item.CharacterData = userCharacterMapper.GetCharacterDataByInvenId(item.InvenId);
+    }
+
+    DeckListItem Item(CharacterData? star) => new() { Guid = userMapper.Guid, CharacterData = star, DeckMapper = this };
 }

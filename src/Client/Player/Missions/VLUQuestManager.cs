@@ -3,8 +3,13 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>The missions of all kinds, and what counts for them.</summary>
-public sealed partial class VLUQuestManager
+public sealed partial class VLUQuestManager : IUserQuestMapper, IUserSongUnlockMissionMapper
 {
+    public void Initialize(
+        ICharacterCollectionGroupMapper collectionGroupMapper, ICharacterMapper characterMapper, IMainQuestMapper mainQuestMapper, IQuestMapper questMapper,
+        IUserStatusMapper userStatusMapper, IUserQuickPlayMapper userQuickPlayMapper, IUserAdventureMapper userAdventureMapper,
+        IUserMenuContentsMapper userMenuContentsMapper) { }
+
     /// <summary>The challenge that the server offers before a play.</summary>
     public GetSuddenMissionResponse? CurrentSuddenMissionInfo { get; set; }
 
@@ -22,7 +27,7 @@ public sealed partial class VLUQuestManager
     public void SetReceivedCollectionGroupQuestReward(int groupId, int questId) { }
 
     /// <summary>Counts something that the player did; the answer is what it completed.</summary>
-    public IReadOnlyList<IUserQuestRecord> CheckQuest(GoalType type, int count, GoalSubType subType = default, int value = 0, int id = 0, int grade = 0) => [];
+    public IReadOnlyList<QuestBase>? CheckQuest(GoalType type, int count, GoalSubType subType = default, int value = 0, int id = 0, int grade = 0) => [];
     public void EvaluateTicker() { }
     public void InitTickerMarigo() { }
     public void UpdateMableTicker() { }

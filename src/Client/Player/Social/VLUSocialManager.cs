@@ -1,8 +1,10 @@
 namespace Velmora;
 
 /// <summary>Friends, and who wants to be one.</summary>
-public sealed partial class VLUSocialManager
+public sealed partial class VLUSocialManager : IUserSocialMapper
 {
+    public void Initialize(IUserChatMapper userChatMapper, IUserQuestMapper userQuestMapper, int maximumFriendCount) { }
+
     public void AddGameUserInfoToCache(FriendInfo info) { }
     public void ApplyFriendList(GetFriendListResponse reply) { }
     public void ApplyReceivedRequestList(GetFriendRequestListResponse reply) { }

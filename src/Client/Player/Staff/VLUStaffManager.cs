@@ -1,8 +1,12 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>The staff, and whom they train.</summary>
-public sealed partial class VLUStaffManager
+public sealed partial class VLUStaffManager : IUserStaffMapper
 {
+    public void Initialize(IStaffMapper staffMapper, IUserQuestMapper userQuestMapper) { }
+
     public List<UserStaff> StaffList { get; set; } = [];
 
     public void AddStaff(int staffId, int invenId) { }

@@ -5,8 +5,6 @@ namespace Velmora;
 /// <summary>A star as screens show her: the player's copy with what her tables say. All values are those of the moment, since the copy grows.</summary>
 public sealed partial class CharacterData : IStatMapper
 {
-    const string NoDate = "0";
-
     public required IUserCharacter UserCharacter { get; init; }
     public NewCharacterBase? CharacterBase { get; init; }
 
@@ -30,7 +28,7 @@ public sealed partial class CharacterData : IStatMapper
     public bool IsMaxStatUpLevel() => CharacterBase?.StatUpCount == UserCharacter.StatUpLevel;
 
     /// <summary>The staff trains her, or waits to be thanked for it.</summary>
-    public bool IsScheduled() => UserCharacter.StaffTrainingEndDate is not (null or NoDate);
+    public bool IsScheduled() => UserCharacter.GetTrainingEnd() != null;
 
     /// <summary>How much of her level is done, 0 to 1.</summary>
     public float GetExpRate() => CharacterBase?.GetExpRate(UserCharacter.Grade, UserCharacter.Level, UserCharacter.Exp) ?? 0;

@@ -29,4 +29,7 @@ public interface IUserCharacter : IUserCharacterBase
     string? StaffTrainingEndDate { get; }
 
     CostumeBase? GetCurrentCostume();
+
+    /// <summary>When the staff is done with her; null while nobody trains her.</summary>
+    string? GetTrainingEnd() => StaffTrainingEndDate is "" or Velmora.UserCharacter.NoDate ? null : StaffTrainingEndDate;
 }

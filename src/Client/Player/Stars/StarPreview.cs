@@ -6,7 +6,10 @@ namespace Velmora;
 public static class StarPreview
 {
     public const int NoInvenId = -1;
-    const int OwnLook = 1, AwakenedLook = 2;
+    public const int OwnLook = 1, AwakenedLook = 2;
+
+    /// <summary>Without a costume of their own stars wear what they came in.</summary>
+    public static int LookOf(bool awaken, int costumeId = 0) => costumeId != 0 ? costumeId : awaken ? AwakenedLook : OwnLook;
 
     /// <summary>Her skill follows her costume, also when she changes it later.</summary>
     public static CharacterData Of(UserCharacter character, VL2DataManager tables)
@@ -33,7 +36,7 @@ public static class StarPreview
         RewardType.RT_CHARACTER_DETAIL when tables.CharacterManager.GetCharacterDetail(reward.RewardId) is { } grown => Of(new()
         {
             CharacterInvenId = NoInvenId, CharacterId = grown.CharacterId, Grade = grown.Grade, Level = grown.Level, Exp = grown.Exp, SkillLevel = grown.SkillLevel,
-            IsAwaken = grown.IsAwakening, CostumeId = grown.IsAwakening ? AwakenedLook : OwnLook,
+            IsAwaken = grown.IsAwakening, CostumeId = LookOf(grown.IsAwakening),
         }, tables),
         _ => null,
     };

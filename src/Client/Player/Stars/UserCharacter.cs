@@ -8,6 +8,8 @@ namespace Velmora;
 [SnakeCase]
 public sealed class UserCharacter : IUserCharacter
 {
+    public const string NoDate = "0";
+
     public int CharacterInvenId { get; set; }
     public int CharacterId { get; set; }
     public int Grade { get; set; }
@@ -21,8 +23,8 @@ public sealed class UserCharacter : IUserCharacter
     public int SuperStatUpLevel { get; set; }
     [JsonPropertyName("is_awakening"), YesNo] public bool IsAwaken { get; set; }
     [JsonPropertyName("is_locking"), YesNo] public bool IsLocked { get; set; }
-    public string? StaffTrainingStartDate { get; set; }
-    public string? StaffTrainingEndDate { get; set; }
+    public string? StaffTrainingStartDate { get; set; } = NoDate;
+    public string? StaffTrainingEndDate { get; set; } = NoDate;
     public int CostumeId { get; set; }
 
     /// <summary>What she wears, as her manager found it in the tables.</summary>

@@ -1,47 +1,115 @@
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The stars that the player owns, and how they grow.</summary>
-public sealed partial class VLUCharacterManager : IUserCharacterMapper
+/// <summary>The stars that the player owns, and how they grow. Their models stay the same while she has them, since a model reads what its star is now.</summary>
+public sealed partial class VLUCharacterManager(
+    IUserCharacterCollectionMapper characterCollecterMapper, IUserQuestMapper userQuestMapper, IUserMenuContentsMapper userMenuContentsMapper, IUserAwakeningMapper userAwakeningMapper)
+    : IUserCharacterMapper, ILocalPushReserveDataMapper
 {
-    /// <summary>The account, for her level and how many stars she can hold.</summary>
+    readonly OrderedDictionary<int, OwnedStar> stars = [];
+    readonly Dictionary<int, int> countById = [];
+    readonly Dictionary<NewCharacterBase.CharacterType, int> countByType = [];
+    VL2DataManager? tables;
+
+    /// <summary>The account, for how many stars the player can hold.</summary>
     public GameAsset GameAsset { get; set; } = new();
 
-    public CharacterData? GetCharacterDataByInvenId(int characterInvenId) => null;
-    public void SetCharacterList(List<UserCharacter>? characters) { }
-    public void AddCharacter(Reward reward, RewardCharacter payload) { }
-    public void AddCharacter(int characterId, int invenId, bool fromGacha, CharacterDetail? detail = null) { }
-    public void AddCharacterFromGacha(Reward reward) { }
-    public void RemoveCharacter(int invenId) { }
-    public AddExpToCharacterResult? AddExpToCharacter(int invenId, int exp) => null;
-    public void AddSkillExpToCharacter(int invenId, int exp) { }
-    public void AddTypeExpToCharacter(int invenId, int exp) { }
-    public void LevelUpCharacter(int invenId, int exp, IReadOnlyList<int> materials) { }
-    public void StatUpCharacter(int invenId, IReadOnlyList<int> materials) { }
-    public void SuperStatUpCharacter(int invenId, int material) { }
-    public void UpdateSuperStatUpTryCount(int invenId, int tryCount, int maxTryCount) { }
-    public void evolutionCharacter(int invenId, IReadOnlyList<int> materials) { }
-    public void awakeUpCharacter(int invenId) { }
-    public void SetCharacterCostume(int invenId, int costumeId) { }
-    public bool ToggleCharacterLock(int invenId) => false;
-    public int GetSellCharacterCost(int invenId) => 0;
-    public void SetTrainingStartDate(int invenId, string date) { }
-    public void SetTrainingEndDate(int invenId, string date) { }
-    public void RemoveTrainingComplete(int invenId) { }
-    public void SetCharacterLikeInfo(int characterId, bool like) { }
-    public void SetCharacterLikeInfoList(List<UserCharacterLikeInfo>? likes) { }
-    public void ApplyAllHolderCount() { }
-    public void ApplyStatUpHolderCount() { }
-    public void ApplySuperStatUpHolderCount() { }
-    public void ApplyClassUpHolderCount() { }
-    public void ApplyAwakeHolderCount() { }
-    public void EvaluateCharacterTicker() { }
-}
+    VL2DataManager Tables => tables ?? throw new InvalidOperationException("The stars have no tables yet.");
+    ICharacterReinforceMapper Growth => Tables.CharacterManager;
 
-/// <summary>What screens ask about the player's stars.</summary>
-public partial interface IUserCharacterMapper
-{
-    /// <summary>Null for a star that she doesn't own.</summary>
-    CharacterData? GetCharacterDataByInvenId(int characterInvenId);
+    sealed record OwnedStar(UserCharacter Record, NewCharacterBase Row, CharacterData Model);
+
+    public void Initialize(VL2DataManager tables)
+    {
+        this.tables = tables;
+        InitTicker();
+    }
+
+    public int GetCharacterCount() => stars.Count;
+    public int GetEmptyInvenCount() => GameAsset.CharacterInvenCount - stars.Count;
+    public IReadOnlyList<CharacterData> GetCharacterList() => [.. stars.Values.Select(static star => star.Model)];
+    public CharacterData? GetCharacterDataByListIdx(int index) => (uint)index < stars.Count ? stars.GetAt(index).Value.Model : null;
+    public CharacterData? GetCharacterDataByInvenId(int characterInvenId) => Find(characterInvenId)?.Model;
+    public bool IsAwaken(int invenId) => Find(invenId)?.Record.IsAwaken == true;
+    public bool HasCharacterByCharacterId(int characterId) => countById.GetValueOrDefault(characterId) > 0;
+    public int GetSellCharacterCost(int invenId) => Find(invenId)?.Record is { } star ? Tables.CharacterManager.GetCharacterSellCost(star.Grade, star.Level) : 0;
+
+    /// <summary>Replaces all stars by those that the server sent.</summary>
+    public void SetCharacterList(List<UserCharacter>? characters)
+    {
+        stars.Clear();
+        countById.Clear();
+        countByType.Clear();
+        foreach (var star in characters ?? [])
+            if (Take(star) is { } taken) star.StatUpLevel = Math.Min(star.StatUpLevel, taken.Row.StatUpCount);
+        EvaluateCharacterTicker();
+    }
+
+    public void AddCharacter(Reward reward, RewardCharacter payload)
+    {
+        var detail = reward.Type == RewardType.RT_CHARACTER_DETAIL ? Tables.CharacterManager.GetCharacterDetail(reward.Id) : null;
+        if (detail == null && reward.Type != RewardType.RT_CHARACTER) return;
+        foreach (var invenId in payload.InvenIds ?? []) AddCharacter(detail?.CharacterId ?? reward.Id, invenId, fromGacha: false, detail);
+    }
+
+    public void AddCharacterFromGacha(Reward reward)
+    {
+        foreach (var invenId in reward.RewardCharacter?.InvenIds ?? []) AddCharacter(reward.Id, invenId, fromGacha: true);
+    }
+
+    /// <summary>A new star, as she comes or as a reward has raised her. Whoever adds stars evaluates their badges once for all of them.</summary>
+    public void AddCharacter(int characterId, int invenId, bool fromGacha, CharacterDetail? detail = null)
+    {
+        if (Tables.CharacterManager.GetCharacterBase(characterId) is not { } row) return;
+        var star = new UserCharacter
+        {
+            CharacterId = characterId, CharacterInvenId = invenId, CostumeId = StarPreview.OwnLook, TypeLevel = 1,
+            Grade = detail?.Grade ?? row.DefaultGrade, Level = detail?.Level ?? 1, Exp = detail?.Exp ?? 0,
+            SkillLevel = detail?.SkillLevel ?? 1, IsAwaken = detail?.IsAwakening ?? false,
+        };
+        if (Take(star) == null) return;
+
+        var collected = characterCollecterMapper.GetCollectedCharacterCount();
+        characterCollecterMapper.CollectCharacter(characterId);
+        collected = characterCollecterMapper.GetCollectedCharacterCount() - collected;
+        NewMaker.character.SetIsNew(invenId, true);
+        userQuestMapper.CheckQuest(GoalType.GT_GET_CHARACTER, 1, id: characterId, grade: star.Grade);
+        if (fromGacha) userQuestMapper.CheckQuest(GoalType.GT_GACHA, 1, grade: star.Grade);
+        if (collected > 0) userQuestMapper.CheckQuest(GoalType.GT_COLLECTION, collected);
+    }
+
+    public void RemoveCharacter(int invenId)
+    {
+        if (!stars.Remove(invenId, out var star)) return;
+        countById[star.Row.Id]--;
+        countByType[star.Row.Type]--;
+        foreach (var holder in holders) holder.Remove(invenId);
+    }
+
+    /// <summary>Whether she is locked now.</summary>
+    public bool ToggleCharacterLock(int invenId) => Find(invenId)?.Record is { } star && (star.IsLocked = !star.IsLocked);
+
+    public void SetCharacterCostume(int invenId, int costumeId)
+    {
+        if (Find(invenId)?.Record is not { } star) return;
+        (star.CostumeId, star.CostumeBase) = (costumeId, Tables.CostumeManager.GetCostume(costumeId));
+    }
+
+    OwnedStar? Find(int invenId) => stars.GetValueOrDefault(invenId);
+
+    /// <summary>Null for a star that the tables don't know, and for one that is there already.</summary>
+    OwnedStar? Take(UserCharacter star)
+    {
+        var model = StarPreview.Of(star, Tables);
+        if (model.CharacterBase is not { } row || stars.ContainsKey(star.CharacterInvenId))
+        {
+            Debug.LogWarning($"The star {star.CharacterInvenId} of the kind {star.CharacterId} is left out: {(model.CharacterBase == null ? "no table has her" : "she is there already")}.");
+            return null;
+        }
+        countById[row.Id] = countById.GetValueOrDefault(row.Id) + 1;
+        countByType[row.Type] = countByType.GetValueOrDefault(row.Type) + 1;
+        return stars[star.CharacterInvenId] = new(star, row, model);
+    }
 }

@@ -32,8 +32,9 @@ partial class UIInGame_Judgement2
         comboObject.With(comboLabel.At(-4, -69), comboWord.At(0, -149), multipleBadge.With(multipleLabel).At(62, -150));
         comboObject.Parent = Object;
         Object.With(judgementLabel.At(0, -219), judgementAni, comboAni);
-        judgementAni.Add(new Clip(Hit, 0.16).Fade(judgementLabel, 0.4f, 1, during: (0, 0.05)).Scale(judgementLabel, 1.3f, 1, Ease.OutBack));
-        judgementAni.Add(new Clip(Break, 0.35).Fade(judgementLabel, 1, 1).Scale(judgementLabel, 1, 1).Slide(judgementLabel, new(0, 26), new(0, 0), Ease.OutBounce));
+        // Notes that are held tell a judgement eight times a second: it only nods.
+        judgementAni.Add(new Clip(Hit, 0.12).Slide(judgementLabel, default, default).Scale(judgementLabel, 1.14f, 1));
+        judgementAni.Add(new Clip(Break, 0.35).Scale(judgementLabel, 1, 1).Slide(judgementLabel, new(0, 26), new(0, 0), Ease.OutBounce));
         comboAni.Add(new Clip(Hit, 0.14).Scale(comboLabel, 1.16f, 1, Ease.OutCubic));
         OnReset();
     }

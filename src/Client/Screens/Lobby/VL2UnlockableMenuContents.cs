@@ -2,8 +2,6 @@ using Orrik.Host;
 
 namespace Velmora;
 
-public enum MenuState { ST_LOCK, ST_UNLOCK, ST_NOT_OPEN }
-
 /// <summary>A menu entry that opens once its conditions are met.</summary>
 public partial class VL2UnlockableMenuContents : Component
 {

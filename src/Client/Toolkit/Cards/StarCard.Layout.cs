@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
 
@@ -12,9 +13,9 @@ partial class StarCard
     readonly Shape frame = new(CardWidth, CardHeight, Theme.Stars.Plain, Theme.Lists.StarRadius) { Shadows = Theme.Stars.Standing };
     readonly Widget contents = new();
     readonly Shape plate = new(InnerWidth, Theme.Stars.FaceHeight, SKColors.White, Theme.Stars.InnerRadius) { Rounded = Corners.Top };
-    readonly Image face = new()
+    readonly StarPicture face = new(InnerWidth, Theme.Stars.FaceHeight)
     {
-        Width = InnerWidth, Height = Theme.Stars.FaceHeight, Radius = Theme.Stars.InnerRadius, Rounded = Corners.Top,
+        Radius = Theme.Stars.InnerRadius, Rounded = Corners.Top,
         Part = SKRect.Create((1 - InnerWidth / Theme.Stars.FaceHeight) / 2, 0, InnerWidth / Theme.Stars.FaceHeight, 1),
     };
     readonly Shape corner = new(CornerInner, CornerInner, SKColors.White, Theme.Stars.CornerRadius) { Rounded = Corners.TopLeft | Corners.BottomRight };
@@ -25,7 +26,7 @@ partial class StarCard
     readonly Label away = new() { Size = Theme.Text.Tab, Color = SKColors.White };
     readonly Icon markIcon = new("", Theme.Stars.MarkIcon);
     readonly Shape mark = new(Theme.Stars.Mark, Theme.Stars.Mark, SKColors.White, Shape.Round) { Shadows = [Theme.Stars.MarkShadow] };
-    readonly Mark newMark = Count("NEW");
+    readonly Mark newMark = Count("CARD_NEW".UiLocalize());
 
     public StarCard()
     {
@@ -49,7 +50,7 @@ partial class StarCard
     void Dress()
     {
         bool isPicked = State == StarState.Picked;
-        frame.Shadows = isPicked ? Theme.Stars.Picked : Theme.Stars.Standing;
+        frame.Shadows = isPicked ? Theme.Stars.Picked : frame.Fill == Theme.Stars.Plain ? Theme.Stars.Standing : Theme.Stars.Shining;
         mark.Object.Active = State != StarState.Plain;
         (markIcon.Name, markIcon.Color, mark.Fill) = State switch
         {

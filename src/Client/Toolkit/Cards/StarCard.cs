@@ -57,7 +57,7 @@ public sealed partial class StarCard : Widget
     void Show(NewCharacterBase star, CostumeBase? costume, int starGrade, bool isAwakened)
     {
         contents.Object.Active = true;
-        face.ApplyThumbnail(star, costume);
+        face.Show(star, costume);
         plate.Fill = corner.Fill = star.Element.Color();
         element.Name = star.Element.Icon();
         (notes.Name, notes.Color) = (star.Property.Icon(), star.Property.Color());

@@ -56,8 +56,7 @@ public abstract class RequestState : PersistentState
     public void Stamp()
     {
         LastRequestTime = Clock.Now;
-        GameStateManager.Instance.Bubble(this);
-        GameStateManager.Instance.Save();
+        Save();
     }
 }
 

@@ -33,6 +33,9 @@ public sealed class GachaProbUpEvent
     public int GachaId { get; set; }
     [ServerDate] public DateTime StartDate { get; set; }
     [ServerDate] public DateTime EndDate { get; set; }
+
+    public bool IsOpen => Period.IsOpen(StartDate, EndDate);
+    public int GetRemainTime() => Period.SecondsLeft(StartDate, EndDate);
 }
 
 /// <summary>The stars that a casting event favours. Without dates it is not open.</summary>
@@ -44,6 +47,9 @@ public sealed class GetPickupGachaListResponse
     [JsonPropertyName("start_date"), ServerDate] public DateTime StartDateTime { get; set; } = DateTime.MaxValue;
     [JsonPropertyName("end_date"), ServerDate] public DateTime EndDateTime { get; set; }
     [JsonPropertyName("pickupGachaList")] public List<PickupGachaCharId> PickUpGachaList { get; set; } = [];
+
+    public bool IsOpen => PickUpGachaList is { Count: > 0 } && Period.IsOpen(StartDateTime, EndDateTime);
+    public int GetRemainTime() => IsOpen ? Period.SecondsLeft(StartDateTime, EndDateTime) : 0;
 }
 
 /// <summary>One of them.</summary>

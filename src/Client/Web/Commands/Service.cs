@@ -1,8 +1,85 @@
+using Orrik.Foundation;
+
 namespace Velmora;
+
+/// <summary>The program that asks.</summary>
+public sealed record GetServiceInfoRequest([SortOrder(0)] string Device, [SortOrder(1)] string Version) : Request;
+
+/// <summary>A login that is to be tried once more.</summary>
+public sealed record CheckApiTokenRequest([SortOrder(1), Secret] string ApiToken) : PerUserRequest;
+
+public sealed record SetFileDownLoadTimeRequest(
+    [SortOrder(1)] string Network,
+    [SortOrder(2)] string Type,
+    [SortOrder(3)] string IP,
+    [SortOrder(4)] string FileName,
+    [SortOrder(5)] int FileSize,
+    [SortOrder(6)] int DownloadTime) : PerUserRequest;
+
+/// <summary>A step that the player took: where, what, and how it ended.</summary>
+public sealed record SetActionFlowRequest([SortOrder(1)] string Log1, [SortOrder(2)] string Log2, [SortOrder(3)] string Log3) : PerUserRequest;
+
+public sealed record GetTextNoticeDetailRequest([SortOrder(1)] int NoticeId) : PerUserRequest;
+public sealed record SetAbTestUserDataRequest([SortOrder(1)] string Key, [SortOrder(2)] string Value) : PerUserRequest;
 
 // What runs where, notices, and notes on how the game is used.
 partial class WebRequest2
 {
+    static readonly BuildVersion buildVersion = new();
+
+    public WebRequest2 getServiceInfo() => Add(WebProtocol.getServiceInfo, new GetServiceInfoRequest(buildVersion.Device, buildVersion.Version));
+    public WebRequest2 getInspectionStatus() => Add(WebProtocol.getInspectionStatus, new GetServiceInfoRequest(buildVersion.Device, buildVersion.Version));
     public WebRequest2 getAbTestList() => Add(WebProtocol.getAbTestList, new Request());
+    public WebRequest2 checkApiToken() => Add(WebProtocol.checkApiToken, new CheckApiTokenRequest(ClientAuthInfo.Instance.ApiToken));
+    public WebRequest2 getTextNoticeList() => Add(WebProtocol.getTextNoticeList);
+    public WebRequest2 getTextNoticeDetail(int noticeId) => Add(WebProtocol.getTextNoticeDetail, new GetTextNoticeDetailRequest(noticeId));
+    public WebRequest2 setAbTestUserData(string key, string data) => Add(WebProtocol.setAbTestUserData, new SetAbTestUserDataRequest(key, data));
     public WebRequest2 getAbTestUserDataList() => Add(WebProtocol.getAbTestUserDataList);
+
+    public WebRequest2 setActionFlow(string log1, string log2, string log3) =>
+        Add(WebProtocol.setActionFlow, new SetActionFlowRequest(log1, log2, log3));
+
+    public WebRequest2 setFileDownLoadTime(string network, string type, string ip, string fileName, int fileSize, int downloadTime) =>
+        Add(WebProtocol.setFileDownLoadTime, new SetFileDownLoadTimeRequest(network, type, ip, fileName, fileSize, downloadTime));
+}
+
+partial class WebResponseProcessor
+{
+    /// <summary>What the server doesn't name stays as it was.</summary>
+    static void getServiceInfo(GetServiceInfoResponse reply)
+    {
+        var login = ClientAuthInfo.Instance;
+        login.URL = reply.ApiUrl ?? login.URL;
+        var patches = PatchManager.Instance;
+        patches.FileServerUrl = reply.FileServerUrl ?? patches.FileServerUrl;
+        patches.RemoteRoot = reply.FileManageVer ?? patches.RemoteRoot;
+        var service = ServiceInfo.Instance;
+        service.ChatServerIp = reply.ChatServerIp ?? service.ChatServerIp;
+        if (reply.ChatServerPort > 0) service.ChatServerPort = reply.ChatServerPort;
+        service.EventUrl = reply.EventUrl ?? service.EventUrl;
+        service.PrivacySummaryUrl = reply.PrivacyUrl ?? service.PrivacySummaryUrl;
+        service.PoliciesUrl = reply.PolicyUrl ?? service.PoliciesUrl;
+        (service.TargetServerType, service.VersionUp, service.Coupon) = (reply.ServiceType, reply.VersionUp, reply.CouponYN);
+    }
+
+    static void getAbTestList(GetAbTestListResponse reply) =>
+        Refill(ServiceInfo.Instance.ABTestInfoDic, reply.ABTestInfoList, static test => (test.Type, test.Value));
+
+    static void getAbTestUserDataList(GetAbTestUserDataListResponse reply) =>
+        Refill(ServiceInfo.Instance.ABTestUserDataDic, reply.GetAbTestUserDataList, static note => (note.Key, note.Data));
+
+    static void setAbTestUserData(SetAbTestUserDataRequest request) => ServiceInfo.Instance.ABTestUserDataDic[request.Key] = request.Value;
+
+    static void getTextNoticeList(GetTextNoticeListResponse reply) => Player.MailManager.SetTextNoticeList(reply);
+    static void getTextNoticeDetail(GetTextNoticeDetailResponse reply) => Player.MailManager.SetTextNoticeDetail(reply);
+
+    // Who asks these reads the answer, if there is anything to read.
+    static void getConfig() { }
+    static void getInspectionStatus() { }
+    static void checkApiToken() { }
+    static void setFileDownLoadTime() { }
+    static void setActionFlow() { }
+
+    static void Refill<T>(Dictionary<string, string> table, List<T>? entries, Func<T, (string? Key, string? Value)> read) =>
+        ServiceInfo.Refill(table, (entries ?? []).Select(read).Where(static entry => entry.Key != null).Select(static entry => (entry.Key!, entry.Value ?? "")));
 }

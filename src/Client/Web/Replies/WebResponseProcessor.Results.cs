@@ -73,6 +73,6 @@ partial class WebResponseProcessor
     static void PreviewInternal(PreviewResponse preview)
     {
         IngameBridgeData.m_GameToken = preview.GameToken;
-        if (preview.PatternUrl is [var address, ..]) IngameBridgeData.m_OnetimeURL = address;
+        getPatternUrl(preview);
     }
 }

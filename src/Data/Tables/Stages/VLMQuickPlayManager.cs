@@ -14,12 +14,14 @@ public sealed class VLMQuickPlayManager(ISongMapper songMapper, ISongPatternMapp
     // No table holds them: they come from the songs, which are loaded before.
     OrderedDictionary<int, QuickPlaySongBase> songs = [];
     OrderedDictionary<int, QuickPlayStageBase> stages = [];
+    RowGroups<int, QuickPlayMissionBase> missionsBySong = new([]);
 
     public override IEnumerable<GameTable[]> Waves()
     {
         yield return [names, missions, rewards, completeRewards];
         foreach (var name in names.Rows) name.Name = name.Name.Replace("\\n", "\n");
         foreach (var mission in missions.Rows) mission.Description = names.Find(mission.QuickMissionId);
+        missionsBySong = new(missions.Rows.Select(static row => (row.SongId, row)));
         MakeStages();
     }
 
@@ -32,6 +34,7 @@ public sealed class VLMQuickPlayManager(ISongMapper songMapper, ISongPatternMapp
 
     public int GetTotalMissionCount() => configMapper.GetConfigValue("SONG_MISSION_COUNT", 0);
     public QuickPlayMissionBase? GetQuickPlayMissionBase(int missionId) => missions.Find(missionId);
+    public IReadOnlyList<QuickPlayMissionBase> GetQuickPlayMissions(int songId) => missionsBySong[songId];
     public QuickPlayMissionRewardBase? GetQuickPlayMissionRewardBase(int rewardId) => rewards.Find(rewardId);
     public QuickPlayMissionCompleteRewardBase? GetQuickPlayMissionCompleteRewardBase(int songId) => completeRewards.Find(songId);
     public QuickPlayMissionDescription? GetQuickPlayMissionDescription(int id) => names.Find(id);

@@ -32,29 +32,27 @@ public sealed class IngameBackgroundFX(params StagePicture[] backgroundTextures)
     }
 }
 
-/// <summary>A dim stage that lightning wakes up.</summary>
+/// <summary>Lightning over a dark stage.</summary>
 public sealed class IngameBlackScreenFX : Component
 {
-    readonly Shape blackScreen = Cover(Theme.Rgb(0x05021a, 26)), whiteScreen = Cover(SKColors.White);
+    /// <summary>Wider than any window, and behind the lanes.</summary>
+    readonly Shape whiteScreen = new(5000, 3000, SKColors.White) { Depth = PlayDepth.Panels - 1, Touchable = false };
+
     ClipPlayer whiteScreenAni = null!;
 
     public void DoFX(bool enable)
     {
         whiteScreen.Object.Active = enable;
-        blackScreen.Object.Active = !enable;
         if (enable) whiteScreenAni.Play();
     }
 
     protected override void Build()
     {
-        Object.With(blackScreen, whiteScreen);
+        Object.With(whiteScreen);
         whiteScreenAni = Object.Need<ClipPlayer>();
         whiteScreenAni.Add(new Clip("Flash", 0.6).Fade(whiteScreen, 0.85f, 0, Ease.OutQuad).Hide(whiteScreen, 0.6));
         DoFX(false);
     }
-
-    /// <summary>Over the stage, wider than any window, and behind the lanes.</summary>
-    static Shape Cover(SKColor color) => new(5000, 3000, color) { Depth = PlayDepth.Panels - 1, Touchable = false };
 }
 
 /// <summary>The banner of a play without a miss.</summary>

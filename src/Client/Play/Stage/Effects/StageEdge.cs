@@ -15,7 +15,7 @@ public sealed class StageEdge : Widget
     protected override void Paint(SKCanvas canvas)
     {
         float half = Screen.VisibleWidth / 2, height = Screen.VisibleHeight;
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        for (int side = -1; side <= 1; side += 2)
         {
             int saved = canvas.Save();
             canvas.Scale(side, 1);

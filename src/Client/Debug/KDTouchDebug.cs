@@ -1,0 +1,114 @@
+using Orrik.Foundation;
+using static Velmora.VLScoreEvent;
+
+namespace Velmora;
+
+/// <summary>By how much presses are off, and why notes broke.</summary>
+public sealed class KDTouchSyncDebug : DebugLabel
+{
+    const long MostOff = 999; // whatever is further off was no try to hit
+
+    readonly KDJudgementDebugData m_JudgementData = new();
+    long m_SyncTime, m_SyncTimeAcc, m_SyncTimeCount;
+
+    long m_SyncTimeAve => m_SyncTimeCount == 0 ? 0 : (long)((float)m_SyncTimeAcc / m_SyncTimeCount);
+
+    protected override string Text
+    {
+        get
+        {
+            int[] data = m_JudgementData.m_BreakData;
+            string tracks = string.Concat(Enumerable.Range(0, 6).Select(track => $"\nTrack{track} {data[3 + 2 * track]} / {data[4 + 2 * track]}"));
+            return $"Sync : {m_SyncTime}ms\nSyncAve : {m_SyncTimeAve}ms\n\nBKCase1 : {data[0]}\nBKCase2 : {data[1]}\nBKCase3 : {data[2]}{tracks}";
+        }
+    }
+
+    public void SetData(long sync)
+    {
+        if (sync == m_SyncTime) return;
+        m_SyncTime = sync;
+        if (Math.Abs(sync) <= MostOff) (m_SyncTimeAcc, m_SyncTimeCount) = (m_SyncTimeAcc + sync, m_SyncTimeCount + 1);
+        Redraw();
+    }
+
+    public void SetBreakData(KDJudgementDebugData data)
+    {
+        m_JudgementData.CopyFrom(data);
+        Redraw();
+    }
+}
+
+/// <summary>The touches of one track.</summary>
+public sealed class KDTouchTrackDebug : DebugLabel
+{
+    /// <summary>The keys are those of the last touches that began, came, stayed and ended.</summary>
+    public readonly record struct State(int TrackIndex, bool IsSubTrack, bool TouchEnabled, int Start, int In, int Ing, int End, string DirString, float Length, float MovementScalar);
+
+    State state;
+
+    protected override string Text =>
+        $"Track {state.TrackIndex} ({(state.IsSubTrack ? "SUB" : "MAIN")})\nEnabled:{state.TouchEnabled}\nStart:{state.Start}\n In:{state.In}\nIng:{state.Ing}\nEnd:{state.End}\n"
+        + $"Dir : {state.DirString}\nLength : {state.Length}\nMoveScalar : {state.MovementScalar}";
+
+    public void SetData(State data)
+    {
+        if (data == state) return;
+        state = data;
+        Redraw();
+    }
+}
+
+/// <summary>Shows the touches of a play on its tracks, where a developer has switched it on.</summary>
+public sealed class KDTouchDebug : Orrik.Host.Component
+{
+    bool m_IsEnable;
+
+    public KDTouchSyncDebug? m_TouchSyncDebug { get; set; }
+    public KDTouchTrackDebug[] m_TouchTrackDebug { get; set; } = [];
+    public KDTouchTrackDebug[] m_SubTouchTrackDebug { get; set; } = [];
+
+    public void UseDebugSystem(bool enable)
+    {
+        m_IsEnable = enable;
+        if (m_TouchSyncDebug != null) m_TouchSyncDebug.Object.Active = enable;
+        foreach (var marker in m_TouchTrackDebug.Concat(m_SubTouchTrackDebug)) marker.Object.Active = enable;
+    }
+
+    public void SetSyncData(long sync) => m_TouchSyncDebug?.SetData(sync);
+    public void SetBreakData(KDJudgementDebugData data) => m_TouchSyncDebug?.SetBreakData(data);
+
+    public void SetTrackData(KDTouchTrackDebug.State data)
+    {
+        var markers = data.IsSubTrack ? m_SubTouchTrackDebug : m_TouchTrackDebug;
+        if (data.TrackIndex >= 0 && data.TrackIndex < markers.Length) markers[data.TrackIndex].SetData(data);
+        else Debug.LogError($"Wrong track index :\n{data.TrackIndex}");
+    }
+
+    /// <summary>Shows the tracks that the gear has.</summary>
+    public void SetTouchPos(eNoteSide centerState, eNoteSide leftState, eNoteSide rightState)
+    {
+        if (!m_IsEnable || centerState is not (eNoteSide.CenterLeft or eNoteSide.Disable)) return;
+        bool isCentre = centerState == eNoteSide.CenterLeft;
+        Show(m_TouchTrackDebug, 12, 4, isCentre);
+        Show(m_SubTouchTrackDebug, 2, 2, isCentre);
+        if (isCentre) return;
+        SetTouchPosLeft(leftState);
+        SetTouchPosRight(rightState);
+    }
+
+    public void SetTouchPosLeft(eNoteSide leftState) => SetSide(0, leftState == eNoteSide.LeftForward, leftState == eNoteSide.LeftBackward);
+    public void SetTouchPosRight(eNoteSide rightState) => SetSide(1, rightState == eNoteSide.RightForward, rightState == eNoteSide.RightBackward);
+
+    void SetSide(int side, bool isForward, bool isBackward)
+    {
+        if (!m_IsEnable || isForward == isBackward) return;
+        Show(m_TouchTrackDebug, 3 * side, 3, isForward);
+        Show(m_TouchTrackDebug, 6 + 3 * side, 3, isBackward);
+        Show(m_SubTouchTrackDebug, side, 1, true);
+    }
+
+    static void Show(KDTouchTrackDebug[] markers, int first, int count, bool visible)
+    {
+        foreach (var marker in markers.Skip(first).Take(count)) marker.Object.Active = visible;
+    }
+}

@@ -1,8 +1,0 @@
-namespace Velmora;
-
-/// <summary>The days that the player came.</summary>
-public sealed partial class VLUAttendManager
-{
-    public void SetAttendRewardList(GetAttendRewardListResponse reply) { }
-    public void SetUserAttend(SetUserAttendResponse reply) { }
-}

@@ -1,7 +1,0 @@
-namespace Velmora;
-
-/// <summary>Opens parts of the game as the player gets on.</summary>
-public sealed partial class VLUUnlockManager
-{
-    public void UpdateAllContentsState() { }
-}

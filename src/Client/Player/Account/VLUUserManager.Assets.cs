@@ -1,0 +1,131 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+// What comes in and goes out. Missions hear of gold, the premium currency and what recharges.
+partial class VLUUserManager
+{
+    public int GetAssetCount(int assetId) => GetAssetCount(TypeOf(assetId));
+
+    public int GetAssetCount(AssetType type) => type switch
+    {
+        AssetType.Cash => PrismPoint,
+        AssetType.Gold => Asset.Gold,
+        AssetType.Mileage => Asset.Mileage,
+        AssetType.Stamina => Stamina,
+        AssetType.PvpStamina => PvpStamina,
+        AssetType.ActionPoint => ActionPoint,
+        AssetType.SocialPoint => Asset.SocialPoint,
+        AssetType.PvpPoint => Asset.PvpPoint,
+        AssetType.GachaAssetNormal => Asset.NormalCastingBonus,
+        AssetType.GachaAssetSuper => Asset.SuperCastingBonus,
+        AssetType.PeakPoint => Asset.PeakPoint,
+        AssetType.ChargedCash => ChargedPrismPoint,
+        _ => 0,
+    };
+
+    public void AddAsset(Reward reward) => Add(TypeOf(reward.Id), reward.Value);
+    public void ConsumeAsset(int assetId, int amount) => ConsumeAsset(TypeOf(assetId), amount);
+
+    /// <summary>The charged part of the premium currency goes with the whole, which the server tells anew.</summary>
+    public void ConsumeAsset(AssetType type, int amount)
+    {
+        if (type == AssetType.ChargedCash) Report(GoalType.GT_USE_CASH, amount);
+        else Add(type, -amount);
+    }
+
+    public void AddGold(int amount) => Add(AssetType.Gold, amount);
+    public void AddPrismPoint(int amount) => Add(AssetType.Cash, amount);
+    public void AddSocialPoint(int amount) => Add(AssetType.SocialPoint, amount);
+    public void AddMileage(int amount) => Add(AssetType.Mileage, amount);
+    public void AddNormalCastingBonus(int amount) => Add(AssetType.GachaAssetNormal, amount);
+    public void AddSuperCastingBonus(int amount) => Add(AssetType.GachaAssetSuper, amount);
+    public void AddPeakPoint(int amount) => Add(AssetType.PeakPoint, amount);
+    public void AddStamina(int amount) => Add(AssetType.Stamina, amount);
+    public void AddPvpStamina(int amount) => Add(AssetType.PvpStamina, amount);
+    public void AddActionPoint(int amount) => Add(AssetType.ActionPoint, amount);
+
+    public void AddCharacterInvenCount(int amount)
+    {
+        Asset.CharacterInvenCount += amount;
+        UpdateCharacterCount();
+    }
+
+    public void ConsumeNormalCastingBonus() => AddNormalCastingBonus(-Config("GACHA_BONUS_NORMAL"));
+    public void ConsumeSuperCastingBonus() => AddSuperCastingBonus(-Config("GACHA_BONUS_SUPER"));
+
+    public int GetSocialPointCapacity() => Config("MAX_SOCIAL_POINT") - Asset.SocialPoint;
+    public bool CheckPrismPoint(int amount) => PrismPoint >= amount;
+
+    /// <summary>Whoever spends has asked before whether there is enough.</summary>
+    public bool UsePrismPoint(int amount)
+    {
+        AddPrismPoint(-amount);
+        return true;
+    }
+
+    public bool UseGold(int amount)
+    {
+        AddGold(-amount);
+        return true;
+    }
+
+    /// <summary>More room for stars was bought; each purchase has its own price.</summary>
+    public void UpdateCharacterInven(AssetType paidWith)
+    {
+        if (characterInvenMapper?.GetBuyInvenBase(Asset.CharacterInvenBuyCount) is not { } offer) return;
+        Asset.CharacterInvenBuyCount++;
+        AddCharacterInvenCount(offer.Amount);
+        if (paidWith == AssetType.Gold) AddGold(-offer.Gold);
+        else if (paidWith == AssetType.Cash) AddPrismPoint(-offer.Cash);
+    }
+
+    /// <summary>The player has other stars than before.</summary>
+    public void UpdateCharacterCount() => changeTracker.UpdateProperty("CharacterInvenCount");
+
+    public void UpdateAdventureAsset(int exchangeCount)
+    {
+        Asset.ActionPointExchangeCount = exchangeCount;
+        changeTracker.UpdateProperty("ActionPoint");
+    }
+
+    public void AddQuickPlayClearCount(int count)
+    {
+        if (count > 0 && Asset.QuickPlayClearCount == 0) FA.LogScreen("af_soloplay_fist_clear");
+        Asset.QuickPlayClearCount += count;
+    }
+
+    AssetType TypeOf(int assetId) => assetMapper?.GetAssetBase(assetId)?.Type ?? AssetType.MaxAssetType;
+    int Config(string key) => configMapper?.GetConfigValue(key, 0) ?? 0;
+
+    /// <summary>Kinds that the client doesn't count change nothing. What recharges may go beyond its maximum.</summary>
+    void Add(AssetType type, int amount)
+    {
+        switch (type)
+        {
+            case AssetType.Cash: Asset.PrismPoint += amount; break;
+            case AssetType.Gold: Asset.Gold += amount; break;
+            case AssetType.Mileage: Asset.Mileage += amount; break;
+            case AssetType.SocialPoint: Asset.SocialPoint += amount; break;
+            case AssetType.GachaAssetNormal: Asset.NormalCastingBonus += amount; break;
+            case AssetType.GachaAssetSuper: Asset.SuperCastingBonus += amount; break;
+            case AssetType.PeakPoint: Asset.PeakPoint += amount; break;
+            case AssetType.Stamina: staminaTimer.Add(amount); break;
+            case AssetType.PvpStamina: pvpStaminaTimer.Add(amount); break;
+            case AssetType.ActionPoint: actionPointTimer.Add(amount); break;
+            default: return;
+        }
+        changeTracker.UpdateProperty(KeyOf(type));
+        if (type == AssetType.Gold && amount > 0) Report(GoalType.GT_GET_GOLD, amount);
+        else if (type == AssetType.Gold && amount < 0) Report(GoalType.GT_USE_GOLD, -amount);
+        else if (type == AssetType.Cash && amount < 0) Report(GoalType.GT_USE_CASH, -amount);
+    }
+
+    static string KeyOf(AssetType type) => type switch
+    {
+        AssetType.Cash => "PrismPoint",
+        AssetType.GachaAssetNormal => "NormalCastingBonus",
+        AssetType.GachaAssetSuper => "SuperCastingBonus",
+        _ => type.ToString(),
+    };
+}

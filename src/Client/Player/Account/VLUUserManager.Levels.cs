@@ -1,0 +1,41 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+// How the player gets on.
+partial class VLUUserManager
+{
+    readonly List<Action<int>> levelupCallbacks = [];
+
+    public void RegisterOnLevelUpCallback(Action<int> callback) => levelupCallbacks.Add(callback);
+
+    /// <summary>The server says which level it is now, and how much came in.</summary>
+    public AddExpToUserResult AddExp(int level, int exp, bool levelUp, int deltaExp)
+    {
+        var (prevLevel, prevExp) = (Asset.Level, Asset.Exp);
+        var newExp = prevExp + deltaExp;
+        if (levelUp && userExpMapper != null) newExp = userExpMapper.ExpAfterLevelUp(prevLevel, level, newExp);
+        (Asset.Level, Asset.Exp, Asset.MaxExp) = (level, newExp, userExpMapper?.GetUserExp(level) ?? 0);
+        changeTracker.UpdateProperty("Level");
+        changeTracker.UpdateProperty("Exp");
+        if (levelUp)
+        {
+            LevelUp(level);
+            Report(GoalType.GT_PLAYER_LEVEL, level - prevLevel);
+        }
+        return new(prevLevel, prevExp, level, newExp, deltaExp, Asset.MaxExp);
+    }
+
+    void LevelUp(int level)
+    {
+        foreach (var callback in levelupCallbacks) callback(level);
+        if (userLevelRewardMapper?.GetUserLevelReward(level) is { } reward && reward.UserLevel == level)
+        {
+            Asset.MaxStamina = reward.MaxStamia;
+            staminaTimer.SetMaxValue(reward.MaxStamia);
+            staminaTimer.Add(reward.BonusStamia);
+            changeTracker.UpdateProperty("Stamina");
+        }
+        if (level is 3 or 7 or 8 or 30) FA.LogScreen($"af_user_lv_{level}");
+    }
+}

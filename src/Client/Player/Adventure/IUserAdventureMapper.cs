@@ -1,0 +1,11 @@
+namespace Velmora;
+
+/// <summary>What screens and other managers ask about the adventures.</summary>
+public partial interface IUserAdventureMapper
+{
+    int GetCurrentSeasonId();
+    bool CheckCurrentSeasonStageAllClear();
+
+    /// <summary>A play of the stage has begun.</summary>
+    void IncreaseStagePlayCount(int stageId);
+}

@@ -1,0 +1,13 @@
+namespace Velmora;
+
+/// <summary>The badge nodes of play events. What ends in an underscore goes on with an event's number.</summary>
+public static class DefineTicker
+{
+    public const string MAIN_INGAMEEVENT_NEW = nameof(MAIN_INGAMEEVENT_NEW);
+    public const string MAIN_PLAYEVENT_NEW = nameof(MAIN_PLAYEVENT_NEW);
+    public const string MAIN_PLAYEVENT_BONUS_NEW_ = nameof(MAIN_PLAYEVENT_BONUS_NEW_);
+    public const string MARIGO_NEW = nameof(MARIGO_NEW);
+    public const string MARIGO_NODE_ = nameof(MARIGO_NODE_);
+    public const string MARIGO_MISSION_NEW_ = nameof(MARIGO_MISSION_NEW_);
+    public const string MARIGO_BONUS_NEW_ = nameof(MARIGO_BONUS_NEW_);
+}

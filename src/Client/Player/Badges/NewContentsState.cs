@@ -1,0 +1,18 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>Which news of the lobby the player has answered.</summary>
+public sealed class NewContentsState : PersistentState
+{
+    public List<int> AlreadyShowId { get; set; } = [];
+
+    public bool GetId(int id) => AlreadyShowId.Contains(id);
+
+    public void SetId(int id)
+    {
+        if (GetId(id)) return;
+        AlreadyShowId.Add(id);
+        Save();
+    }
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>The quests of the story that the player hasn't begun, by chapter.</summary>
+public sealed class NewMainStoryMarker : NewMaker.Marker
+{
+    readonly OrderedDictionary<int, List<int>> chapters = [];
+
+    /// <summary>Kept as "1-101,102|2-201".</summary>
+    public string SerializedNewQuestIds { get; set; } = "";
+
+    public bool IsNew(int chapterId, int mainQuestId)
+    {
+        Init();
+        return chapters.TryGetValue(chapterId, out var quests) && quests.Contains(mainQuestId);
+    }
+
+    /// <summary>There is no chapter 0, so it never has any.</summary>
+    public bool HasNew(int chapterId)
+    {
+        Init();
+        return chapterId != 0 && chapters.TryGetValue(chapterId, out var quests) && quests.Count > 0;
+    }
+
+    public void SetIsNew(int chapterId, int mainQuestId, bool isNew)
+    {
+        Init();
+        if (!chapters.TryGetValue(chapterId, out var quests)) chapters[chapterId] = quests = [];
+        if (!isNew) quests.Remove(mainQuestId);
+        else if (!quests.Contains(mainQuestId)) quests.Add(mainQuestId);
+        Write();
+        Changed();
+    }
+
+    public void Clear(int chapterId)
+    {
+        Init();
+        chapters.Remove(chapterId);
+        Write();
+        Save();
+    }
+
+    /// <summary>Pieces that can't be read are left out; the rest counts.</summary>
+    protected override void TakeOver(GameState stored)
+    {
+        SerializedNewQuestIds = ((NewMainStoryMarker)stored).SerializedNewQuestIds ?? "";
+        chapters.Clear();
+        foreach (var piece in SerializedNewQuestIds.Split('|'))
+        {
+            if (piece.Split('-') is not [var chapter, var quests] || !int.TryParse(chapter, CultureInfo.InvariantCulture, out var chapterId)) continue;
+            List<int> ids = [];
+            foreach (var quest in quests.Split(','))
+                if (int.TryParse(quest, CultureInfo.InvariantCulture, out var id)) ids.Add(id);
+            if (ids.Count == quests.Split(',').Length) chapters.TryAdd(chapterId, ids);
+        }
+    }
+
+    void Write() => SerializedNewQuestIds =
+        string.Join('|', chapters.Where(static chapter => chapter.Value.Count > 0).Select(static chapter => $"{chapter.Key}-{string.Join(',', chapter.Value)}"));
+}

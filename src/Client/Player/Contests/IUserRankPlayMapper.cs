@@ -1,0 +1,4 @@
+namespace Velmora;
+
+/// <summary>What screens ask about rank play.</summary>
+public partial interface IUserRankPlayMapper;

@@ -1,0 +1,4 @@
+namespace Velmora;
+
+/// <summary>What screens ask about the mail.</summary>
+public partial interface IUserMailMapper;

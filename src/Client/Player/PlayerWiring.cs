@@ -1,0 +1,55 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Hands the managers of the player's data their tables and each other. The tree of badges comes first, since they hang their evaluators on it.</summary>
+public static class PlayerWiring
+{
+    const int FriendLimit = 100;
+
+    public static void Wire(VL2UserManager player, VL2DataManager tables)
+    {
+        BadgeTree.Build();
+        var (config, songs, stars, items) = (tables.ConfigManager, tables.SongManager, tables.CharacterManager, tables.ItemManager);
+        var (account, menu) = (player.User, player.MenuContentsManager);
+
+        account.Initialize(
+            config, tables.UserExpLoader, tables.UserLevelRewardLoader, tables.ShopManager, tables.AssetLoader, player.QuestManager, tables.ThemeDefineLoader);
+        menu.Initialize(tables.MenuContentsLoader);
+        player.CharacterManager.Initialize(tables);
+        player.ItemManager.Initialize(items);
+        player.MailManager.Initialize(items, stars, stars, tables.IconPathLoader, tables.AssetLoader, songs, tables.StringManager, tables.CostumeManager);
+        player.DeckManager.Initialize(stars, tables.SkillManager);
+        player.GachaManager.Initialize(tables.GachaManager, tables.GachaManager, stars, items, config);
+        player.RankPlayManager.Initialize(config, songs, songs, menu);
+        player.UnlockManager.Initialize(account, player.MainQuestManager, player.QuickPlayManager);
+        player.UnlockManager.AddUnlockableContents(UnlockableContentsType.MainQuest, player.MainQuestManager);
+        player.UnlockManager.AddUnlockableContents(UnlockableContentsType.MenuContents, menu);
+        player.QuickPlayManager.Initialize(songs, tables.QuickPlayManager, tables.QuickPlayManager, config, menu);
+        player.ShopManager.Initialize(player.QuickPlayManager, account, player.ItemManager, menu, tables.ShopManager);
+        player.QuestManager.Initialize(
+            stars, stars, tables.MainQuestManager, tables.QuestManager, account, player.QuickPlayManager, player.AdventureManager, menu);
+        player.RouletteManager.Initialize(config, menu);
+        player.AwakeningManager.Initialize(items, stars, player.CharacterManager, player.ItemManager, account);
+        player.MainQuestManager.Initailize(tables.MainQuestManager, songs, songs, account);
+        player.StaffManager.Initialize(tables.StaffManager, player.QuestManager);
+        player.GhostPVPManager.Initialize(songs, songs, stars, tables.GhostPVPManager, config, player.DeckManager, player.CharacterManager, menu);
+        player.ChatManager.Initialize(player.CharacterManager, tables.StringManager, account);
+        player.SectorManager.Initialize(tables.SectorInfoLoader);
+        player.SocialManager.Initialize(player.ChatManager, player.QuestManager, config.GetConfigValue("SNS_MAX_FRIEND_COUNT", FriendLimit));
+        player.TourManager.Initialize(tables.AwakeTourManager);
+        player.EventManager.Initialize(menu, tables.ShopManager);
+        player.CharacterCollectionManager.Initialize(tables.CostumeManager);
+        player.AdventureManager.Initialize(config, songs, songs, tables.AdventureManager, menu);
+    }
+
+    /// <summary>Lets the managers reserve their notices when the game goes to sleep or ends, and take them back when it wakes.</summary>
+    public static void WireNotices(VL2UserManager player, IFront front)
+    {
+        foreach (var manager in (ILocalPushReserveDataMapper[])[player.User, player.RouletteManager, player.GachaManager, player.CharacterManager, player.TourManager])
+        {
+            front.ReserveLocalPush += manager.ReserveLocalPush;
+            front.CancelLocalPush += manager.CancelLocalPush;
+        }
+    }
+}

@@ -1,0 +1,89 @@
+namespace Velmora;
+
+/// <summary>How many notes of a play got which judgement, and what part of all that is.</summary>
+public sealed class JudgmentResultProcessor
+{
+    const string percentFormat = "{0:N0}%";
+
+    public JudgmentResultProcessor() { }
+
+    public JudgmentResultProcessor(IFinishedPlay play) : this(play.AwesomePerfectCount, play.AwesomeCount, play.GoodCount, play.BreakCount, play.MaxCombo) { }
+
+    public JudgmentResultProcessor(uint perfectPlus, uint perfect, uint good, uint miss, uint maxCombo)
+    {
+        (PerfectPlusCount, PerfectCount, GoodCount, MissCount, MaxComboCount) = (perfectPlus, perfect, good, miss, maxCombo);
+        CalcTotal();
+        CalcAllJudgmentPercent();
+        CalcMaxComboPercent();
+    }
+
+    public uint TotalNoteCount { get; private set; }
+    public uint PerfectPlusCount { get; private set; }
+    public uint PerfectCount { get; private set; }
+    public uint GoodCount { get; private set; }
+    public uint MissCount { get; private set; }
+    public uint MaxComboCount { get; private set; }
+
+    // 0 to 100.
+    public float PerfectPlusPercentF { get; private set; }
+    public float PerfectPercentF { get; private set; }
+    public float GoodPercentF { get; private set; }
+    public float MissPercentF { get; private set; }
+    public float MaxComboPercentF { get; private set; }
+
+    public int PerfectPlusPercent => (int)PerfectPlusPercentF;
+    public int PerfectPercent => (int)PerfectPercentF;
+    public int GoodPercent => (int)GoodPercentF;
+    public int MissPercent => (int)MissPercentF;
+    public int MaxComboPercent => (int)MaxComboPercentF;
+
+    public string PerfectPlusPercentS => string.Format(percentFormat, PerfectPlusPercent);
+    public string PerfectPercentS => string.Format(percentFormat, PerfectPercent);
+    public string GoodPercentS => string.Format(percentFormat, GoodPercent);
+    public string MissPercentS => string.Format(percentFormat, MissPercent);
+    public string MaxComboPercentS => string.Format(percentFormat, MaxComboPercent);
+
+    public void Reset()
+    {
+        TotalNoteCount = PerfectPlusCount = PerfectCount = GoodCount = MissCount = MaxComboCount = 0;
+        PerfectPlusPercentF = PerfectPercentF = GoodPercentF = MissPercentF = MaxComboPercentF = 0;
+    }
+
+    public void SetPerfectPlus(uint count) => PerfectPlusCount = count;
+    public void SetPerfect(uint count) => PerfectCount = count;
+    public void SetGood(uint count) => GoodCount = count;
+    public void SetMiss(uint count) => MissCount = count;
+    public void SetTotal(uint count) => TotalNoteCount = count;
+
+    /// <summary>Keeps the longest.</summary>
+    public void SetCurrentCombo(uint combo)
+    {
+        MaxComboCount = Math.Max(MaxComboCount, combo);
+        CalcMaxComboPercent();
+    }
+
+    public void CalcTotal() => TotalNoteCount = PerfectPlusCount + PerfectCount + GoodCount + MissCount;
+
+    public void CalcAllJudgmentPercent()
+    {
+        if (TotalNoteCount == 0) return;
+        (PerfectPlusPercentF, PerfectPercentF, GoodPercentF, MissPercentF) =
+            (PercentOf(PerfectPlusCount), PercentOf(PerfectCount), PercentOf(GoodCount), PercentOf(MissCount));
+    }
+
+    public void CalcMaxComboPercent()
+    {
+        if (TotalNoteCount > 0) MaxComboPercentF = PercentOf(MaxComboCount);
+    }
+
+    public override string ToString() => $"""
+        JudgmentResultProcessor ========================
+        Perfect+ : {PerfectPlusCount} ({PerfectPlusPercentF})
+        Perfect : {PerfectCount} ({PerfectPercentF})
+        Good : {GoodCount} ({GoodPercentF})
+        Miss : {MissCount} ({MissPercentF})
+        Max Combo : {MaxComboCount} ({MaxComboPercentF})
+        """;
+
+    float PercentOf(uint count) => 100f * count / TotalNoteCount;
+}

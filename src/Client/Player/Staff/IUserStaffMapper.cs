@@ -1,0 +1,4 @@
+namespace Velmora;
+
+/// <summary>What screens ask about the staff.</summary>
+public partial interface IUserStaffMapper;

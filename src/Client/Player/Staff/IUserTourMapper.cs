@@ -1,0 +1,4 @@
+namespace Velmora;
+
+/// <summary>What screens ask about tours.</summary>
+public partial interface IUserTourMapper;

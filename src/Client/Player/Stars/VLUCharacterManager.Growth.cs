@@ -1,0 +1,104 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+// What the server's answers do to the stars. Those who help another one to grow are gone afterwards.
+partial class VLUCharacterManager
+{
+    readonly Dictionary<int, int> characterSuperStatUpTryCount = [];
+    int maxSuperStatUpTryCount = 1;
+
+    public void LevelUpCharacter(int targetInvenId, int addExp, IReadOnlyList<int> materials)
+    {
+        AddExpToCharacter(targetInvenId, addExp);
+        RemoveAll(materials);
+    }
+
+    /// <summary>Null for a star whom the player doesn't have.</summary>
+    public AddExpToCharacterResult? AddExpToCharacter(int invenId, int addExp)
+    {
+        if (Find(invenId) is not { Record: var star } owned) return null;
+        var (prevLevel, prevExp) = (star.Level, star.Exp);
+        (star.Level, star.Exp) = Growth.AddStarExp(star.Grade, prevLevel, prevExp, addExp);
+        if (star.Level > prevLevel)
+        {
+            Report(GoalSubType.GST_NONE);
+            Report(owned.Row.Element switch
+            {
+                ElementType.EL_VOCAL => GoalSubType.GST_VOCAL,
+                ElementType.EL_DANCE => GoalSubType.GST_DANCE,
+                ElementType.EL_SESSION => GoalSubType.GST_SESSION,
+                _ => GoalSubType.GST_NONE,
+            });
+        }
+        return new(prevLevel, prevExp, star.Level, star.Exp, addExp);
+
+        void Report(GoalSubType subType) => userQuestMapper.CheckQuest(GoalType.GT_CHARACTER_LEVEL, 1, subType, star.Level, star.CharacterId, star.Grade);
+    }
+
+    public void AddSkillExpToCharacter(int invenId, int addSkillExp)
+    {
+        if (Find(invenId)?.Record is { } star)
+            (star.SkillLevel, star.SkillExp) = Rise(star.SkillLevel, star.SkillExp + addSkillExp, Growth.GetMaxSkillLevel(), Growth.GetMaxSkillExp, GoalType.GT_SKILL_MAX_LEVEL);
+    }
+
+    public void AddTypeExpToCharacter(int invenId, int addTypeExp)
+    {
+        if (Find(invenId)?.Record is { } star)
+            (star.TypeLevel, star.TypeExp) = Rise(star.TypeLevel, star.TypeExp + addTypeExp, Growth.GetMaxTypeLevel(), Growth.GetMaxTypeExp, GoalType.GT_TYPE_MAX_LEVEL);
+    }
+
+    public void StatUpCharacter(int targetInvenId, IReadOnlyList<int> materials)
+    {
+        if (Find(targetInvenId) is { Record: var star } owned)
+        {
+            var raised = star.StatUpLevel + materials.Count;
+            star.StatUpLevel = Math.Min(raised, owned.Row.StatUpCount);
+            userQuestMapper.CheckQuest(GoalType.GT_CHARACTER_ENHANCE, 1, value: raised, id: star.CharacterId);
+        }
+        RemoveAll(materials);
+    }
+
+    public void SuperStatUpCharacter(int targetInvenId, int materialInvenId)
+    {
+        if (Find(targetInvenId) is { Record: var star } owned) star.SuperStatUpLevel = Math.Min(star.SuperStatUpLevel + 1, owned.Row.SuperStatUpCount);
+        RemoveCharacter(materialInvenId);
+    }
+
+    /// <summary>A star of the next class begins at its first level.</summary>
+    public void evolutionCharacter(int targetInvenId, IReadOnlyList<int> materials)
+    {
+        if (Find(targetInvenId)?.Record is { } star) (star.Grade, star.Level, star.Exp) = (star.Grade + 1, 1, 0);
+        RemoveAll(materials);
+    }
+
+    public void awakeUpCharacter(int targetInvenId)
+    {
+        if (Find(targetInvenId)?.Record is not { } star) return;
+        star.IsAwaken = true;
+        if (star.CostumeId == StarPreview.OwnLook) SetCharacterCostume(targetInvenId, StarPreview.AwakenedLook);
+        userQuestMapper.CheckQuest(GoalType.GT_AWAKENING, 1, id: star.CharacterId);
+    }
+
+    /// <summary>The last try always succeeds, so it isn't counted.</summary>
+    public void UpdateSuperStatUpTryCount(int invenId, int tryCount, int maxTryCount) =>
+        (characterSuperStatUpTryCount[invenId], maxSuperStatUpTryCount) = (tryCount, maxTryCount - 1);
+
+    public int GetSuperStatUpTryCount(int invenId) => characterSuperStatUpTryCount.GetValueOrDefault(invenId);
+    public float GetSuperStatUpTryCountRate(int invenId) => maxSuperStatUpTryCount > 0 ? (float)GetSuperStatUpTryCount(invenId) / maxSuperStatUpTryCount : 0;
+
+    (int Level, int Exp) Rise(int level, int exp, int last, Func<int, int> needed, GoalType reached)
+    {
+        while (level < last && exp >= needed(level))
+        {
+            exp -= needed(level++);
+            if (level == last) userQuestMapper.CheckQuest(reached, 1);
+        }
+        return (level, exp);
+    }
+
+    void RemoveAll(IReadOnlyList<int> materials)
+    {
+        foreach (var invenId in materials) RemoveCharacter(invenId);
+    }
+}

@@ -1,0 +1,72 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+// What the staff does with the stars. A training that has ended waits until the player looks at it.
+partial class VLUCharacterManager
+{
+    const int FirstTrainingPush = 500, TrainingPushes = 100;
+
+    readonly List<int> characterTrainingCompleteList = [];
+
+    /// <summary>How many notices were reserved, to take them back after the next start.</summary>
+    public sealed class StaffTrainingCountHolder : PersistentState
+    {
+        public int CurrentPushCount { get; set; }
+    }
+
+    public void SetTrainingStartDate(int invenId, string date) => Find(invenId)?.Record.StaffTrainingStartDate = date;
+    public void SetTrainingEndDate(int invenId, string date) => Find(invenId)?.Record.StaffTrainingEndDate = date;
+
+    public bool ContainsCompleteList(int invenId) => characterTrainingCompleteList.Contains(invenId);
+
+    public void RemoveTrainingComplete(int invenId)
+    {
+        characterTrainingCompleteList.Remove(invenId);
+        EvaluateTicker("SCHEDULE_NEW");
+    }
+
+    public bool CheckTrainingComplete(bool showToast)
+    {
+        var known = characterTrainingCompleteList.Count;
+        foreach (var (star, seconds) in Trainings())
+            if (seconds < 1 && !ContainsCompleteList(star.Record.CharacterInvenId)) characterTrainingCompleteList.Add(star.Record.CharacterInvenId);
+        if (characterTrainingCompleteList.Count == known) return false;
+
+        EvaluateTicker("SCHEDULE_NEW");
+        if (showToast) WebRequest2.Front.ShowBottomToast("STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize(), "STAFF_ALERT_TOAST_COMPLETE_MSG".UiLocalize());
+        return true;
+    }
+
+    public void ReserveLocalPush()
+    {
+        Debug.Log("VLUCharacterManager.ReserveLocalPush");
+        var count = 0;
+        foreach (var (star, seconds) in Trainings().Where(static training => training.Seconds > 0).Take(TrainingPushes))
+            WebRequest2.Front.ReservePush(FirstTrainingPush + count++, (int)seconds, "PUSH_CLIENT_STAFF_TRAINING_COMPLETE".UiLocalize(star.Row.Name));
+        SavePushCount(count);
+    }
+
+    public void CancelLocalPush()
+    {
+        Debug.Log("VLUCharacterManager.CancelLocalPush");
+        var count = GameStateManager.Instance.GetState<StaffTrainingCountHolder>().CurrentPushCount;
+        SavePushCount(0);
+        for (var push = 0; push < count; push++) WebRequest2.Front.CancelPush(FirstTrainingPush + push);
+    }
+
+    static void SavePushCount(int count)
+    {
+        var holder = GameStateManager.Instance.GetState<StaffTrainingCountHolder>();
+        holder.CurrentPushCount = count;
+        holder.Save();
+    }
+
+    /// <summary>The stars who are in training, with the seconds that are left.</summary>
+    IEnumerable<(OwnedStar Star, double Seconds)> Trainings()
+    {
+        var now = ServerTimeHelper.GetTime();
+        foreach (var star in stars.Values)
+            if (((IUserCharacter)star.Record).GetTrainingEnd().TryParseDateTime() is { } end) yield return (star, (end - now).TotalSeconds);
+    }
+}

@@ -1,0 +1,38 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Shows sprites by the names that tables have for them.</summary>
+public partial class BaseViewModel
+{
+    public void ApplySprite(Image sprite, string atlasName, string spriteName)
+    {
+        UIExtension.ApplySprite(sprite, atlasName, spriteName);
+        sprite.Object.Active = true;
+    }
+
+    /// <summary>Another sprite of the same atlas.</summary>
+    public void ApplySprite(Image sprite, string spriteName) => sprite.SpriteName = spriteName;
+
+    public void ApplySprite(Image sprite, IconPathBase icon) => ApplySprite(sprite, icon.AtlasName, icon.SpriteName);
+}
+
+/// <summary>Writes an item into widgets.</summary>
+public sealed class ItemViewModel : BaseViewModel
+{
+    public void ApplyItemSprite(Image sprite, IconPathBase iconPath) => ApplySprite(sprite, iconPath);
+    public void ApplyItemSprite(Image sprite, string atlasName, string spriteName) => ApplySprite(sprite, atlasName, spriteName);
+    public void ApplyItemName(Label label, string? name) => label.Text = name ?? "";
+    public void ApplyItemDescription(Label label, string text) => label.Text = text;
+    public void ApplyItemValue(Label label, int value) => label.Text = $"{value:N0}";
+}
+
+/// <summary>An item of a long list: a picture and how many.</summary>
+public sealed class ItemCellData : IReuseCellData
+{
+    public int Index { get; set; }
+    public string ImgName { get; set; } = "";
+    public string Value { get; set; } = "";
+}

@@ -1,0 +1,46 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+partial class MissionRewardSlot
+{
+    const float Size = Theme.Marks.Gift, NameWidth = 146, NameHeight = 60, NameGap = 6;
+
+    public MissionRewardSlot() : this(named: false) { }
+
+    /// <param name="named">Its name stands below the tile.</param>
+    public MissionRewardSlot(bool named)
+    {
+        Object.Add<Widget>().Sized(named ? NameWidth : Size, named ? Size + NameGap + NameHeight : Size);
+        var tile = new Shape(Size, Size, Theme.Box, Theme.Marks.GiftRadius);
+        var name = named ? new Label { Size = Theme.Text.Chip, Color = Theme.Ink, Pivot = Pivot.Top, Width = NameWidth, Height = NameHeight } : null;
+        Label itemCount = Text("", Theme.Text.Chip), pieceCount = Text("", Theme.Text.Chip);
+        var pieces = new Mark(Theme.Marks.PieceCount, SKColors.White, null, pieceCount) { Pivot = Pivot.BottomRight };
+        var jacket = new Image { Width = Size, Height = Size, Radius = Theme.Marks.GiftRadius };
+        var icon = new Image { Width = Theme.Marks.GiftIcon, Height = Theme.Marks.GiftIcon };
+        var check = new Shape(Size, Size, Theme.Marks.GiftTaken, Theme.Marks.GiftRadius).With(new Icon("check", Theme.Marks.GiftCheck));
+
+        RewardCharacter = new() { Name = name, CharacterSlot = new() };
+        RewardCharacterPiece = new() { Name = name, Count = pieceCount, ScoutSlot = new() };
+        RewardItem = new() { Name = name, Count = itemCount, Itemicon = icon };
+        RewardSong = new() { Name = name, SongTexture = jacket, showMusicPreviewPopupWhenClick = true };
+        RewardClaimed = new() { CheckObject = check.Object };
+        jacket.Object.Add<Trigger>().Clicked.Add(RewardSong.OnClick);
+        check.Touchable = check.Object.Active = false;
+
+        Object.With(tile.With(
+            RewardItem.With(icon.At(0, Theme.Marks.GiftPictureUp), itemCount.At(0, -Theme.Marks.GiftCountDown)),
+            RewardCharacter.With(RewardCharacter.CharacterSlot),
+            RewardCharacterPiece.With(RewardCharacterPiece.ScoutSlot, pieces.At(Size / 2 + Theme.Marks.BadgeRing, -Size / 2 - Theme.Marks.BadgeRing)),
+            RewardSong.With(jacket),
+            RewardClaimed.With(check)));
+        if (name != null)
+        {
+            tile.At(0, (NameGap + NameHeight) / 2);
+            Object.With(name.At(0, NameHeight - (Size + NameGap + NameHeight) / 2));
+        }
+
+        Object.Add<ClipPlayer>().Add(new Clip("Appear", 0.3).Scale(tile, 0.7f, 1, Ease.OutBack).Fade(tile, 0, 1, Ease.OutQuad, (0, 0.12)).At(0.15, StarEffect));
+    }
+}

@@ -1,0 +1,47 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Shows a reward, whatever it is: by the parts that fit its kind. A layout may do without any of them.</summary>
+public partial class MissionRewardSlot : Component, IAnimationEventTarget
+{
+    const string StarEffect = nameof(PlayGetStarEffect);
+
+    public RewardCharacterPart? RewardCharacter { get; set; }
+    public RewardCharacterPiece? RewardCharacterPiece { get; set; }
+    public RewardItem? RewardItem { get; set; }
+    public RewardSong? RewardSong { get; set; }
+    public RewardClaimed? RewardClaimed { get; set; }
+
+    public void OnPropertyChanged(RewardData reward)
+    {
+        Object.Get<ClipPlayer>()?.Play();
+        if (reward.RewardType == RewardType.RT_NONE)
+        {
+            Object.Active = false; // until its owner shows it again
+            return;
+        }
+        RewardPart? fitting = reward.RewardType switch
+        {
+            RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL or RewardType.RT_COSTUME => RewardCharacter,
+            RewardType.RT_CHARACTER_PIECE => RewardCharacterPiece,
+            RewardType.RT_SONG => RewardSong,
+            _ => RewardItem,
+        };
+        foreach (var part in (ReadOnlySpan<RewardPart?>)[RewardCharacter, RewardCharacterPiece, RewardItem, RewardSong]) part?.Object.Active = part == fitting;
+        fitting?.OnPropertyChanged(reward);
+        RewardClaimed?.OnPropertyChanged(reward);
+    }
+
+    /// <summary>Without a new reward.</summary>
+    public void SetClaimed(bool claim) => RewardClaimed?.SetClaimed(claim);
+
+    public void PlayGetStarEffect() => Debug.Log("PlayGetStarEffect()");
+
+    void IAnimationEventTarget.OnAnimationEventImpl(string text)
+    {
+        if (text == StarEffect) PlayGetStarEffect();
+    }
+}

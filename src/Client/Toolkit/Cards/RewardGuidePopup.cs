@@ -1,0 +1,14 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>A message about a reward.</summary>
+public partial class RewardGuidePopup : NewCommonPopup
+{
+    public MissionRewardSlot? rewardSlot { get; set; }
+
+    public void SetReward(RewardData? reward)
+    {
+        if (reward != null) rewardSlot?.OnPropertyChanged(reward);
+    }
+}

@@ -1,0 +1,172 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>One way to show a reward. A layout may do without any of its widgets.</summary>
+public abstract class RewardPart : Component
+{
+    public Label? Name { get; set; }
+    public Label? Count { get; set; }
+
+    public abstract void OnPropertyChanged(RewardData reward);
+
+    protected static void Write(Label? label, string text)
+    {
+        label?.Object.Active = true;
+        label?.Text = text;
+    }
+
+    protected void WriteCount(RewardData reward) => Write(Count, $"{reward.RewardValue:N0}");
+}
+
+/// <summary>A star, or a costume on the star who wears it. A tap tells more.</summary>
+public sealed class RewardCharacterPart : RewardPart
+{
+    public CharacterSlot? CharacterSlot { get; set; }
+
+    public override void OnPropertyChanged(RewardData reward)
+    {
+        if (CharacterSlot != null && reward.GetStar() is { } star)
+        {
+            bool isCostume = reward.RewardType == RewardType.RT_COSTUME;
+            CharacterSlot.Object.Active = true;
+            CharacterSlot.SetData(star, OnClickAction);
+            if (isCostume) CharacterSlot.ShowOnlyThumbnail();
+            Write(Name, isCostume ? reward.CostumeBase?.UI.Name ?? "" : star.CharacterBase?.Name ?? "");
+        }
+        WriteCount(reward);
+    }
+
+    static void OnClickAction(CharacterSlot slot, CharacterData? star)
+    {
+        if (star == null) return;
+        if (star.CostumeBase is { IsForAll: false })
+        {
+            VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+            var popup = Popup.CreatePopup<CostumeShopDetailPopup>();
+            popup.Initialize(new CostumeShopDetailPopupParam { OnlyInfo = true, CanPutOn = false, TargetCharacterData = star });
+            popup.Open();
+        }
+        else StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.Normal).Open();
+    }
+}
+
+/// <summary>Pieces of a star.</summary>
+public sealed class RewardCharacterPiece : RewardPart
+{
+    public ScoutSlot? ScoutSlot { get; set; }
+
+    public override void OnPropertyChanged(RewardData reward)
+    {
+        if (ScoutSlot != null && reward.CharacterBase is { } star)
+        {
+            ScoutSlot.Object.Active = true;
+            ScoutSlot.SetData(new() { Data = new CharacterPieceScoutData { CharacterBase = star } });
+            ScoutSlot.SetClickAction(OnClickAction);
+            Write(Name, star.Name);
+        }
+        WriteCount(reward);
+    }
+
+    static void OnClickAction(ScoutSlot slot, ScoutData entry)
+    {
+        if (entry.Data is CharacterPieceScoutData piece)
+            StarDetailInfoPopup.CreatePopup(new StarDetailInfoPopupParam { Mode = StarDetailInfoPopup.Mode.None, CharacterId = piece.CharacterBase.Id }).Open();
+    }
+}
+
+/// <summary>An item, a currency, or a part of the game that opens.</summary>
+public sealed class RewardItem : RewardPart
+{
+    const string MarksAtlas = "Atlases/Atlas_ZQ3_NewMainScene", UnknownIcon = "icon_warning";
+
+    readonly ItemViewModel viewModel = new();
+
+    public Image? Itemicon { get; set; }
+
+    /// <summary>Of these there is only one.</summary>
+    public List<RewardType> hideValueType { get; } = [RewardType.RT_CONTENTS];
+
+    public override void OnPropertyChanged(RewardData reward)
+    {
+        if (Itemicon != null)
+        {
+            if (reward.IconPathBase is { } icon) viewModel.ApplyItemSprite(Itemicon, icon);
+            else viewModel.ApplyItemSprite(Itemicon, MarksAtlas, UnknownIcon);
+        }
+        Write(Name, reward.ItemBase?.Name ?? NameOf(reward.AssetBase?.Type));
+        WriteCount(reward);
+        if (hideValueType.Contains(reward.RewardType)) Count?.Object.Active = false;
+    }
+
+    static string NameOf(AssetType? currency) => currency switch
+    {
+        AssetType.Cash => "ACCOUNTSELECT_PRISM".UiLocalize(),
+        AssetType.Gold => "ACCOUNTSELECT_GOLD".UiLocalize(),
+        AssetType.Stamina => "PROFILE_STAMINA_TITLE".UiLocalize(),
+        AssetType.PvpStamina => "PROFILE_PVP_STAMINA_TITLE".UiLocalize(),
+        AssetType.GachaAssetNormal => "STARCASTING_BONUS_NORMAL".UiLocalize(),
+        AssetType.GachaAssetSuper => "STARCASTING_BONUS_SUPER".UiLocalize(),
+        AssetType.PeakPoint => "COMMON_ASSET_HONOR".UiLocalize(),
+        AssetType.ActionPoint => "COMMON_ASSET_ACTIONPOINT".UiLocalize(),
+        _ => "",
+    };
+}
+
+/// <summary>A song. A tap plays a bit of it, where the layout wants that.</summary>
+public sealed class RewardSong : RewardPart
+{
+    int targetSongId;
+
+    public enum SongImageType { EachTexture, DefaultImage }
+
+    public SongImageType ImageType { get; set; }
+    public Widget? SongDefaultImage { get; set; }
+    public Image? SongTexture { get; set; }
+    public Label? SongArtist { get; set; }
+    public SceneObject[] HideObjests { get; set; } = [];
+    public bool showMusicPreviewPopupWhenClick { get; set; }
+
+    public override void OnPropertyChanged(RewardData reward)
+    {
+        if (reward.SongBase is not { } song) return;
+        SongTexture?.Object.Active = false;
+        SongDefaultImage?.Object.Active = ImageType == SongImageType.DefaultImage;
+        if (ImageType == SongImageType.EachTexture) SongTexture.ApplyAlbumJacketTexture(song, () => SongTexture?.Object.Active = true);
+        Write(Name, song.Name);
+        Write(SongArtist, song.Artist);
+        foreach (var hidden in HideObjests) hidden.Active = false;
+        targetSongId = song.SongId;
+    }
+
+    public void OnClick()
+    {
+        if (!showMusicPreviewPopupWhenClick || targetSongId <= 0) return;
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        var popup = Popup.CreatePopup<MusicPreviewPopup>();
+        popup.Initialize(new MusicPreviewPopupParam { SongId = targetSongId });
+        popup.Open();
+    }
+}
+
+/// <summary>Tells that the player has the reward already.</summary>
+public sealed class RewardClaimed : RewardPart
+{
+    public SceneObject? CheckObject { get; set; }
+    public Label[] NameLabels { get; set; } = [];
+    public Label[] CountLabels { get; set; } = [];
+    public VL2LabelColorSet? NameLabelColor { get; set; }
+    public VL2LabelColorSet? CountLabelColor { get; set; }
+
+    public override void OnPropertyChanged(RewardData reward) => SetClaimed(reward.GetIsAlreadyClaimed());
+
+    public void SetClaimed(bool claim)
+    {
+        string colors = claim ? "received" : "enabled";
+        CheckObject?.Active = claim;
+        foreach (var label in NameLabels) NameLabelColor?.ApplyColorSet(label, colors);
+        foreach (var label in CountLabels) CountLabelColor?.ApplyColorSet(label, colors);
+    }
+}

@@ -1,0 +1,100 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>What the server wants to know of player and machine. Much of it no longer means anything, and travels empty.</summary>
+public sealed record AuthLoginRequest(
+    [SortOrder(0), Secret] string AccessToken,
+    [SortOrder(4)] string ClientOperatingSystem,
+    [SortOrder(5)] string ClientVersion,
+    [SortOrder(6)] string OperatingSystemVersion,
+    [SortOrder(8)] string RegNation,
+    [SortOrder(10)] string ChannelId) : Request
+{
+    [SortOrder(1)] public string Epid => "";
+    [SortOrder(2)] public string DisplayName => "";
+    [SortOrder(3)] public string ProfileImgUrl => "";
+    [SortOrder(7)] public string Adid => "";
+    [SortOrder(9)] public string? DHPublicKey => null;
+    [SortOrder(11)] public string UUID { get; } = System.Guid.NewGuid().ToString();
+
+    // Nothing is told that would give the machine away.
+    [SortOrder(12)] public string MadAddr => "";
+    [SortOrder(13)] public string IMEI => "";
+}
+
+public sealed record SetUserNicknameRequest([SortOrder(1)] string Nickname, [SortOrder(2)] int RegionId) : PerUserRequest;
+public sealed record TransferUserRequest([SortOrder(1), Secret] string TransferCode) : PerUserRequest;
+public sealed record SendEmailRequest([SortOrder(1)] string Address, [SortOrder(2)] string Subject, [SortOrder(3), Secret] string Body) : PerUserRequest;
+public sealed record MergeUserRequest([SortOrder(1)] int SelectGuid, [SortOrder(2)] int DiscardGuid) : PerUserRequest;
+public sealed record MigrationUserRewardRequest([SortOrder(1), Secret] string MigrationCode) : PerUserRequest;
+
+// Who the player is, and how her account comes to another device.
+partial class WebRequest2
+{
+    const int LongestName = 64;
+
+    public WebRequest2 authLogin() => Add(WebProtocol.authLogin, new AuthLoginRequest(
+        SDKManager.GetInstance().GetSDKInfo(0).Accesstoken,
+        Short(Machine.Device.Model), buildVersion.Version, Short(Machine.Device.System),
+        ClientAuthInfo.Instance.RegNation, SDKManager.GetInstance().ChannelId));
+
+    public WebRequest2 setUserNickname(string nickname, int regionId) => Add(WebProtocol.setUserNickname, new SetUserNicknameRequest(nickname, regionId));
+    public WebRequest2 signOutUser() => Add(WebProtocol.signOutUser);
+    public WebRequest2 getTransferCode() => Add(WebProtocol.getTransferCode);
+    public WebRequest2 transferUser(string transferCode) => Add(WebProtocol.transferUser, new TransferUserRequest(transferCode));
+    public WebRequest2 getMigrationCode() => Add(WebProtocol.getMigrationCode);
+    public WebRequest2 sendEmail(string address, string subject, string body) => Add(WebProtocol.sendEmail, new SendEmailRequest(address, subject, body));
+
+    /// <summary>The player keeps the first account and gives up the second.</summary>
+    public WebRequest2 mergeUser(int selGUID, int delGUID) => Add(WebProtocol.mergeUser, new MergeUserRequest(selGUID, delGUID));
+    public WebRequest2 migrationUserReward(string migrationCode) => Add(WebProtocol.migrationUserReward, new MigrationUserRewardRequest(migrationCode));
+
+    static string Short(string name) => name.Length > LongestName ? name[..LongestName] : name;
+}
+
+partial class WebResponseProcessor
+{
+    /// <summary>A blocked player stays who she was before.</summary>
+    static void authLogin(AuthLoginResponse reply)
+    {
+        var session = ClientAuthInfo.Instance;
+        if (!string.IsNullOrEmpty(reply.BlockType))
+        {
+            (session.BlockType, session.BlockEndDate) = (reply.BlockType, reply.BlockEndDate ?? "");
+            return;
+        }
+        if (!string.IsNullOrEmpty(reply.RegNation)) session.RegNation = reply.RegNation;
+        session.IsNew = reply.IsNew;
+        RawUserDataManager.Instance.GetObject<AuthData>().Set(reply.ApiToken, reply.SecretKey, reply.Guid);
+        UserPrefsWrap.InitUserPrefsWrap(reply.Guid);
+    }
+
+    static void setUserNickname(SetUserNicknameRequest request, StatusResponse reply)
+    {
+        if (!reply.Status) return;
+        if (request.Nickname.Length > 0) Player.User.SetNickName(request.Nickname);
+        Player.User.SetRegionId(request.RegionId);
+        // The chat knows her by her name, and by where she lives.
+        NetworkManager.Instance.TurnOff();
+        NetworkManager.Instance.TurnOn();
+    }
+
+    static void getTransferCode(GetTransferCodeResponse reply)
+    {
+        if (reply.Status) ClientAuthInfo.Instance.TransferCode = reply.TransferCode ?? "";
+    }
+
+    static void getMigrationCode(GetMigrationCodeResponse reply)
+    {
+        if (reply.Status) ClientAuthInfo.Instance.MigrationCode = reply.MigrationCode ?? "";
+    }
+
+    // Who asks these reads the answer, or starts the game again.
+    static void signOutUser() { }
+    static void transferUser() { }
+    static void sendEmail() { }
+    static void mergeUser() { }
+    static void migrationUserReward() { }
+}

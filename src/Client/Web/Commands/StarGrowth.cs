@@ -1,0 +1,134 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A star grows by others, who leave for it. The price stays here.</summary>
+public sealed record GrowCharacterRequest(
+    [SortOrder(1)] int CharacterInvenId,
+    [SortOrder(2)] IReadOnlyList<int> MaterialCharacterList,
+    int Cost) : PerUserRequest;
+
+/// <summary>Concerns one of the player's stars.</summary>
+public sealed record CharacterRequest([SortOrder(1)] int CharacterInvenId) : PerUserRequest;
+
+public sealed record SuperStatUpCharacterRequest([SortOrder(1)] int CharacterInvenId, [SortOrder(2)] int MaterialCharacterInvenId) : PerUserRequest;
+
+/// <summary>The gold and the items that it takes stay here.</summary>
+public sealed record AwakeUpCharacterRequest([SortOrder(1)] int CharacterInvenId, int Cost, IReadOnlyList<(int Item, int Count)> Materials) : PerUserRequest;
+
+public sealed record SellCharacterRequest([SortOrder(1)] IReadOnlyList<int> SellCharacterList) : PerUserRequest;
+public sealed record CombineCharacterRequest([SortOrder(1)] int CombineCharInvenId1, [SortOrder(2)] int CombineCharInvenId2, int Gold) : PerUserRequest;
+
+// Stars grow, are sold, or become another one.
+partial class WebRequest2
+{
+    public WebRequest2 levelUpCharacter(int characterInvenId, IReadOnlyList<int> materialCharacterList, int cost) =>
+        Add(WebProtocol.levelUpCharacter, new GrowCharacterRequest(characterInvenId, materialCharacterList, cost));
+
+    public WebRequest2 statUpCharacter(int characterInvenId, IReadOnlyList<int> materialCharacterList, int cost) =>
+        Add(WebProtocol.statUpCharacter, new GrowCharacterRequest(characterInvenId, materialCharacterList, cost));
+
+    public WebRequest2 evolutionCharacter(int characterInvenId, IReadOnlyList<int> materialCharacterList, int cost) =>
+        Add(WebProtocol.evolutionCharacter, new GrowCharacterRequest(characterInvenId, materialCharacterList, cost));
+
+    public WebRequest2 getSuperStatUpCharacter(int invenId) => Add(WebProtocol.getSuperStatUpCharacter, new CharacterRequest(invenId));
+
+    public WebRequest2 superStatUpCharacter(int targetInvenId, int materialInvenId) =>
+        Add(WebProtocol.superStatUpCharacter, new SuperStatUpCharacterRequest(targetInvenId, materialInvenId));
+
+    public WebRequest2 awakeUpCharacter(int invenId, int cost, IReadOnlyList<(int Item, int Count)> materials) =>
+        Add(WebProtocol.awakeUpCharacter, new AwakeUpCharacterRequest(invenId, cost, materials));
+
+    public WebRequest2 sellCharacter(IReadOnlyList<int> sellCharacterList) => Add(WebProtocol.sellCharacter, new SellCharacterRequest(sellCharacterList));
+
+    public WebRequest2 combineCharacter(int charInvenId1, int charInvenId2, int gold) =>
+        Add(WebProtocol.combineCharacter, new CombineCharacterRequest(charInvenId1, charInvenId2, gold));
+}
+
+partial class WebResponseProcessor
+{
+    static void levelUpCharacter(GrowCharacterRequest request, LevelUpCharacterResponse reply)
+    {
+        Player.CharacterManager.LevelUpCharacter(request.CharacterInvenId, reply.Exp, request.MaterialCharacterList);
+        PayForGrowth(request);
+        Player.QuestManager.CheckQuest(GoalType.GT_TRAINING, request.MaterialCharacterList.Count);
+        Player.CharacterManager.EvaluateCharacterTicker();
+    }
+
+    static void statUpCharacter(GrowCharacterRequest request, StatusResponse reply)
+    {
+        if (!reply.Status) return;
+        Player.CharacterManager.StatUpCharacter(request.CharacterInvenId, request.MaterialCharacterList);
+        PayForGrowth(request);
+        Player.CharacterManager.EvaluateCharacterTicker();
+        Player.CharacterManager.ApplyStatUpHolderCount();
+    }
+
+    static void evolutionCharacter(GrowCharacterRequest request, StatusResponse reply)
+    {
+        if (!reply.Status) return;
+        Player.CharacterManager.evolutionCharacter(request.CharacterInvenId, request.MaterialCharacterList);
+        Player.QuestManager.CheckQuest(GoalType.GT_CLASSUP, 1);
+        PayForGrowth(request);
+        Player.CharacterManager.EvaluateCharacterTicker();
+        Player.CharacterManager.ApplyClassUpHolderCount();
+    }
+
+    static void getSuperStatUpCharacter(CharacterRequest request, SuperStatUpCharacterResponse reply) =>
+        Player.CharacterManager.UpdateSuperStatUpTryCount(request.CharacterInvenId, reply.CurrentTryCount, reply.MaxTryCount);
+
+    /// <summary>It may fail, and costs as much then.</summary>
+    static void superStatUpCharacter(SuperStatUpCharacterRequest request, SuperStatUpCharacterResponse reply)
+    {
+        var stars = Player.CharacterManager;
+        if (reply.Status) stars.SuperStatUpCharacter(request.CharacterInvenId, request.MaterialCharacterInvenId);
+        else stars.RemoveCharacter(request.MaterialCharacterInvenId);
+        stars.UpdateSuperStatUpTryCount(request.CharacterInvenId, reply.CurrentTryCount, reply.MaxTryCount);
+        Player.User.ConsumeAsset(AssetType.Gold, reply.UseGold);
+        stars.EvaluateCharacterTicker();
+        stars.ApplySuperStatUpHolderCount();
+    }
+
+    static void awakeUpCharacter(AwakeUpCharacterRequest request, StatusResponse reply)
+    {
+        if (!reply.Status) return;
+        Player.CharacterManager.awakeUpCharacter(request.CharacterInvenId);
+        foreach (var (item, count) in request.Materials) Player.ItemManager.AddItem(item, -count);
+        Player.User.ConsumeAsset(AssetType.Gold, request.Cost);
+        Player.CharacterManager.EvaluateCharacterTicker();
+        Player.CharacterManager.ApplyAwakeHolderCount();
+    }
+
+    static void sellCharacter(SellCharacterRequest request, StatusResponse reply)
+    {
+        if (!reply.Status) return;
+        foreach (int star in request.SellCharacterList)
+        {
+            Player.User.AddGold(Player.CharacterManager.GetSellCharacterCost(star));
+            Player.DeckManager.RemoveDeckCharacterIfExist(star);
+            Player.CharacterManager.RemoveCharacter(star);
+        }
+        Player.CharacterManager.EvaluateCharacterTicker();
+        Player.CharacterManager.ApplyAllHolderCount();
+    }
+
+    static void combineCharacter(CombineCharacterRequest request, CombineCharacterResponse reply)
+    {
+        if (!reply.Status || reply.CombineList == null) return;
+        foreach (var reward in reply.CombineList)
+            if (reward is { Type: RewardType.RT_CHARACTER, RewardCharacter.InvenIds: { } stars })
+                foreach (int star in stars) Player.CharacterManager.AddCharacter(reward.Id, star, fromGacha: false);
+        Player.CharacterManager.RemoveCharacter(request.CombineCharInvenId1);
+        Player.CharacterManager.RemoveCharacter(request.CombineCharInvenId2);
+        Player.User.AddGold(-request.Gold);
+        Player.User.UpdateCharacterCount();
+        Player.CharacterManager.EvaluateCharacterTicker();
+    }
+
+    /// <summary>Whoever left for another star sings in no deck any more.</summary>
+    static void PayForGrowth(GrowCharacterRequest request)
+    {
+        foreach (int star in request.MaterialCharacterList) Player.DeckManager.RemoveDeckCharacterIfExist(star);
+        Player.User.ConsumeAsset(AssetType.Gold, request.Cost);
+    }
+}

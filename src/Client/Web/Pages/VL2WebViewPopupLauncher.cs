@@ -1,0 +1,30 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>The pages that the game itself leads to.</summary>
+public static class VL2WebViewPopupLauncher
+{
+    public enum WebViewType { Event, PrivacySummary, Policies, StoreGuide, CoolingOff }
+
+    public static NewWebViewPopup Create(WebViewType type, Action? closed = null, Action<NewWebViewPopup>? loaded = null)
+    {
+        if (type == WebViewType.Event) FA.LogScreen("Event");
+        return NewWebViewPopup.Create(AddressOf(type), closed: closed, loaded: loaded);
+    }
+
+    public static void Open(WebViewType type) => Create(type).Open();
+
+    /// <summary>Would load a page ahead, if it were shown inside the game.</summary>
+    public static void CachePopup(WebViewType type) { }
+
+    static string? AddressOf(WebViewType type) => type switch
+    {
+        WebViewType.Event => ServiceInfo.Instance.EventUrl,
+        WebViewType.PrivacySummary => ServiceInfo.Instance.PrivacySummaryUrl,
+        WebViewType.Policies => ServiceInfo.Instance.PoliciesUrl,
+        WebViewType.StoreGuide => VL2Settings.StoreGuideUrl,
+        WebViewType.CoolingOff => VL2Settings.CoolingOffUrl,
+        _ => throw new ArgumentOutOfRangeException(nameof(type), "Invalid Parameter"),
+    };
+}

@@ -1,0 +1,63 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora.Server;
+
+/// <summary>The level and the balances of an account.</summary>
+public sealed class Account : IThing
+{
+    static string IThing.Kind => "account";
+    long IThing.Id => 0;
+
+    public int Level { get; set; } = 1;
+    public int Exp { get; set; }
+    public int StarPlaces { get; set; }
+    public int StaffPlaces { get; set; }
+    public int RepresentativeStar { get; set; }
+    public int QuickClearCount { get; set; }
+
+    /// <summary>The number of the newest star. It isn't given again, though she may be gone.</summary>
+    public int LastStar { get; set; }
+
+    [ServerDate] public DateTime LastLogin { get; set; }
+
+    public int Gold, Cash, ChargedCash, Mileage, SocialPoint, PvpPoint, NormalGacha, SuperGacha, PeakPoint;
+    public Counter Stamina = new(), PvpStamina = new(), ActionPoint = new();
+
+    /// <summary>The balance of a currency that doesn't refill by itself.</summary>
+    public ref int Of(AssetType type)
+    {
+        switch (type)
+        {
+            case AssetType.Gold: return ref Gold;
+            case AssetType.Cash: return ref Cash;
+            case AssetType.ChargedCash: return ref ChargedCash;
+            case AssetType.Mileage: return ref Mileage;
+            case AssetType.SocialPoint: return ref SocialPoint;
+            case AssetType.PvpPoint: return ref PvpPoint;
+            case AssetType.GachaAssetNormal: return ref NormalGacha;
+            case AssetType.GachaAssetSuper: return ref SuperGacha;
+            case AssetType.PeakPoint: return ref PeakPoint;
+            default: throw new ArgumentException($"{type} has no balance of its own.");
+        }
+    }
+}
+
+/// <summary>A balance that refills by itself: what it was at its last change, and when the next charge comes.</summary>
+public sealed class Counter
+{
+    public int Value { get; set; }
+    public int Max { get; set; }
+    public DateTime NextCharge { get; set; }
+
+    /// <summary>Brings it to the moment.</summary>
+    /// <param name="amount">What a charge adds.</param>
+    public Counter At(DateTime now, int seconds, int amount = 1)
+    {
+        (Value, NextCharge) = Recharge.Step(Value, Max, NextCharge, now, seconds, amount);
+        return this;
+    }
+
+    /// <summary>Seconds, and never 0: the game would ask again at once.</summary>
+    public int Remaining(DateTime now) => Math.Max(1, (int)Math.Ceiling((NextCharge - now).TotalSeconds));
+}

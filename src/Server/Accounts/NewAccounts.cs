@@ -1,0 +1,30 @@
+using Velmora.Data;
+
+namespace Velmora.Server;
+
+/// <summary>Fills the account of somebody who plays for the first time.</summary>
+public static class NewAccounts
+{
+    const int StarPlaces = 60, StaffPlaces = 30;
+
+    public static void Fill(Player player)
+    {
+        var world = player.Server.World;
+        player.Put(new Account { StarPlaces = StarPlaces, StaffPlaces = StaffPlaces });
+        var account = player.Refilled(); // from now on
+        account.Stamina.Max = world.Tables.UserLevelRewardLoader.GetUserLevelReward(account.Level)?.MaxStamia ?? 0;
+
+        var deck = new Deck { Mode = DeckMode.Tour, Leader = 1 };
+        foreach (var row in world.NewAccount)
+        {
+            var reward = player.Give(row.Type, row.Id, row.Value);
+            if (row.DeckSlot > 0) deck.Stars[row.DeckSlot - 1] = reward.CharacterValue!.InvenId[0];
+        }
+        player.Put(deck);
+
+        account.RepresentativeStar = deck.Stars[0];
+        // No table tells how much of these an account can hold: as much as it begins with.
+        (account.PvpStamina.Max, account.ActionPoint.Max) = (account.PvpStamina.Value, account.ActionPoint.Value);
+        player.SaveAccount();
+    }
+}

@@ -1,0 +1,90 @@
+using System.Text.Json.Serialization;
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora.Server;
+
+/// <summary>A play that a preview opened. The last few are remembered, in turn, for games that tell a result twice.</summary>
+public sealed class Play : IThing
+{
+    public const int Remembered = 8;
+
+    static string IThing.Kind => "play";
+    long IThing.Id => Number % Remembered;
+
+    public int Number { get; set; }
+    public string Token { get; set; } = "";
+    public int SongId { get; set; }
+    public StageDifficulty Difficulty { get; set; }
+    public int DungeonId { get; set; }
+    public bool IsOpen { get; set; } = true;
+
+    /// <summary>What its result was answered with.</summary>
+    public QuickResult? Result { get; set; }
+}
+
+/// <summary>The best that the player reached with a chart. The judgements are those of the best play by hand.</summary>
+[SnakeCase]
+public sealed class ChartRecord : IThing
+{
+    static string IThing.Kind => "chart record";
+    long IThing.Id => IdOf(SongId, Difficulty);
+
+    public int SongId { get; set; }
+    public StageDifficulty Difficulty { get; set; }
+    public int Score { get; set; }
+    public int ClearCount { get; set; }
+    public int AwesomePlus { get; set; }
+    public int Awesome { get; set; }
+    public int Good { get; set; }
+    public int Break { get; set; }
+    public ClassType Judgment { get; set; }
+
+    /// <summary>0 with a break, 1 without, 2 with neither good nor break.</summary>
+    public int ClearType { get; set; }
+
+    public static long IdOf(int songId, StageDifficulty difficulty) => songId * 16L + (int)difficulty;
+}
+
+/// <summary>The last plays of a chart, newest first, and the best one.</summary>
+public sealed class ChartHistory : IThing
+{
+    public const int Kept = 20;
+
+    static string IThing.Kind => "chart history";
+    long IThing.Id => ChartRecord.IdOf(SongId, Difficulty);
+
+    public int SongId { get; set; }
+    public StageDifficulty Difficulty { get; set; }
+    public int BestScoreByHand { get; set; }
+    public PastPlay? Best { get; set; }
+    public List<PastPlay> Plays { get; set; } = [];
+}
+
+/// <summary>A play with its stars as they were then, null for an empty slot. The class and the slot that led count from 1.</summary>
+[SnakeCase]
+public sealed class PastPlay
+{
+    [YesNo] public bool IsAutoPlay { get; set; }
+    public int Score { get; set; }
+    [YesNo] public bool IsClear { get; set; }
+    [ServerDate] public DateTime RegDate { get; set; }
+    public int LeaderCharacter { get; set; }
+    public int Grade { get; set; }
+    [JsonPropertyName("characterInvenList")] public List<Star?> Stars { get; set; } = [];
+}
+
+/// <summary>How far the player is with a mission of a song. Its number is the one within the song.</summary>
+[SnakeCase]
+public sealed class SongMission : IThing
+{
+    static string IThing.Kind => "song mission";
+    long IThing.Id => IdOf(SongId, QuickMissionId);
+
+    public int SongId { get; set; }
+    public int QuickMissionId { get; set; }
+    public int Count { get; set; }
+    public bool Status { get; set; }
+
+    public static long IdOf(int songId, int mission) => songId * 100L + mission;
+}

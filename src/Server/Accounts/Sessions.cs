@@ -1,0 +1,35 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Velmora.Server;
+
+/// <summary>Who is logged in. The database knows all secrets only by their hashes, so that whoever reads it can't log in.</summary>
+public static class Sessions
+{
+    /// <summary>The keys of a new login; those of the one before open nothing any more.</summary>
+    public readonly record struct Keys(int Guid, string Token, string Secret, bool IsNew);
+
+    /// <summary>The account whose login sent the request; null for an old or wrong one, and for a body that isn't theirs.</summary>
+    public static int? Find(Store store, Signature signature)
+    {
+        if (signature.Token == "" || signature.Secret == "" || !signature.Fits) return null;
+        return (int?)store.One<long?>($"SELECT guid FROM accounts WHERE token = {Hash(signature.Token)} AND secret = {Hash(signature.Secret)}");
+    }
+
+    public static bool Belongs(Store store, string token, int guid) =>
+        token != "" && store.One<long>($"SELECT count(*) FROM accounts WHERE guid = {guid} AND token = {Hash(token)}") > 0;
+
+    /// <summary>Opens the account of a publisher's user, or a new one.</summary>
+    public static Keys Login(Store store, string accessToken)
+    {
+        if (accessToken == "") throw new Refusal(Refusal.Login, "The access token is missing.");
+        var (owner, token, secret) = (Hash(accessToken), NewKey(), NewKey());
+        bool isNew = store.Execute($"INSERT OR IGNORE INTO accounts (owner) VALUES ({owner})") > 0;
+        store.Execute($"UPDATE accounts SET token = {Hash(token)}, secret = {Hash(secret)} WHERE owner = {owner}");
+        return new((int)store.One<long>($"SELECT guid FROM accounts WHERE owner = {owner}"), token, secret, isNew);
+    }
+
+    static string NewKey() => RandomNumberGenerator.GetHexString(64, lowercase: true);
+
+    static byte[] Hash(string text) => SHA256.HashData(Encoding.UTF8.GetBytes(text));
+}

@@ -1,0 +1,141 @@
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+
+namespace Velmora.Server;
+
+/// <summary>
+/// The database, a file with one user at a time. Whatever stands in braces in a statement travels beside it as a value,
+/// so that no text from outside can change what the statement does.
+/// </summary>
+public sealed class Store : IDisposable
+{
+    // A file of a later version is left alone.
+    const int Version = 1;
+
+    const string Tables = """
+        CREATE TABLE accounts (
+            guid INTEGER PRIMARY KEY AUTOINCREMENT,
+            owner BLOB NOT NULL UNIQUE,
+            token BLOB UNIQUE,
+            secret BLOB,
+            nickname TEXT COLLATE NOCASE UNIQUE,
+            region INTEGER NOT NULL DEFAULT 0) STRICT;
+        CREATE INDEX regions ON accounts (region);
+        CREATE TABLE things (
+            guid INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            kind TEXT NOT NULL,
+            id INTEGER NOT NULL,
+            value TEXT NOT NULL,
+            PRIMARY KEY (guid, kind, id)) STRICT, WITHOUT ROWID;
+        CREATE TABLE replies (
+            number INTEGER PRIMARY KEY AUTOINCREMENT,
+            guid INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            nonce TEXT NOT NULL,
+            fingerprint TEXT NOT NULL,
+            reply TEXT NOT NULL,
+            UNIQUE (guid, nonce)) STRICT;
+        """;
+
+    readonly SqliteConnection connection;
+    readonly Dictionary<string, SqliteCommand> statements = [];
+
+    public Store(string file)
+    {
+        connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, ForeignKeys = true }.ToString());
+        connection.Open();
+        Execute($"PRAGMA journal_mode = WAL");
+        Execute($"PRAGMA synchronous = FULL"); // what was answered has reached the disk
+        switch (One<long>($"PRAGMA user_version"))
+        {
+            case 0:
+                using (var step = Begin())
+                {
+                    foreach (var table in Tables.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)) Prepare(table, 0).ExecuteNonQuery();
+                    Prepare(string.Create(CultureInfo.InvariantCulture, $"PRAGMA user_version = {Version}"), 0).ExecuteNonQuery();
+                    step.Commit();
+                }
+                break;
+            case Version:
+                break;
+            case var other:
+                throw new InvalidDataException($"The database '{file}' has version {other}, and this server knows version {Version}.");
+        }
+    }
+
+    /// <summary>How many rows the statement changed.</summary>
+    public int Execute(FormattableString sql) => Bind(sql).ExecuteNonQuery();
+
+    /// <summary>The first value of the first row; the type's default when there is none.</summary>
+    public T? One<T>(FormattableString sql) => Bind(sql).ExecuteScalar() is { } value and not DBNull ? (T)value : default;
+
+    /// <summary>All rows, read at once.</summary>
+    public List<T> All<T>(FormattableString sql, Func<SqliteDataReader, T> read)
+    {
+        var rows = new List<T>();
+        using var reader = Bind(sql).ExecuteReader();
+        while (reader.Read()) rows.Add(read(reader));
+        return rows;
+    }
+
+    /// <summary>Whatever changes until it is committed is kept together, or not at all.</summary>
+    public Step Begin() => new(this, "BEGIN IMMEDIATE", "COMMIT", "ROLLBACK");
+
+    /// <summary>The same for a part of it.</summary>
+    public Step Part() => new(this, "SAVEPOINT part", "RELEASE part", "ROLLBACK TO part; RELEASE part");
+
+    public void Dispose()
+    {
+        foreach (var statement in statements.Values) statement.Dispose();
+        connection.Dispose();
+    }
+
+    SqliteCommand Bind(FormattableString sql)
+    {
+        var command = Prepare(sql.Format, sql.ArgumentCount);
+        for (int i = 0; i < sql.ArgumentCount; i++) command.Parameters[i].Value = sql.GetArgument(i) ?? DBNull.Value;
+        return command;
+    }
+
+    SqliteCommand Prepare(string format, int count)
+    {
+        if (statements.TryGetValue(format, out var known)) return known;
+        var names = Enumerable.Range(0, count).Select(static i => $"$p{i}").ToArray();
+        var command = connection.CreateCommand();
+        command.CommandText = count > 0 ? string.Format(CultureInfo.InvariantCulture, format, names) : format;
+        foreach (var name in names) command.Parameters.Add(new SqliteParameter(name, null));
+        return statements[format] = command;
+    }
+
+    /// <summary>Changes that belong together. Without a commit they are undone.</summary>
+    public sealed class Step : IDisposable
+    {
+        readonly Store store;
+        readonly string commit, undo;
+        readonly long before;
+
+        bool isDone;
+
+        internal Step(Store store, string begin, string commit, string undo)
+        {
+            (this.store, this.commit, this.undo) = (store, commit, undo);
+            store.Prepare(begin, 0).ExecuteNonQuery();
+            before = Changes;
+        }
+
+        /// <summary>Something was written since it began.</summary>
+        public bool Any => Changes > before;
+
+        long Changes => store.One<long>($"SELECT total_changes()");
+
+        public void Commit()
+        {
+            store.Prepare(commit, 0).ExecuteNonQuery();
+            isDone = true;
+        }
+
+        public void Dispose()
+        {
+            if (!isDone) store.Prepare(undo, 0).ExecuteNonQuery();
+        }
+    }
+}

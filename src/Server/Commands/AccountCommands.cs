@@ -1,0 +1,96 @@
+using Orrik.Foundation;
+
+namespace Velmora.Server;
+
+/// <summary>The account with its balances, and all that it has.</summary>
+static class AccountCommands
+{
+    [Command("game.getGameAsset")]
+    static object GetGameAsset(Player player)
+    {
+        var account = player.Refilled();
+        var (nickname, region) = player.Identity;
+        return new
+        {
+            guid = player.Guid,
+            nickname,
+            level = account.Level,
+            exp = account.Exp,
+            max_exp = player.Server.World.Tables.UserExpLoader.GetUserExp(account.Level),
+            gold = account.Gold,
+            cash = account.Cash,
+            pvp_point = account.PvpPoint,
+            mileage = account.Mileage,
+            social_point = account.SocialPoint,
+            staff_asset = 0,
+            character_inven_id = account.RepresentativeStar,
+            character_inven_count = account.StarPlaces,
+            staff_inven_count = account.StaffPlaces,
+            flat_rate_upd_day = "",
+            flat_rate_end_day = "",
+            refresh_shop_inven_count = 0,
+            refresh_shop_refresh_time = 0,
+            stamina_max = account.Stamina.Max,
+            pvp_stamina_max = account.PvpStamina.Max,
+            exp_booster_expire_date = "",
+            exp_booster_expire_time = 0,
+            day_remain_time = player.SecondsToTomorrow,
+            character_inven_buy_count = 0,
+            staff_inven_buy_count = 0,
+            advertisement_watch_count = 0,
+            gacha_asset_normal = account.NormalGacha,
+            gacha_asset_super = account.SuperGacha,
+            last_login = account.LastLogin.ToDateDigits(),
+            tutorial = 0,
+            tutorial_sub = 0,
+            tutorial_pvp = 0,
+            quick_clear_count = account.QuickClearCount,
+            peak_point = account.PeakPoint,
+            region_id = region,
+            theme_id = 0,
+            ap_max = account.ActionPoint.Max,
+            ap_exchange_count = 0,
+            last_stage_id = 0,
+            total_star = 0,
+        };
+    }
+
+    [Command("game.getGameAssetCash")]
+    static object GetGameAssetCash(Player player) =>
+        new { cashInfo = new { guid = player.Guid, cash = player.Account.Cash, charged_cash = player.Account.ChargedCash } };
+
+    [Command("game.getStaminaInfo")]
+    static object GetStaminaInfo(Player player)
+    {
+        var account = player.Refilled();
+        return new
+        {
+            stamina = account.Stamina.Value,
+            charged_stamina = 0,
+            remain_time = account.Stamina.Remaining(player.Now),
+            stamina_max = account.Stamina.Max,
+            pvp_stamina = account.PvpStamina.Value,
+            charged_pvp_stamina = 0,
+            pvp_remain_time = account.PvpStamina.Remaining(player.Now),
+            pvp_stamina_max = account.PvpStamina.Max,
+            ap = account.ActionPoint.Value,
+            ap_remain_time = account.ActionPoint.Remaining(player.Now),
+            ap_max = account.ActionPoint.Max,
+        };
+    }
+
+    [Command("character.getCharacterInvenList")]
+    static object GetCharacterInvenList(Player player) => new { characterInvenList = player.All<Star>() };
+
+    [Command("character.getCharacterIllustList")]
+    static object GetCharacterIllustList(Player player) => new { character_illust_list = player.All<CollectedStar>() };
+
+    [Command("character.getCharacterCostumeList")]
+    static object GetCharacterCostumeList(Player player) => new { costumeList = player.All<Costume>().Select(static costume => costume.CostumeId) };
+
+    [Command("game.getItemInvenList")]
+    static object GetItemInvenList(Player player) => new { itemInvenList = player.All<Item>() };
+
+    [Command("game.getCharacterPieceInvenList")]
+    static object GetCharacterPieceInvenList(Player player) => new { characterPieceInvenList = player.All<Piece>() };
+}

@@ -1,0 +1,84 @@
+using System.Security.Cryptography;
+using Velmora.Data;
+
+namespace Velmora.Server;
+
+/// <summary>Single songs: opens plays, and tells how they went.</summary>
+static class QuickPlayCommands
+{
+    /// <summary>Takes the stamina. A play that was still open ends.</summary>
+    [Command("quick.quickPreview")]
+    static object QuickPreview(Player player, int songId, StageDifficulty difficulty, int[][] deck, int leader, bool isAutoPlay, bool isRetry, int dungeonId)
+    {
+        var address = ChartAddress(player, songId, difficulty);
+        player.Own(deck);
+        if (dungeonId != 0) throw Refusal.Impossible("No such list of songs is open.");
+        var stamina = player.Refilled().Stamina;
+        int cost = player.Server.World.Tables.ConfigManager.QuickPlayCost(inDungeon: false);
+        if (stamina.Value < cost) throw new Refusal(Refusal.NoStamina, "There is too little stamina.");
+        stamina.Value -= cost;
+        player.SaveAccount();
+
+        var plays = player.All<Play>();
+        if (plays.Find(static play => play.IsOpen) is { } left)
+        {
+            left.IsOpen = false;
+            player.Put(left);
+        }
+        var play = new Play
+        {
+            Number = plays.Select(static play => play.Number).DefaultIfEmpty().Max() + 1,
+            Token = RandomNumberGenerator.GetHexString(32, lowercase: true),
+            SongId = songId, Difficulty = difficulty, DungeonId = dungeonId,
+        };
+        player.Put(play);
+        return new { pattern_url = new[] { address }, game_token = play.Token };
+    }
+
+    [Command("game.getPatternUrl")]
+    static object GetPatternUrl(Call call, int songId, StageDifficulty difficulty) => new { pattern_url = new[] { ChartAddress(call.Player, songId, difficulty) } };
+
+    /// <summary>A result that was told before gets its first answer again.</summary>
+    [Command("quick.quickResult")]
+    static object QuickResult(
+        Player player, int songId, StageDifficulty difficulty, int[][] deck, int leader, Tally tally,
+        string token, bool isClear, bool isAutoPlay, int[] frames, int dungeonId, string playLog)
+    {
+        var play = player.All<Play>().Find(play => play.Token == token && (play.SongId, play.Difficulty, play.DungeonId) == (songId, difficulty, dungeonId));
+        if (play?.Result is { } told) return told;
+        if (play is not { IsOpen: true }) throw Refusal.Impossible("No such play is open.");
+        if (leader is < 1 or > Deck.Slots) throw Refusal.Impossible("There is no such slot.");
+        tally.Check();
+
+        play.Result = new QuickPlayed(player, player.Server.World.Chart(songId, difficulty), tally, isClear, isAutoPlay).Keep(player.Own(deck), leader);
+        play.IsOpen = false;
+        player.Put(play);
+        return play.Result;
+    }
+
+    [Command("quick.quickResultFail")]
+    static object QuickResultFail(Player player, int songId, StageDifficulty difficulty, string token, bool isAutoPlay)
+    {
+        if (player.All<Play>().Find(play => play.IsOpen && play.Token == token && (play.SongId, play.Difficulty) == (songId, difficulty)) is not { } play) return new { status = false };
+        play.IsOpen = false;
+        player.Put(play);
+        return new { status = true };
+    }
+
+    /// <summary>Any answer lets the play go on, so whoever can't pay is refused.</summary>
+    [Command("game.continueIngame")]
+    static object ContinueIngame(Player player)
+    {
+        int cost = player.Server.World.Tables.ConfigManager.GetConfigValue("CONTINUE_INGAME_CASH", 0);
+        if (!player.All<Play>().Exists(static play => play.IsOpen) || !player.Pay(AssetType.Cash, cost)) throw new Refusal(Refusal.NotYet, "The play can't go on.");
+        player.SaveAccount();
+        return new { status = true };
+    }
+
+    static string ChartAddress(Player player, int songId, StageDifficulty difficulty)
+    {
+        var chart = player.Server.World.Chart(songId, difficulty);
+        if (!player.Has<OwnedSong>(songId)) throw Refusal.Impossible("The player doesn't have the song.");
+        return player.Server.AddressOf(OneTimeFiles.Add(player.Server.World.ReadChart(chart)));
+    }
+}

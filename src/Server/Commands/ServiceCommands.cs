@@ -1,0 +1,70 @@
+namespace Velmora.Server;
+
+/// <summary>What runs where, and notes on how the game is used.</summary>
+static class ServiceCommands
+{
+    const int MostNotes = 100, LongestNote = 1000;
+
+    [Command("service.getServiceInfo", Open = true)]
+    static object GetServiceInfo(Call call, string device, string version) => new
+    {
+        service_type = 0,
+        api_url = call.Server.AddressOf(RpcRoute.Path),
+        file_server_url = call.Server.AddressOf(""),
+        file_manage_ver = "VL2/Patch",
+        event_url = "",
+        chat_server_ip = call.Server.Address.Host,
+        chat_server_port = 0,
+        privacy_url = "",
+        policy_url = "",
+        version_up = false,
+        coupon_yn = false,
+        mqtt_host = "",
+        mqtt_port = 0,
+        mqtt_enable = false,
+        mqtt_username = "",
+        mqtt_password = "",
+    };
+
+    [Command("service.getInspectionStatus", Open = true)]
+    static object GetInspectionStatus(string device, string version) =>
+        new { status = false, start_date = "", end_date = "", ui_string_id = "", description2 = "", url_etc = "" };
+
+    [Command("service.getAbTestUserDataList")]
+    static object GetAbTestUserDataList(Player player) =>
+        new { ab_test_list = (player.Find<Notes>(0) ?? new()).Values.Select(static note => new { ab_key = note.Key, ab_data = note.Value }) };
+
+    [Command("service.setAbTestUserData")]
+    static object SetAbTestUserData(Player player, string key, string value)
+    {
+        var notes = player.Find<Notes>(0) ?? new();
+        notes.Values[key] = value;
+        if (notes.Values.Count > MostNotes || key.Length > LongestNote || value.Length > LongestNote) throw Refusal.Impossible("That is too much to note.");
+        player.Put(notes);
+        return new { status = true };
+    }
+
+    [Command("service.setFileDownLoadTime")]
+    static object SetFileDownLoadTime(Player player, string network, string type, string ip, string fileName, int fileSize, int downloadTime)
+    {
+        player.Server.Log.LogInformation("{Guid} fetched {Size} bytes in {Time} ms.", player.Guid, fileSize, downloadTime);
+        return new { };
+    }
+
+    /// <summary>The last word may hold what belongs to a purchase, so the log leaves it out.</summary>
+    [Command("common.setActionFlow")]
+    static object SetActionFlow(Player player, string flow, string place, string outcome)
+    {
+        player.Server.Log.LogInformation("{Guid} came to {Step}.", player.Guid, new string([.. $"{flow}/{place}".Where(char.IsLetterOrDigit).Take(LongestNote)]));
+        return new { };
+    }
+
+    /// <summary>What the game has noted of its player.</summary>
+    sealed class Notes : IThing
+    {
+        static string IThing.Kind => "notes";
+        long IThing.Id => 0;
+
+        public Dictionary<string, string> Values { get; set; } = [];
+    }
+}

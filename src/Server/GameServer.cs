@@ -1,0 +1,73 @@
+using Orrik.Foundation;
+
+namespace Velmora.Server;
+
+/// <summary>The game server that comes with the game. It listens on this machine only.</summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    static readonly TimeSpan zone = TimeSpan.FromHours(8);
+
+    readonly WebApplication app;
+    readonly TimeProvider clock;
+    readonly Store store;
+    readonly Lazy<World> world;
+
+    GameServer(ServerSettings settings, TimeProvider clock, WebApplicationBuilder builder)
+    {
+        this.clock = clock;
+        builder.WebHost.UseUrls($"http://127.0.0.1:{settings.Port}");
+        app = builder.Build();
+        Log = app.Logger;
+        var key = settings.ReadKey();
+        PrivateFolder.Create(settings.Data);
+        store = new(settings.Accounts);
+        world = new(() => new(settings.TableSource, settings.Served));
+
+        app.MapGet("/alive", () => "alive");
+        app.MapFiles(settings.Served);
+        app.MapPost(RpcRoute.Path, new RpcRoute(new(this, store, Log), new(key), settings.Encryption, clock, Log).Answer);
+    }
+
+    public Uri Address => new(app.Urls.Single());
+    public World World => world.Value;
+    internal ILogger Log { get; }
+
+    /// <summary>The server's local time.</summary>
+    public DateTime Now => clock.GetUtcNow().UtcDateTime + zone;
+
+    /// <summary>Answers as soon as it listens; the tables may still be on their way.</summary>
+    public static async Task<GameServer> Start(ServerSettings settings, TimeProvider? clock = null, Action<ILoggingBuilder>? log = null)
+    {
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.Logging.ClearProviders();
+        log?.Invoke(builder.Logging);
+        var server = new GameServer(settings, clock ?? TimeProvider.System, builder);
+        await server.app.StartAsync();
+        _ = Task.Run(server.Prepare);
+        return server;
+    }
+
+    void Prepare()
+    {
+        try
+        {
+            _ = World;
+        }
+        catch (Exception error)
+        {
+            Log.LogCritical("Nobody can play: {Why} The folder of the game's files is set as 'Content'.", error.Message);
+        }
+    }
+
+    public string AddressOf(string path) => Address.GetLeftPart(UriPartial.Authority) + path;
+
+    public void Stop() => app.Lifetime.StopApplication();
+    public Task WaitForShutdown() => app.WaitForShutdownAsync();
+
+    public async ValueTask DisposeAsync()
+    {
+        await app.StopAsync();
+        await app.DisposeAsync();
+        store.Dispose();
+    }
+}

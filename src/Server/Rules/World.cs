@@ -1,0 +1,74 @@
+using Velmora.Data;
+
+namespace Velmora.Server;
+
+/// <summary>What is the same for all accounts: the tables that the game reads as well, the server's own, and the charts.</summary>
+public sealed class World
+{
+    readonly string charts;
+    readonly ILookup<(string, StageDifficulty), Judgement> judgements;
+    readonly Dictionary<(StageDifficulty, ClassType), PlayReward> playRewards;
+
+    /// <param name="tables">Where the game's tables lie.</param>
+    /// <param name="served">The folder of what the server hands out.</param>
+    public World(TableSource tables, string served)
+    {
+        Tables = new();
+        Tables.Load(tables);
+        charts = Path.Combine(served, ContentFolders.ChartsName);
+        NewAccount = Read<NewAccountRow>("new_account");
+        judgements = Read<Judgement>("judgement").ToLookup(static row => (row.Mode, row.Difficulty));
+        playRewards = Read<PlayReward>("play_rewards").ToDictionary(static row => (row.Difficulty, row.Class));
+    }
+
+    public VL2DataManager Tables { get; }
+
+    /// <summary>What a new account has.</summary>
+    public IReadOnlyList<NewAccountRow> NewAccount { get; }
+
+    /// <summary>A chart that songs of the table have; anything else is refused.</summary>
+    public SongPatternBase Chart(int songId, StageDifficulty difficulty) =>
+        Tables.SongManager.GetSongPatternBase(songId, difficulty) ?? throw Refusal.Impossible($"The song {songId} has no chart for {difficulty}.");
+
+    /// <summary>The file's name comes from the tables, whatever the player sent.</summary>
+    public byte[] ReadChart(SongPatternBase chart)
+    {
+        var song = Tables.SongManager.GetSongBase(chart.SongId)!;
+        return File.ReadAllBytes(Path.Combine(charts, song.FileName, StageDifficultyConverter.ToDescriptionString(chart.Difficulty).ToLowerInvariant() + ".orrik"));
+    }
+
+    public PlayReward RewardFor(StageDifficulty difficulty, ClassType reached) =>
+        playRewards.GetValueOrDefault((difficulty, reached)) ?? throw new InvalidDataException($"There is no reward for class {reached} on {difficulty}.");
+
+    /// <summary>From break to perfect plus. A mode without rows of its own plays by those of quick play.</summary>
+    public IEnumerable<Judgement> JudgementsOf(string mode, StageDifficulty difficulty)
+    {
+        const string usual = "QUICK";
+        var rows = judgements[(mode.ToUpperInvariant(), difficulty)];
+        return rows.Any() ? rows : judgements[(usual, difficulty)];
+    }
+
+    public Star NewStar(int id)
+    {
+        var star = Tables.CharacterManager.GetCharacterBase(id) ?? throw new InvalidDataException($"There is no star {id}.");
+        return new() { CharacterId = id, Grade = star.DefaultGrade };
+    }
+
+    public Star GrownStar(int detailId)
+    {
+        var star = Tables.CharacterManager.GetCharacterDetail(detailId) ?? throw new InvalidDataException($"There is no grown star {detailId}.");
+        return new()
+        {
+            CharacterId = star.CharacterId, Grade = star.Grade, Level = star.Level, Exp = star.Exp, StatUpLevel = star.StatUpLevel, SkillLevel = star.SkillLevel,
+            SkillExp = star.SkillExp, TypeLevel = star.TypeLevel, TypeExp = star.TypeExp, IsAwakening = star.IsAwakening,
+        };
+    }
+
+    static List<T> Read<T>(string table) where T : class, new()
+    {
+        using var file = typeof(World).Assembly.GetManifestResourceStream(table + ".csv")!;
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        return new CsvSerializer<T>().Deserialize(bytes);
+    }
+}

@@ -1,0 +1,83 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora.Server;
+
+/// <summary>What can be set from outside, under the same names as the game's settings.</summary>
+public sealed record ServerSettings
+{
+    const string SecretsName = "server.json";
+
+    /// <summary>The folder of the game's files, as seen from the program's own.</summary>
+    public string Content { get; init; } = "content";
+
+    /// <summary>A folder of tables as people edit them, to read in place of the packed ones.</summary>
+    public string? Tables { get; init; }
+
+    /// <summary>The folder of the accounts.</summary>
+    public string Data { get; init; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "velmora-peak", "server");
+
+    /// <summary>0 takes a free one.</summary>
+    public int Port { get; init; }
+
+    /// <summary>The key that game and server share, 32 hexadecimal digits. Without it the server makes one at its first start.</summary>
+    public string? WebKey { get; init; }
+
+    /// <summary>Tells games to encipher what they send.</summary>
+    public bool Encryption { get; init; } = true;
+
+    /// <summary>The server ends when its input does, so that it never outlives the game that started it.</summary>
+    public bool WithGame { get; init; }
+
+    /// <summary>From settings.json beside the program, the environment, and the words behind the command. The later one counts.</summary>
+    public static ServerSettings Read(string[] words) => new ConfigurationBuilder()
+        .AddJsonFile(Path.Combine(AppContext.BaseDirectory, "settings.json"), optional: true)
+        .AddEnvironmentVariables("VELMORA_")
+        .AddCommandLine(words)
+        .Build().Get<ServerSettings>() ?? new();
+
+    string ContentFolder => Path.GetFullPath(Content, AppContext.BaseDirectory);
+
+    internal string Served => Path.Combine(ContentFolder, ContentFolders.ServedName);
+    internal string Accounts => Path.Combine(Data, "accounts.db");
+
+    internal TableSource TableSource => Tables != null
+        ? new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory))
+        : new(TableForm.Packs, Path.Combine(ContentFolder, ContentFolders.BuiltInName, ContentFolders.InstallPackName, TableSource.FolderName));
+
+    /// <summary>The key's bytes. One that the server made lies in a file that only its user can read.</summary>
+    public byte[] ReadKey()
+    {
+        if (!string.IsNullOrEmpty(WebKey)) return Convert.FromHexString(WebKey);
+        PrivateFolder.Create(Data);
+        var file = Path.Combine(Data, SecretsName);
+        if (!File.Exists(file))
+        {
+            using var stream = PrivateFolder.CreateFile(file);
+            JsonSerializer.Serialize(stream, new Secrets(RandomNumberGenerator.GetHexString(2 * WebEncryption.KeySize)));
+        }
+        return Convert.FromHexString(JsonSerializer.Deserialize<Secrets>(File.ReadAllText(file))!.WebKey);
+    }
+
+    sealed record Secrets(string WebKey);
+}
+
+/// <summary>Files and folders for the eyes of their user alone.</summary>
+static class PrivateFolder
+{
+    public static void Create(string folder)
+    {
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder); // a user's folder there is private by itself
+        else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+    }
+
+    public static FileStream CreateFile(string file)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return new(file, options);
+    }
+}

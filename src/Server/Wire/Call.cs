@@ -1,0 +1,17 @@
+using System.Text.Json;
+
+namespace Velmora.Server;
+
+/// <summary>What a command can reach while it runs: the world of the game, and whoever asks.</summary>
+public sealed class Call(GameServer server, Store store, Player? player)
+{
+    public GameServer Server => server;
+    public Store Store => store;
+    public Player Player => player ?? throw new Refusal(Refusal.Login, "A login is needed.");
+
+    /// <summary>The player, if that is her own number.</summary>
+    internal Player Check(JsonElement guid) =>
+        guid.ValueKind == JsonValueKind.Number && guid.TryGetInt32(out int number) && number == Player.Guid ? Player : throw new Refusal(Refusal.Login, "That is another player's account.");
+
+    internal void Forget() => player?.Forget();
+}

@@ -1,0 +1,19 @@
+namespace Velmora.Server;
+
+/// <summary>A command isn't done. The code tells the game what to show, and the message is for testers.</summary>
+public sealed class Refusal(string code, string message) : Exception(message)
+{
+    public const string
+        Login = "AUTH.00001",
+        Failure = "SVC.00001",
+        Malformed = "SVC.00005",
+        NotYet = "SVC.00007", // the game shows nothing, and goes on as before
+        NoStamina = "SVC.01003",
+        BadNickname = "SVC.01032",
+        FullRegion = "SVC.01034";
+
+    public string Code => code;
+
+    /// <summary>For what no honest game would send.</summary>
+    public static Refusal Impossible(string message) => new(Malformed, message);
+}

@@ -1,0 +1,77 @@
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+using Orrik.Foundation;
+
+namespace Velmora.Server;
+
+/// <summary>The web API: one address that takes commands in a list, or a lone one without it, enciphered or plain.</summary>
+sealed class RpcRoute(Desk desk, WebEncryption cipher, bool isEnciphering, TimeProvider clock, ILogger log)
+{
+    public const string Path = "/VL2/rpc";
+
+    const int MostBytes = 2 << 20;
+    const string Probe = "?", ProbeYes = "!", ProbeNo = "-", Yes = "YES", No = "NO";
+
+    public async Task Answer(HttpContext exchange)
+    {
+        var (request, response) = (exchange.Request, exchange.Response);
+        if (await Read(request) is not { } body)
+        {
+            Fail(StatusCodes.Status413PayloadTooLarge, "is too large");
+            return;
+        }
+        bool isHidden = request.Headers["P-enable"] == Yes;
+        if (body == Probe)
+        {
+            await Write(isEnciphering ? ProbeYes : ProbeNo, isEnciphering);
+            return;
+        }
+        if (!request.HasJsonContentType())
+        {
+            Fail(StatusCodes.Status415UnsupportedMediaType, "isn't JSON");
+            return;
+        }
+
+        string answer;
+        try
+        {
+            using var commands = JsonDocument.Parse(isHidden ? cipher.DecryptString(body) : body);
+            answer = desk.Answer(commands.RootElement, new(request.Headers, body));
+        }
+        catch (Exception error) when (error is JsonException or InvalidDataException)
+        {
+            Fail(StatusCodes.Status400BadRequest, "can't be read");
+            return;
+        }
+        await Write(isHidden ? cipher.EncryptString(answer) : answer, isHidden);
+
+        void Fail(int status, string why)
+        {
+            log.LogWarning("A request {Why}.", why);
+            response.StatusCode = status;
+        }
+
+        Task Write(string text, bool isHidden)
+        {
+            response.Headers["P-ENABLE"] = isHidden ? Yes : No;
+            response.Headers["SERVER-TIME"] = clock.GetUtcNow().ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture);
+            response.ContentType = "application/json";
+            return response.WriteAsync(text);
+        }
+    }
+
+    /// <summary>Null when it is too long.</summary>
+    static async Task<string?> Read(HttpRequest request)
+    {
+        if (request.ContentLength > MostBytes) return null;
+        var body = new MemoryStream();
+        var part = new byte[64 << 10];
+        while (await request.Body.ReadAsync(part) is > 0 and var count)
+        {
+            if (body.Length + count > MostBytes) return null;
+            body.Write(part, 0, count);
+        }
+        return Encoding.UTF8.GetString(body.GetBuffer().AsSpan(..(int)body.Length));
+    }
+}

@@ -1,0 +1,100 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+using Velmora.Data.Charts;
+
+namespace Velmora.Tests;
+
+public sealed class ChartViewerTests : IDisposable
+{
+    readonly TestFolder folder = new();
+    readonly List<string> log = [];
+    GameHost host = null!;
+
+    VLScorePlayer Player => Scene.m_ScorePlayer;
+    static PTFileViewerScene Scene => (PTFileViewerScene)SceneManager.GetCurrentScene()!;
+
+    /// <summary>Starts as the program does when it is told a chart, and waits until the song begins.</summary>
+    void Start(MasterScore chart, int tick = 0)
+    {
+        (Machine.Preferences, Machine.Device, Machine.Resources, Machine.Sound) =
+            (new MemoryPreferences(), new MemoryDevice(), new FolderResources(folder.Path, folder.Path), new SilentSoundDevice());
+        TestTables.Write(folder, "assets/Tables/judgement", "SCORE,LIFEGAUGE,LEADERSKILLGAUGE,JUDGMENT_MS_TIME_DELTA\n0,-60,0,150\n0.3,0,0,110\n0.7,1,0,80\n1,2,0,50\n");
+        using (var file = File.Create(folder.File("test.orrik"))) B2File.Write(file, chart);
+        StandAloneScene.m_CommandLineArgs = ["", "test", tick.ToString(), folder.File("test.orrik"), folder.Path];
+        VL2Settings.StartScene = GameDefine.ENUM_SCENE_STANDALONE;
+        Log.Sink = (_, text) => log.Add(text);
+        host = GameHost.ForTests(StartupStandAlone.Begin, 480, 270);
+        Until(static () => SceneManager.GetCurrentScene() is PTFileViewerScene { m_ScorePlayer.State: ScorePlayerBase.STATE.Playing });
+    }
+
+    void Until(Func<bool> condition, double patience = 30)
+    {
+        for (double passed = 0; !condition(); passed += 1 / 30.0)
+        {
+            Assert.True(passed < patience, string.Join('\n', log.TakeLast(20)));
+            host.Step(1 / 30.0);
+        }
+    }
+
+    void Tap(Key key)
+    {
+        Keys.Press(key);
+        Keys.Release(key);
+        for (int i = 0; i < 3; i++) host.Step(1 / 30.0);
+    }
+
+    [Fact]
+    public void A_chart_plays_itself_to_its_end_and_begins_again()
+    {
+        var chart = TestPlay.ChartOf("7:96 10:144:0:48 7:192:20 1:288");
+        chart.PlayTick = 400;
+        Start(chart);
+        Tap(Key.Space);
+        Until(() => Player.End);
+        Assert.Equal((8u, 0u), (Player.m_AwesomePerfectCount, Player.m_BreakCount));
+        Until(() => log.Exists(static line => line == "m_AwesomePerfectCount : 8"));
+        Until(() => Player is { State: ScorePlayerBase.STATE.Playing, m_CurCombo: 0 });
+    }
+
+    [Fact]
+    public void Without_HP_it_stops_until_the_player_fills_it()
+    {
+        Start(TestPlay.ChartOf("7:96 7:144 7:960"));
+        Until(() => Player.State == ScorePlayerBase.STATE.Paused);
+        Tap(Key.Escape); // no way around it
+        Assert.Equal(ScorePlayerBase.STATE.Paused, Player.State);
+        Tap(Key.Enter);
+        Assert.Equal((ScorePlayerBase.STATE.Playing, 100), (Player.State, Player.m_Program.GetHP()));
+    }
+
+    [Fact]
+    public void Escape_pauses_and_goes_on()
+    {
+        Start(TestPlay.ChartOf("7:9600"));
+        Tap(Key.Escape);
+        long time = Player.CurMsTime;
+        for (int i = 0; i < 10; i++) host.Step(1 / 30.0);
+        Assert.Equal((ScorePlayerBase.STATE.Paused, time), (Player.State, Player.CurMsTime));
+        Tap(Key.Escape);
+        Assert.Equal(ScorePlayerBase.STATE.Playing, Player.State);
+    }
+
+    [Theory]
+    [InlineData(900, VLScoreEvent.eNoteSide.LeftForward, VLScoreEvent.eNoteSide.Disable)]
+    [InlineData(1500, VLScoreEvent.eNoteSide.Disable, VLScoreEvent.eNoteSide.CenterLeft)]
+    public void A_later_start_finds_the_lines_of_that_moment(int tick, VLScoreEvent.eNoteSide left, VLScoreEvent.eNoteSide centre)
+    {
+        Start(TestPlay.ChartOf("7:96:20 10:192:40 1:1000:70 4:1000:60 12:2000"), tick);
+        for (int i = 0; i < 3; i++) host.Step(1 / 30.0);
+        Assert.Equal((left, centre, (uint)0), (Player.m_LeftGearState, Player.m_CenterLeftGearState, Player.m_BreakCount));
+    }
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Log.Sink = null;
+        (PathHelper.UseServedFiles, Machine.Resources) = (false, new MemoryResources());
+        folder.Dispose();
+    }
+}

@@ -1,0 +1,156 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+public sealed class AccountTests : IDisposable
+{
+    readonly PlayerWorld world = new();
+    readonly GoalList goals = [];
+    readonly VLUUserManager account = new();
+    readonly List<string> changes = [];
+
+    public AccountTests()
+    {
+        var tables = PlayerWorld.Tables;
+        account.Initialize(new Settings(), new Levels(), tables.UserLevelRewardLoader, tables.ShopManager, tables.AssetLoader, goals, tables.ThemeDefineLoader);
+        foreach (var key in (string[])["Gold", "PrismPoint", "ChargedCash", "Stamina", "Level", "NickName"])
+            account.RegisterSubscriber((_, _, value) => changes.Add(key == "NickName" ? key : $"{key} {value}"), key);
+        account.SetUserAsset(new() { Level = 5, Exp = 250, Gold = 1000, MaxStamina = 98, MaxActionPoint = 5 });
+        account.SetUserStamina(new() { Stamina = 90, RemainTime = 100, ActionPoint = 1, ActionPointRemainTime = 50 });
+        changes.Clear();
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData(6, true, 300, 6, 150, 500)]
+    [InlineData(5, false, 300, 5, 550, 400)]
+    [InlineData(7, true, 1000, 7, 350, 600)] // 1250 pays for both levels, and not for the new one
+    public void Experience_becomes_levels(int level, bool levelUp, int gained, int newLevel, int newExp, int needed)
+    {
+        var told = 0;
+        account.RegisterOnLevelUpCallback(reached => told = reached);
+
+        var result = account.AddExp(level, 0, levelUp, gained);
+
+        Assert.Equal(new(5, 250, newLevel, newExp, gained, needed), result);
+        Assert.Equal((newLevel, newExp, needed), (account.Asset.Level, account.Asset.Exp, account.Asset.MaxExp));
+        Assert.Equal(levelUp ? level : 0, told);
+        Assert.Equal(levelUp ? [new(GoalType.GT_PLAYER_LEVEL, level - 5)] : [], goals);
+    }
+
+    [Fact]
+    public void A_new_level_brings_stamina_and_room_for_it()
+    {
+        var reward = PlayerWorld.Tables.UserLevelRewardLoader.GetUserLevelReward(6)!;
+        account.AddExp(6, 0, levelUp: true, 200);
+        Assert.Equal((reward.MaxStamia, 90 + reward.BonusStamia), (account.Asset.MaxStamina, account.Stamina));
+
+        account.AddExp(9999, 0, levelUp: true, 0);
+        Assert.Equal(reward.MaxStamia, account.Asset.MaxStamina);
+    }
+
+    [Fact]
+    public void Missions_hear_of_what_is_earned_and_spent()
+    {
+        account.AddGold(0);
+        account.AddGold(50);
+        account.ConsumeAsset(AssetType.Gold, 70);
+        account.ConsumeAsset(AssetType.ChargedCash, 30);
+        account.AddPrismPoint(-5);
+        Assert.True(account.UseStamina(5));
+        Assert.False(account.UseStamina(5000));
+        Assert.True(account.UseActionPoint(1));
+
+        Assert.Equal((980, -5, 85), (account.Asset.Gold, account.PrismPoint, account.Stamina));
+        Assert.Equal(
+        [
+            new(GoalType.GT_GET_GOLD, 50), new(GoalType.GT_USE_GOLD, 70), new(GoalType.GT_USE_CASH, 30), new(GoalType.GT_USE_CASH, 5),
+            new(GoalType.GT_USE_STAMINA, 5), new(GoalType.GT_ADV_USE_AP, 1),
+        ], goals);
+        Assert.Equal(["Gold 1050", "Gold 980", "PrismPoint -5", "Stamina 85"], changes);
+    }
+
+    [Fact]
+    public void Rewards_and_prices_name_a_currency_by_its_row()
+    {
+        var gold = PlayerWorld.Tables.AssetLoader.GetAssetId(AssetType.Gold);
+        account.AddAsset(new(RewardType.RT_ASSET, gold, 11));
+        account.ConsumeAsset(gold, 1);
+        account.AddAsset(new(RewardType.RT_ASSET, 99_999, 5));
+        Assert.Equal((1010, 0), (account.GetAssetCount(gold), account.GetAssetCount(99_999)));
+    }
+
+    [Fact]
+    public void The_premium_currency_has_two_parts_once_the_server_has_told_them()
+    {
+        Assert.Equal((-1, -1), (account.ChargedPrismPoint, account.FreePrismPoint));
+        account.SetCashInfo(null);
+        account.SetCashInfo(new() { Cash = 120, ChargedCash = 20 });
+        Assert.Equal((120, 20, 100), (account.PrismPoint, account.ChargedPrismPoint, account.FreePrismPoint));
+        Assert.Equal(["PrismPoint 120", "ChargedCash 20"], changes);
+    }
+
+    [Fact]
+    public void Balances_recharge_by_themselves_and_screens_hear_of_it()
+    {
+        world.Pass(101);
+        Assert.Equal(["Stamina 91"], changes);
+        Assert.Equal((91, 5), (account.Stamina, account.ActionPoint));
+
+        account.ReserveLocalPush();
+        Assert.Equal(299 + 6 * 300, world.Front.Pushes[100].Seconds);
+        account.CancelLocalPush();
+        Assert.Empty(world.Front.Pushes);
+    }
+
+    [Theory]
+    [InlineData("20260101090000", 3600, 3599)]
+    [InlineData("20260101090000", 0, 0)]
+    [InlineData("tomorrow", 3600, 0)]
+    public void A_booster_runs_out(string end, int seconds, int remaining)
+    {
+        account.SetUserAsset(new() { ExpBoosterExpireDate = end, ExpBoosterExpireTime = seconds });
+        world.Pass(1.001);
+        Assert.Equal(remaining == 0 ? 0 : remaining - 1, account.ExpBoostRemainSeconds, 1.0);
+    }
+
+    [Fact]
+    public void More_room_for_stars_has_its_price_each_time()
+    {
+        var offer = PlayerWorld.Tables.ShopManager.GetBuyInvenBase(0)!;
+        account.UpdateCharacterInven(AssetType.Cash);
+        Assert.Equal((offer.Amount, -offer.Cash, 1000, 1), (account.Asset.CharacterInvenCount, account.PrismPoint, account.Asset.Gold, account.Asset.CharacterInvenBuyCount));
+
+        account.Asset.CharacterInvenBuyCount = 9999;
+        account.UpdateCharacterInven(AssetType.Cash);
+        Assert.Equal(offer.Amount, account.Asset.CharacterInvenCount);
+    }
+
+    [Fact]
+    public void A_new_name_is_told_once()
+    {
+        account.SetNickName("Noa");
+        account.SetNickName("Noa");
+        Assert.Equal((false, 1), (account.IsNickNameEmpty, changes.Count));
+    }
+
+    /// <summary>Five minutes for a point of stamina.</summary>
+    sealed class Settings : IConfigMapper
+    {
+        public ConfigBase? GetConfigBase(string type) => null;
+        public int GetConfigValue(string type, int defaultValue) => type == "STAMINA_COOLTIME" ? 5 : defaultValue;
+    }
+
+    /// <summary>Each level takes 100 more than the last.</summary>
+    sealed class Levels : IUserExpMapper
+    {
+        public int GetUserExp(int level) => (level - 1) * 100;
+        public int GetUserLevel(int exp) => 0;
+        public bool IsUserLevelChanged(int level, int newExp) => false;
+        public float GetUserExpRatio(int level, int exp) => 0;
+        public int GetMaxLevel() => 100;
+        public int GetRemainExp(int level, int exp) => 0;
+    }
+}

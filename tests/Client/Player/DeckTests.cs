@@ -1,0 +1,118 @@
+using Velmora.Data;
+using static Velmora.Tests.StarWorld;
+
+namespace Velmora.Tests;
+
+public sealed class DeckTests : IDisposable
+{
+    readonly StarWorld world = new();
+    readonly VLUDeckManager decks;
+
+    public DeckTests()
+    {
+        decks = new(world.Account, world.Stars);
+        decks.Initialize(world.Tables.CharacterManager, world.Tables.SkillManager);
+        world.Own(Star(), Star(), Star(), Star(), Star());
+    }
+
+    public void Dispose() => world.Dispose();
+
+    void Load(int a, int b, int c, int d, int leader) =>
+        decks.ApplyDeck("rank", new() { CharacterInvenId1 = a, CharacterInvenId2 = b, CharacterInvenId3 = c, CharacterInvenId4 = d, LeaderCharacter = leader });
+
+    DeckListItem Item(int invenId) => decks.CreateDeckCharacterList().Single(item => item.InvenId == invenId);
+    int[] Slots => [.. decks.GetDeck().Select(static slot => slot?.InvenId ?? 0)];
+
+    [Theory]
+    [InlineData(3, StatType.SlideNote, 2)]
+    [InlineData(0, StatType.None, 0)]
+    [InlineData(7, StatType.None, 0)]
+    public void A_deck_comes_from_the_server(int leader, StatType type, int index)
+    {
+        Load(1, 99, 3, 0, leader);
+        var deck = decks.GetDeck();
+        Assert.Equal(("rank", type, index, false, false), (decks.Mode, deck.LeaderType, deck.LeaderIndex, deck.IsEmpty, deck.IsFull));
+        Assert.Equal([1, 0, 3, 0], Slots);
+    }
+
+    [Fact]
+    public void The_first_star_leads_and_the_next_one_follows_her()
+    {
+        decks.SetDeckCharacter(StatType.SlideNote, Item(3));
+        decks.SetDeckCharacter(StatType.LongNote, Item(2));
+        Assert.True(decks.IsLeader(Item(3)));
+        decks.SetDeckCharacter(StatType.FlickNote, Item(4));
+        decks.SetLeader(StatType.FlickNote);
+        decks.SetDeckCharacter(StatType.FlickNote, null); // the tap slot is empty: on to the long one
+        Assert.Equal(StatType.LongNote, decks.GetLeaderType());
+        decks.SetDeckCharacter(StatType.LongNote, null);
+        decks.SetDeckCharacter(StatType.SlideNote, null);
+        Assert.Equal(StatType.None, decks.GetLeaderType());
+        decks.SetDeckCharacter(StatType.None, Item(1));
+        Assert.True(decks.GetDeck().IsEmpty);
+    }
+
+    [Fact]
+    public void A_star_who_is_sold_leaves_every_deck()
+    {
+        Load(1, 2, 3, 4, 1);
+        decks.ApplyPreset(new() { PresetList = [new() { PresetId = 3, PresetName = "Mine", CharacterInvenId1 = 1, CharacterInvenId4 = 5, LeaderCharacter = 1 }] });
+        decks.RemoveDeckCharacterIfExist(1);
+        Assert.Equal([0, 2, 3, 4], Slots);
+        var preset = decks.GetPresetData(3)!;
+        Assert.Equal((StatType.LongNote, StatType.FlickNote, "Mine", "Deck 4"), (decks.GetLeaderType(), preset.LeaderType, preset.PresetName, decks.GetPresetData(4)!.PresetName));
+        Assert.Null(decks.GetPresetData(11));
+    }
+
+    [Fact]
+    public void A_star_who_is_gone_otherwise_counts_as_nobody()
+    {
+        Load(1, 2, 3, 4, 1);
+        world.Stars.RemoveCharacter(1);
+        var deck = decks.GetDeck();
+        Assert.Equal((null, false, StatType.None), (deck[0]!.CharacterData, decks.IsLeader(Item(2)), decks.GetDeckStatType(Item(5))));
+        Assert.Equal([null, Vocal, Vocal, Vocal], decks.GetUserDeckInfo().CharacterInfoList.Select(static star => star?.CharacterId));
+        decks.RemoveDeckCharacterIfExist(0);
+        Assert.Equal(StatType.LongNote, decks.GetDeckStatType(Item(2)));
+        decks.SetDeckCharacter(StatType.TapNote, null);
+        Assert.Equal(StatType.LongNote, decks.GetLeaderType());
+    }
+
+    [Fact]
+    public void A_stage_of_her_own_element_makes_a_star_better()
+    {
+        Load(1, 0, 0, 0, 1);
+        Assert.Equal(1000, decks.GetNote(StatType.TapNote));
+        decks.SetStateElement(ElementType.EL_VOCAL);
+        Assert.Equal((1150, 0), (decks.GetNote(StatType.TapNote), decks.GetNote(StatType.LongNote)));
+    }
+
+    [Fact]
+    public void A_script_may_play_with_its_own_deck()
+    {
+        Load(1, 0, 0, 0, 1);
+        decks.SetDummyCharacter([Vocal, 0, Vocal, Vocal], StatType.SlideNote, useOriginalDeck: false, useMaxLevel: true);
+        var star = decks.CreateDummyDeck()[0]!.CharacterData!.UserCharacter;
+        Assert.Equal((6, 60, true, null, 2), (star.Grade, star.Level, star.IsAwaken, decks.CreateDummyDeck()[1], decks.CreateDummyDeck().LeaderIndex));
+        Assert.Equal("Character id array length should 4!!!", Assert.Throws<ArgumentException>(() => decks.SetDummyCharacter([1], StatType.None, false, false)).Message);
+        decks.ClearDummyDeck();
+        Assert.Equal(1, decks.CreateDummyDeck()[0]!.InvenId);
+    }
+
+    [Theory]
+    [InlineData(1, 1, ElementType.EL_DANCE, 2600)]
+    [InlineData(2, 1, ElementType.EL_DANCE, 2000)]
+    [InlineData(1, 1, ElementType.EL_VOCAL, 2989)] // her 15% are a little less as a float
+    [InlineData(1, 99, ElementType.EL_VOCAL, 0)]
+    public void Power_is_one_number_for_a_deck(int leader, int grade, ElementType song, int power) =>
+        Assert.Equal(power, decks.GetDeckPower(UserDeckInfo.FromUserCharacterData([Star(grade: grade)], leader), song));
+
+    [Fact]
+    public void Other_players_decks_may_hold_anything()
+    {
+        IUserCharacterBase?[] stars = [Star(99_999), null, Star()];
+        Assert.Equal((2000, 0), (decks.GetDeckPower(new(stars, 77), ElementType.EL_NONE), decks.GetDeckPower(null, ElementType.EL_NONE)));
+        Assert.Equal([null, null, Vocal, null], decks.CreateDummyDeck(stars, (StatType)77).Select(static slot => slot?.CharacterData?.CharacterBase?.Id));
+        Assert.Null(UserDeckInfo.FromWebResponse(new() { LeaderCharacter = 1 }));
+    }
+}

@@ -1,0 +1,49 @@
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+public sealed class LoginKeyTests : IDisposable
+{
+    readonly MemoryPreferences secrets = new();
+
+    public LoginKeyTests()
+    {
+        Machine.Secrets = secrets;
+        RawUserDataManager.Restart();
+    }
+
+    static ClientAuthInfo Session => ClientAuthInfo.Instance;
+
+    public void Dispose()
+    {
+        Machine.Secrets = new MemoryPreferences();
+        RawUserDataManager.Restart();
+        RawUserDataManager.Instance.InitializeLoginData();
+        RawUserDataManager.Restart();
+    }
+
+    [Fact]
+    public void A_login_is_there_again_after_a_start_until_it_is_forgotten()
+    {
+        RawUserDataManager.Instance.InitializeLoginData();
+        Assert.Equal(("", "", 0), (Session.ApiToken, Session.SecretKey, Session.Guid));
+        RawUserDataManager.Instance.GetObject<AuthData>().Set("token", "key", 12, "member");
+
+        RawUserDataManager.Restart();
+        (Session.ApiToken, Session.SecretKey, Session.Guid) = ("", "", 0);
+        RawUserDataManager.Instance.InitializeLoginData();
+        Assert.Equal(("token", "key", 12, "member"), (Session.ApiToken, Session.SecretKey, Session.Guid, RawUserDataManager.Instance.GetObject<AuthData>().MemberId));
+
+        RawUserDataManager.Restart(); // even before anybody has asked for it
+        RawUserDataManager.Instance.ClearPrefs();
+        Assert.All((string[])["api_token", "secret_key", "guid", "member_id"], key => Assert.False(secrets.Has(key)));
+    }
+
+    [Fact]
+    public void What_is_missing_leaves_the_stored_value()
+    {
+        RawUserDataManager.Instance.GetObject<AuthData>().Set("token", "key", 12); // known to nobody, but it saves itself
+        new AuthData().Set(null, "", 0);
+        Assert.Equal(("token", "", 12), (secrets.GetString("api_token"), secrets.GetString("secret_key"), secrets.GetInt("guid")));
+    }
+}

@@ -1,0 +1,70 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>A player with the sample tables, without screens and without a server, on a clock that tests move.</summary>
+sealed class PlayerWorld : IDisposable
+{
+    static readonly Lazy<(VL2DataManager Tables, IUIStringMapper UI, IPopupStringMapper Popup)> content = new(static () =>
+    {
+        var usual = (StringAccessor.UI, StringAccessor.Popup);
+        var tables = new VL2DataManager();
+        tables.Load(new(TableForm.Texts, Repository.File("content/tables")));
+        var texts = (StringAccessor.UI, StringAccessor.Popup);
+        (StringAccessor.UI, StringAccessor.Popup) = usual;
+        return (tables, texts.UI, texts.Popup);
+    });
+
+    readonly (IUIStringMapper, IPopupStringMapper) usualTexts = (StringAccessor.UI, StringAccessor.Popup);
+    readonly GameHost host;
+
+    public PlayerWorld()
+    {
+        Machine.Preferences = new MemoryPreferences();
+        GameStateManager.Restart();
+        Log.Sink = (_, text) => Logged.Add(text);
+        host = GameHost.ForTests(static () =>
+        {
+            Template.Create<RoutineTaskManager>();
+            Template.Create<ServerTimeHelper>();
+        });
+        (StringAccessor.UI, StringAccessor.Popup, StringAccessor.IsOpened) = (content.Value.UI, content.Value.Popup, true);
+        WebRequest2.Front = Front;
+        PlayerWiring.Wire(Player, Tables);
+        PlayerWiring.WireNotices(Player, Front);
+    }
+
+    public static VL2DataManager Tables => content.Value.Tables;
+
+    public VL2UserManager Player { get; } = new();
+    public HeadlessFront Front { get; } = new();
+    public List<string> Logged { get; } = [];
+
+    /// <summary>Lets the time go by, frame by frame where something has to happen on the way.</summary>
+    public void Pass(double seconds = 1.0 / 60) => host.Step(seconds);
+
+    public static bool IsLit(string badge) => TickerManager.Instance.FindNode(badge).NeedTicker();
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Log.Sink = null;
+        (StringAccessor.UI, StringAccessor.Popup) = usualTexts;
+        StringAccessor.IsOpened = false;
+        WebRequest2.Front = new HeadlessFront();
+        TickerManager.Restart();
+        GameStateManager.Restart();
+    }
+}
+
+/// <summary>Notes what is reported to the missions.</summary>
+sealed class GoalList : List<QuestCondition>, IUserQuestMapper
+{
+    public IReadOnlyList<QuestBase> CheckQuest(GoalType type, int count, GoalSubType subType = default, int value = 0, int id = 0, int grade = 0)
+    {
+        Add(new(type, count, subType, value, id, grade));
+        return [];
+    }
+}

@@ -1,0 +1,102 @@
+using Velmora.Data;
+using Velmora.Server;
+
+namespace Velmora.Tests;
+
+/// <summary>New accounts in the sample world.</summary>
+public sealed class PlayerTests : IAsyncLifetime
+{
+    readonly TestFolder folder = new();
+    GameServer server = null!;
+    Store store = null!;
+
+    public async Task InitializeAsync()
+    {
+        server = await GameServer.Start(new() { Content = folder.Path, Data = folder.Path, Tables = Repository.File("content/tables") });
+        store = new(folder.File("test.db"));
+    }
+
+    public async Task DisposeAsync()
+    {
+        store.Dispose();
+        await server.DisposeAsync();
+        folder.Dispose();
+    }
+
+    /// <summary>Only the last level's gift is given, and it may go beyond what the account can hold.</summary>
+    [Theory]
+    [InlineData(159, 1, 159, 98, 98)]
+    [InlineData(160, 2, 0, 100, 98 + 22)]
+    [InlineData(160 + 220 + 7, 3, 7, 102, 98 + 23)]
+    public void ExperienceLeadsToLevels(int gained, int level, int exp, int staminaMax, int stamina)
+    {
+        var player = New();
+
+        player.AddExp(gained);
+
+        var account = player.Account;
+        Assert.Equal((level, exp, staminaMax, stamina), (account.Level, account.Exp, account.Stamina.Max, account.Stamina.Value));
+    }
+
+    [Fact]
+    public void AnotherNameCostsATicket()
+    {
+        var (player, other) = (New(), New());
+        Assert.True(player.Rename("Mira7"));
+        Assert.True(player.Rename("Mira7")); // that is no change
+        Assert.False(player.Rename("Noa8"));
+        player.Give(RewardType.RT_ITEM, 9, 1);
+
+        Assert.True(player.Rename("Noa8"));
+
+        Assert.Equal("Noa8", player.Identity.Nickname);
+        Assert.Null(player.Find<Item>(9));
+        Assert.True(other.Rename("Mira7")); // free again
+        foreach (var name in (string[])["noa8", "N", "seventeen letters", "a b", "<b>"]) Assert.Equal("SVC.01032", Assert.Throws<Refusal>(() => other.Rename(name)).Code);
+    }
+
+    /// <summary>A region is full with more than 100 players who are more than a fifth of all.</summary>
+    [Theory]
+    [InlineData(100, 0, false)]
+    [InlineData(101, 0, true)]
+    [InlineData(101, 404, false)]
+    public void RegionsFillUp(int there, int elsewhere, bool isFull)
+    {
+        var player = New();
+        using (var all = store.Begin())
+        {
+            for (int i = 0; i < there + elsewhere; i++) store.Execute($"INSERT INTO accounts (owner, region) VALUES ({BitConverter.GetBytes(i)}, {(i < there ? 1 : 2)})");
+            all.Commit();
+        }
+
+        if (isFull) Assert.Equal("SVC.01034", Assert.Throws<Refusal>(() => player.MoveTo(1)).Code);
+        else player.MoveTo(1);
+
+        Assert.Equal(isFull ? 0 : 1, player.Identity.Region);
+        Assert.Equal("SVC.00005", Assert.Throws<Refusal>(() => player.MoveTo(6)).Code);
+    }
+
+    /// <summary>Rewards of tables name currencies by words, and the game by the numbers of its own table.</summary>
+    [Fact]
+    public void WhatIsGivenIsThere()
+    {
+        var player = New();
+        int gems = player.Account.Cash;
+
+        var reward = player.Give(RewardType.RT_PRISMPOINT, 0, 5);
+        var star = player.Give(RewardType.RT_CHARACTER_DETAIL, 1, 1).CharacterValue!.InvenId.Single();
+
+        Assert.Equal((RewardType.RT_ASSET, 1, 5), (reward.Type, reward.Id, reward.Value));
+        Assert.Equal(gems + 5, player.Account.Cash);
+        Assert.Equal((5, 30), (player.Find<Star>(star)!.CharacterId, player.Find<Star>(star)!.Level));
+        Assert.False(player.Pay(AssetType.Cash, gems + 6));
+        Assert.True(player.Pay(AssetType.Cash, gems + 5));
+    }
+
+    Player New()
+    {
+        var player = new Player(server, store, Sessions.Login(store, Guid.NewGuid().ToString()).Guid);
+        NewAccounts.Fill(player);
+        return player;
+    }
+}

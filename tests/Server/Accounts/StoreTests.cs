@@ -1,0 +1,59 @@
+using Velmora.Server;
+
+namespace Velmora.Tests;
+
+public sealed class StoreTests : IDisposable
+{
+    readonly TestFolder folder = new();
+
+    public void Dispose() => folder.Dispose();
+
+    /// <summary>A text can't become a part of a statement.</summary>
+    [Fact]
+    public void ValuesStayValues()
+    {
+        using var store = new Store(folder.File("a.db"));
+        const string name = "'); DROP TABLE accounts; --";
+
+        store.Execute($"INSERT INTO accounts (owner, nickname) VALUES ({new byte[] { 1 }}, {name})");
+
+        Assert.Equal(name, store.One<string>($"SELECT nickname FROM accounts WHERE nickname = {name}"));
+        Assert.Null(store.One<string>($"SELECT nickname FROM accounts WHERE nickname = {"x' OR '1'='1"}"));
+    }
+
+    /// <summary>A part that isn't committed leaves the rest alone, and without the last commit nothing stays.</summary>
+    [Fact]
+    public void StepsAreKeptWholeOrNotAtAll()
+    {
+        using (var store = new Store(folder.File("a.db")))
+        {
+            using (var kept = store.Begin())
+            {
+                Assert.False(kept.Any);
+                Add(store, 1);
+                using (store.Part()) Add(store, 2);
+                using (var part = store.Part())
+                {
+                    Add(store, 3);
+                    part.Commit();
+                }
+                Assert.True(kept.Any);
+                kept.Commit();
+            }
+            using (store.Begin()) Add(store, 4);
+        }
+
+        using var again = new Store(folder.File("a.db"));
+        Assert.Equal([1, 3], again.All($"SELECT region FROM accounts ORDER BY region", static row => row.GetInt32(0)));
+    }
+
+    [Fact]
+    public void AFileOfALaterVersionIsLeftAlone()
+    {
+        using (var store = new Store(folder.File("a.db"))) store.Execute($"PRAGMA user_version = 7");
+
+        Assert.Contains("version 7", Assert.Throws<InvalidDataException>(() => new Store(folder.File("a.db"))).Message);
+    }
+
+    static void Add(Store store, int number) => store.Execute($"INSERT INTO accounts (owner, region) VALUES ({new[] { (byte)number }}, {number})");
+}

@@ -1,0 +1,86 @@
+using System.Net;
+using System.Net.Http.Headers;
+using System.Text;
+using Orrik.Foundation;
+using Velmora.Server;
+
+namespace Velmora.Tests;
+
+public sealed class RpcTests : IAsyncLifetime
+{
+    const string Info = """{"id":1,"method":"service.getServiceInfo","params":["desktop","1.0"]}""";
+
+    readonly TestFolder folder = new();
+    readonly HttpClient client = new();
+    GameServer server = null!;
+
+    ServerSettings Settings => new() { Content = folder.Path, Data = folder.File("accounts") };
+
+    public async Task InitializeAsync() => server = await GameServer.Start(Settings);
+
+    public async Task DisposeAsync()
+    {
+        client.Dispose();
+        await server.DisposeAsync();
+        folder.Dispose();
+    }
+
+    [Theory]
+    [InlineData(Info, "application/json", HttpStatusCode.OK)]
+    [InlineData(Info, "text/plain", HttpStatusCode.UnsupportedMediaType)]
+    [InlineData("""{"id":1,"method":""", "application/json", HttpStatusCode.BadRequest)]
+    [InlineData("""[{"id":1,"method":"service.getServiceInfo"}]""", "application/json", HttpStatusCode.BadRequest)]
+    [InlineData("7", "application/json", HttpStatusCode.BadRequest)]
+    [InlineData("[]", "application/json", HttpStatusCode.OK)]
+    public async Task TakesCommandsOnly(string body, string type, HttpStatusCode status) => Assert.Equal(status, (await Post(body, type)).StatusCode);
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task RefusesWhatIsTooLong(bool tellsItsLength)
+    {
+        var content = new StringContent(new string(' ', (2 << 20) + 1), Encoding.UTF8, "application/json");
+        if (!tellsItsLength) content.Headers.ContentLength = null;
+        using var request = new HttpRequestMessage(HttpMethod.Post, Address) { Content = content };
+        request.Headers.TransferEncodingChunked = tellsItsLength ? null : true;
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await client.SendAsync(request)).StatusCode);
+    }
+
+    [Fact]
+    public async Task AnswersInTheFormOfTheRequest()
+    {
+        var cipher = new WebEncryption(Settings.ReadKey());
+        var hidden = await Post(cipher.EncryptString($"[{Info}]"), "application/json", isHidden: true);
+        var plain = await Post(Info, "application/json");
+
+        Assert.Equal(("YES", "NO"), (hidden.Headers.GetValues("P-ENABLE").Single(), plain.Headers.GetValues("P-ENABLE").Single()));
+        Assert.Equal($"[{await plain.Content.ReadAsStringAsync()}]", cipher.DecryptString(await hidden.Content.ReadAsStringAsync()));
+        Assert.Equal(HttpStatusCode.BadRequest, (await Post(Info, "application/json", isHidden: true)).StatusCode);
+    }
+
+    [Fact]
+    public async Task ABadCommandDoesNotSpoilTheOthers()
+    {
+        var text = await (await Post($$"""[{"id":9,"method":"no.such","params":[]},{{Info}},{"id":25,"method":"game.getGameAsset","params":[1]}]""", "application/json")).Content.ReadAsStringAsync();
+
+        Assert.Matches("""^\[\{"id":9,"error":\{"code":"SVC.00005".*\{"id":1,"result":.*\{"id":25,"error":\{"code":"AUTH.00001".*\]$""", text);
+    }
+
+    /// <summary>The next start finds the same key.</summary>
+    [Fact]
+    public void OnlyTheUserCanReadItsKey()
+    {
+        Assert.Equal(Settings.ReadKey(), Settings.ReadKey());
+        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(folder.File("accounts/server.json")));
+    }
+
+    Uri Address => new(server.Address, "VL2/rpc");
+
+    Task<HttpResponseMessage> Post(string body, string type, bool isHidden = false)
+    {
+        var content = new StringContent(body);
+        content.Headers.ContentType = new MediaTypeHeaderValue(type);
+        content.Headers.Add("P-enable", isHidden ? "YES" : "NO");
+        return client.PostAsync(Address, content);
+    }
+}

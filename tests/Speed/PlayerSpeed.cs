@@ -1,0 +1,66 @@
+using BenchmarkDotNet.Attributes;
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+using Velmora.Tests;
+
+namespace Velmora.Speed;
+
+/// <summary>An account with 500 stars: all their badges after a reply take at most 2 ms, their list 1 ms, and what every second brings 0.1 ms.</summary>
+[MemoryDiagnoser]
+public class PlayerSpeed
+{
+    const int Stars = 500;
+
+    readonly VL2UserManager player = new();
+    GameHost host = null!;
+
+    [GlobalSetup]
+    public void Make()
+    {
+        host = GameHost.ForTests(static () => Template.Create<RoutineTaskManager>());
+        var tables = new VL2DataManager();
+        tables.Load(new(TableForm.Texts, Repository.File("content/tables")));
+        PlayerWiring.Wire(player, tables);
+        player.User.SetUserAsset(new() { Level = 30, Gold = 1_000_000, MaxStamina = 100, QuickPlayClearCount = 100 });
+        player.User.SetUserStamina(new() { Stamina = 50, RemainTime = 100 });
+        player.MenuContentsManager.UpdateContentsState(new AllMet());
+        var kinds = tables.CharacterManager.GetReadOnlyUseCharacterBaseList();
+        player.CharacterManager.SetCharacterList(
+        [
+            .. Enumerable.Range(1, Stars).Select(at => new UserCharacter
+            {
+                CharacterInvenId = at, CharacterId = kinds[at % kinds.Count].Id, Grade = 1 + at % 5, Level = 1 + at % 10, SkillLevel = 1, TypeLevel = 1, CostumeId = 1,
+            }),
+        ]);
+        if (player.MenuContentsManager.GetMenuContentsState("STAR_ANTEROOM") != MenuState.ST_UNLOCK) throw new InvalidOperationException("The star room is closed: there is nothing to measure.");
+    }
+
+    [GlobalCleanup]
+    public void Clean() => host.Dispose();
+
+    [Benchmark]
+    public void Badges() => player.CharacterManager.EvaluateCharacterTicker();
+
+    [Benchmark]
+    public IReadOnlyList<CharacterData> List() => player.CharacterManager.GetCharacterList();
+
+    /// <summary>A frame in which all tasks are due.</summary>
+    [Benchmark]
+    public void Second() => host.Step(1);
+
+    /// <summary>The frame alone, to compare.</summary>
+    [Benchmark]
+    public void Frame() => host.Step(0.0001);
+
+    /// <summary>What a reply leaves to be kept, at the end of its frame.</summary>
+    [Benchmark]
+    public void Keep() => GameStateManager.Instance.Close();
+
+    sealed class AllMet : IUnlockConditionChecker
+    {
+        public bool IsValidCondition(ConditionType type, int value) => true;
+        public bool CheckCondition(ConditionType type, int value) => true;
+        public bool CheckAll(IUnlockCondition conditions, params ReadOnlySpan<ConditionType> excludes) => true;
+    }
+}
