@@ -22,10 +22,10 @@ sealed class Hands(DraftRules rules, double stepSeconds)
 
     Way way = new(null, [], new(0, -10, -1, 0), new(0, -10, -1, 0), 0, 0);
 
-    /// <summary>Plays a phrase. The hands remember only when they are free, so that the same phrase is played the same way again.</summary>
+    /// <summary>Plays a phrase. The hands remember no lanes, so that the same phrase is played the same way again.</summary>
     public List<Stroke> Play(IEnumerable<Wish> phrase, int lines, int linesBefore)
     {
-        way = new(null, [], way.Left with { Key = -1 }, way.Right with { Key = -1 }, 0, 0);
+        way = new(null, [], way.Left with { Key = -1 }, way.Right with { Key = -1 }, Math.Sign(way.Right.PlayedAt - way.Left.PlayedAt), 0);
         List<Way> ways = [way];
         foreach (var wish in phrase)
         {
