@@ -38,14 +38,13 @@ sealed class OnlineGame : IDisposable
         VL2Settings.WebKey = ServerWorld.Key;
         StringAccessor.IsOpened = true;
         WebRequest2.Front = Front;
-        WebResponseProcessor.vl2um = Player;
-        PlayerWiring.Wire(Player, PlayerWorld.Tables);
+        GameStateManager.Restart();
+        PlayerWiring.Wire(WebResponseProcessor.vl2um = new(), PlayerWorld.Tables);
         server = Start();
     }
 
     public BrokenLine Line { get; } = new();
     public HeadlessFront Front { get; } = new();
-    public VL2UserManager Player { get; } = new();
     public SettableClock Clock { get; } = new();
 
     /// <summary>The server ends, and another one finds its accounts.</summary>
