@@ -38,7 +38,8 @@ sealed class OnlineGame : IDisposable
         VL2Settings.WebKey = ServerWorld.Key;
         StringAccessor.IsOpened = true;
         WebRequest2.Front = Front;
-        WebResponseProcessor.vl2um = new();
+        GameStateManager.Restart();
+        PlayerWiring.Wire(WebResponseProcessor.vl2um = new(), PlayerWorld.Tables);
         server = Start();
     }
 
