@@ -20,7 +20,7 @@ public static class PlayerWiring
         player.ItemManager.Initialize(items);
         player.MailManager.Initialize(items, stars, stars, tables.IconPathLoader, tables.AssetLoader, songs, tables.StringManager, tables.CostumeManager);
         player.DeckManager.Initialize(stars, tables.SkillManager);
-        player.GachaManager.Initialize(tables.GachaManager, tables.GachaManager, stars, items, config);
+        player.GachaManager.Initialize(tables.GachaManager, tables.GachaManager, stars, config);
         player.RankPlayManager.Initialize(config, songs, songs, menu);
         player.UnlockManager.Initialize(account, player.MainQuestManager, player.QuickPlayManager);
         player.UnlockManager.AddUnlockableContents(UnlockableContentsType.MainQuest, player.MainQuestManager);
