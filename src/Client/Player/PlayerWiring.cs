@@ -26,7 +26,7 @@ public static class PlayerWiring
         player.UnlockManager.AddUnlockableContents(UnlockableContentsType.MainQuest, player.MainQuestManager);
         player.UnlockManager.AddUnlockableContents(UnlockableContentsType.MenuContents, menu);
         player.QuickPlayManager.Initialize(songs, tables.QuickPlayManager, tables.QuickPlayManager, config, menu);
-        player.ShopManager.Initialize(player.QuickPlayManager, account, player.ItemManager, menu, tables.ShopManager);
+        player.ShopManager.Initialize(player.QuickPlayManager, menu, tables.ShopManager);
         player.QuestManager.Initialize(
             stars, stars, tables.MainQuestManager, tables.QuestManager, account, player.QuickPlayManager, player.AdventureManager, menu);
         player.RouletteManager.Initialize(config, menu);
@@ -35,7 +35,6 @@ public static class PlayerWiring
         player.StaffManager.Initialize(tables.StaffManager, player.QuestManager);
         player.GhostPVPManager.Initialize(songs, songs, stars, tables.GhostPVPManager, config, player.DeckManager, player.CharacterManager, menu);
         player.ChatManager.Initialize(player.CharacterManager, tables.StringManager, account);
-        player.SectorManager.Initialize(tables.SectorInfoLoader);
         player.SocialManager.Initialize(player.ChatManager, player.QuestManager, config.GetConfigValue("SNS_MAX_FRIEND_COUNT", FriendLimit));
         player.TourManager.Initialize(tables.AwakeTourManager);
         player.EventManager.Initialize(menu, tables.ShopManager);

@@ -83,8 +83,7 @@ public sealed partial class VLUGachaManager(IUserStatusMapper userStatusMapper, 
 
     public void ReserveLocalPush()
     {
-        foreach (var (id, casting) in freeCastings)
-            if (casting.RemainTime is > 0 and var seconds) WebRequest2.Front.ReservePush(PushOf(id), seconds, $"PUSH_CLIENT_FREECASTING_{id}".UiLocalize());
+        foreach (var (id, casting) in freeCastings) WebRequest2.Front.ReservePush(PushOf(id), casting.RemainTime, $"PUSH_CLIENT_FREECASTING_{id}".UiLocalize());
     }
 
     public void CancelLocalPush()
