@@ -29,11 +29,13 @@ public static class Json
     public static object? Read(Type type, JsonElement value) => value.Deserialize(type, options);
     public static string Write(object? value) => JsonSerializer.Serialize(value, options);
 
+    /// <summary>A member that JSON ignores keeps its name, or it would stand in the way of another.</summary>
     static void NameInSnakeCase(JsonTypeInfo info)
     {
         foreach (var property in info.Properties)
             if (property.AttributeProvider is MemberInfo { DeclaringType: { } declaring } member
-                && declaring.IsDefined(typeof(SnakeCaseAttribute), false) && !member.IsDefined(typeof(JsonPropertyNameAttribute)))
+                && declaring.IsDefined(typeof(SnakeCaseAttribute), false) && !member.IsDefined(typeof(JsonPropertyNameAttribute))
+                && member.GetCustomAttribute<JsonIgnoreAttribute>() is not { Condition: JsonIgnoreCondition.Always })
                 property.Name = JsonNamingPolicy.SnakeCaseLower.ConvertName(member.Name);
     }
 

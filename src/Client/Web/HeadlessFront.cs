@@ -14,6 +14,8 @@ public sealed class HeadlessFront : IFront
     /// <summary>The notices that wait, by their numbers.</summary>
     public SortedDictionary<int, (int Seconds, string Text)> Pushes { get; } = [];
 
+    public bool IsStoryRunning { get; set; }
+
     public event Action? ReserveLocalPush;
     public event Action? CancelLocalPush;
 

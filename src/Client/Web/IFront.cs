@@ -31,6 +31,9 @@ public interface IFront
     /// <param name="param">What the scene is told.</param>
     void OpenScene(int sceneId, int forget = 0, params object?[] param);
 
+    /// <summary>A story or a lesson runs, and leads the player.</summary>
+    bool IsStoryRunning { get; }
+
     /// <summary>A notice that the machine shows after so many seconds, whether the game runs or not.</summary>
     void ReservePush(int pushId, int seconds, string text);
     void CancelPush(int pushId);

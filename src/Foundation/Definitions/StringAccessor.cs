@@ -9,6 +9,9 @@ public static class StringAccessor
     public static IUIStringMapper UI { get; set; } = none;
     public static IPopupStringMapper Popup { get; set; } = none;
 
+    /// <summary>Forgets all texts, as before the tables were loaded.</summary>
+    public static void Close() => (IsOpened, UI, Popup) = (false, none, none);
+
     sealed class NoStrings : IPopupStringMapper
     {
         public IPopupString GetPopupString(string id) => new NoPopup(id);

@@ -9,7 +9,7 @@ namespace Orrik.Foundation;
 /// </summary>
 public static class CollectionExtensions
 {
-    const string DatePattern = "yyyyMMddHHmmss";
+    const string DayPattern = "yyyyMMdd", DatePattern = DayPattern + "HHmmss";
 
     static readonly CultureInfo culture = CultureInfo.InvariantCulture;
 
@@ -22,6 +22,12 @@ public static class CollectionExtensions
     /// <summary>Null for what is no date of 14 digits.</summary>
     public static DateTime? TryParseDateTime(this string? text) =>
         DateTime.TryParseExact(text, DatePattern, culture, DateTimeStyles.None, out var date) ? date : null;
+
+    /// <summary>The start of a day of 8 digits, or null.</summary>
+    public static DateTime? TryParseDay(this string? text) =>
+        DateTime.TryParseExact(text, DayPattern, culture, DateTimeStyles.None, out var day) ? day : null;
+
+    public static string ToDayDigits(this DateTime date) => date.ToString(DayPattern, culture);
 
     /// <summary>The 14 digits that <see cref="ParseDateTime(string)"/> reads.</summary>
     public static string ToDateDigits(this DateTime date) => date.ToString(DatePattern, culture);

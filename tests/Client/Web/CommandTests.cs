@@ -1,4 +1,5 @@
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora.Tests;
 
@@ -113,6 +114,97 @@ public sealed class CommandTests : IDisposable
             """shop.getRouletteList[]""",
             """shop.buyInventory[7,"CHARACTER","GOLD"]""",
             """shop.buyPackage[7,11,"payload","proof","android",990]""",
+        ], world.Commands());
+    }
+
+    /// <summary>Some ask about others and don't say who asks.</summary>
+    [Fact]
+    public void ValuesOfContestsStoryAndAdventures()
+    {
+        IngameBridgeData.m_GameToken = "token";
+        var play = new FinishedPlay();
+
+        world.Send(new WebRequest2()
+            .pvpPreview(31)
+            .pvpResult(play, 31, clear: true, [60, 1])
+            .pvpResultFail(31)
+            .pvpRevengeResult(play, 32, clear: false, [])
+            .getPvpRankingList(0, 50)
+            .setPreferDifficulty(StageDifficulty.SD_HARD)
+            .rehearsalPreview(2, "hard")
+            .rehearsalResult(play, 2, "hard", clear: true, [])
+            .rankPreview(3, "expert", auto: true, retry: false)
+            .rankResult(play, 3, "expert", clear: true, autoPlay: false, [60])
+            .rankResultFail(3, "expert", autoPlay: true)
+            .getRankUserDeckInfoList(99)
+            .getTopRankList(StageDifficulty.SD_EXPERT)
+            .mainQuestResult(12)
+            .getMissionReward(QuestType.AdventureMission, 5, seasonId: 1)
+            .getAdventureMissionRecord([1, 2])
+            .setAdventureRecordInitializeCount(1, 20, cost: 30)
+            .setAdventureExchange([[9, 1], [10, 2]])
+            .adventurePreview(1, 20, 4, "easy")
+            .adventureResult(play, 1, 20, AdventureStageType.Rival, 4, "easy", clear: true, autoPlay: false)
+            .setAdventureResultComplete(1, 20, AdventureStageType.Legend, 4, "easy", cost: 2));
+
+        const string deck = "[[0,0],[0,0],[0,0],[0,0]]", tally = "101,102,103,104,105,106,107,66,109,15,111,112,113";
+        Assert.Equal(
+        [
+            $"""pvp.pvpPreview[7,31,{deck},1]""",
+            $"""pvp.pvpResult[7,31,{deck},3,{tally},"token",true,[60,1],"log"]""",
+            """pvp.pvpResultFail[7,31,"token"]""",
+            $"""pvp.pvpRevengeResult[7,32,{deck},3,{tally},"token",false,[],"log"]""",
+            """pvp.getPvpRankingList[0,50]""",
+            """pvp.setPreferDifficulty[7,"HARD"]""",
+            $"""rehearsal.rehearsalPreview[7,2,"hard",{deck},1]""",
+            $"""rehearsal.rehearsalResult[7,2,"hard",{deck},3,{tally},"token",true,[],"log"]""",
+            $"""rank.rankPreview[7,3,"expert",{deck},1,true,false]""",
+            $"""rank.rankResult[7,3,"expert",{deck},3,{tally},"token",true,false,[60]]""",
+            """rank.rankResultFail[7,3,"expert","token",true]""",
+            """rank.getRankUserDeckInfoList[99]""",
+            """rank.getTopRankList["EXPERT"]""",
+            """mainQuest.mainQuestResult[7,12]""",
+            """mission.getMissionReward[7,"ADVENTURE",5,1]""",
+            """mission.getAdventureMissionRecord[7,[1,2]]""",
+            """adventure.setAdventureRecordInitializeCount[7,1,20]""",
+            """adventure.setAdventureExchange[7,[[9,1],[10,2]]]""",
+            $"""adventure.adventurePreview[7,1,20,4,"easy",{deck},1]""",
+            $"""adventure.adventureResult[7,1,20,"R",4,"easy",{deck},3,{tally},"token",true,false]""",
+            """adventure.setAdventureResultComplete[7,1,20,"L",4,"easy"]""",
+        ], world.Commands());
+    }
+
+    [Fact]
+    public void ValuesOfEventsAndFriends()
+    {
+        var clock = (ManualClock)Clock.Source;
+        clock.UtcNow = new(2027, 1, 31, 23, 0, 0);
+        clock.UtcOffset = TimeSpan.FromHours(2);
+
+        world.Send(new WebRequest2()
+            .getPlayEventList()
+            .getPlayEventRecord(0, PlayEventType.MARIGO)
+            .receivePlayEventReward(12, PlayEventType.PUZZLE, 3)
+            .setUserAttend()
+            .setTradeEvent(eventId: 12, tradeId: 5)
+            .openPuzzlePiece(12, 25)
+            .getChatBlockList()
+            .addChatBlockList(8, "Noisy")
+            .searchNickname("梦", 0, 20)
+            .addPolice(8, 2, "\"spam\""));
+
+        Assert.Equal(
+        [
+            """game.getPlayEventList[]""",
+            """game.getPlayEventRecord[7,0,"marigo"]""",
+            """game.receivePlayEventReward[7,12,3,"puzzle"]""",
+            """game.setUserAttend[7,"20270201"]""",
+            """game.setTradeEvent[7,5,12]""",
+            """event.openPuzzlePiece[7,12,25]""",
+            """user.getChatBlockList[7,0]""",
+            """user.addChatBlockList[7,8]""",
+            """user.searchNickname[7,"\u68A6",0,20]""",
+            """user.addPolice[7,8,2,"\"spam\""]""",
         ], world.Commands());
     }
 

@@ -109,13 +109,13 @@ public class GameServerTests
 
         void Refuses(WebProtocol command, Request request, string code = "SVC.00005") => Assert.Equal([code], game.Ask(command, request).Refused);
 
-        Refuses(WebProtocol.quickPreview, new QuickPreviewRequest(99, "easy", OnlineGame.Deck(), false, false, 0));
-        Refuses(WebProtocol.quickPreview, new QuickPreviewRequest(1, "../easy", OnlineGame.Deck(), false, false, 0));
-        Refuses(WebProtocol.quickPreview, new QuickPreviewRequest(3, "easy", OnlineGame.Deck(), false, false, 0)); // not owned
-        Refuses(WebProtocol.quickPreview, new QuickPreviewRequest(1, "easy", [[0, 0], [0, 0], [0, 0], [0, 0]], false, false, 0));
-        Refuses(WebProtocol.quickPreview, new QuickPreviewRequest(1, "easy", [[guid, 1], [guid, 1], [0, 0], [0, 0]], false, false, 0));
-        Refuses(WebProtocol.quickPreview, new QuickPreviewRequest(1, "easy", [[guid + 1, 1], [0, 0], [0, 0], [0, 0]], false, false, 0));
-        Refuses(WebProtocol.quickPreview, new QuickPreviewRequest(1, "easy", [[guid, 77], [0, 0], [0, 0], [0, 0]], false, false, 0));
+        Refuses(WebProtocol.quickPreview, new QuickPreviewRequest(99, "easy", new(OnlineGame.Deck(), 1), false, false, 0));
+        Refuses(WebProtocol.quickPreview, new QuickPreviewRequest(1, "../easy", new(OnlineGame.Deck(), 1), false, false, 0));
+        Refuses(WebProtocol.quickPreview, new QuickPreviewRequest(3, "easy", new(OnlineGame.Deck(), 1), false, false, 0)); // not owned
+        Refuses(WebProtocol.quickPreview, new QuickPreviewRequest(1, "easy", new([[0, 0], [0, 0], [0, 0], [0, 0]], 1), false, false, 0));
+        Refuses(WebProtocol.quickPreview, new QuickPreviewRequest(1, "easy", new([[guid, 1], [guid, 1], [0, 0], [0, 0]], 1), false, false, 0));
+        Refuses(WebProtocol.quickPreview, new QuickPreviewRequest(1, "easy", new([[guid + 1, 1], [0, 0], [0, 0], [0, 0]], 1), false, false, 0));
+        Refuses(WebProtocol.quickPreview, new QuickPreviewRequest(1, "easy", new([[guid, 77], [0, 0], [0, 0], [0, 0]], 1), false, false, 0));
         Refuses(WebProtocol.setCharacterDeckInfo, new SetCharacterDeckInfoRequest("tour", 1, [1, 2, 3, 77], 1));
         Refuses(WebProtocol.setPreset, new SetPresetRequest(11, "Eleven", [1, 2, 3, 4], 1));
         Refuses(WebProtocol.getStaminaInfo, new GetCharacterDeckInfoRequest("tour", 1)); // more values than the command has

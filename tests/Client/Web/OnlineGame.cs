@@ -38,7 +38,8 @@ sealed class OnlineGame : IDisposable
         VL2Settings.WebKey = ServerWorld.Key;
         StringAccessor.IsOpened = true;
         WebRequest2.Front = Front;
-        WebResponseProcessor.vl2um = new();
+        GameStateManager.Restart();
+        PlayerWiring.Wire(WebResponseProcessor.vl2um = new(), PlayerWorld.Tables);
         server = Start();
     }
 
@@ -102,10 +103,10 @@ sealed class OnlineGame : IDisposable
         return Finish(song, figures)[WebProtocol.quickResult];
     }
 
-    public Results Preview(int song) => Ask(WebProtocol.quickPreview, new QuickPreviewRequest(song, "easy", Deck(), AutoPlay: false, IsRetry: false, DungeonId: 0));
+    public Results Preview(int song) => Ask(WebProtocol.quickPreview, new QuickPreviewRequest(song, "easy", new(Deck(), 1), AutoPlay: false, IsRetry: false, DungeonId: 0));
 
     public Results Finish(int song, Figures figures, Action? meanwhile = null) => Ask(WebProtocol.quickResult, new QuickResultRequest(
-        song, "easy", Deck(), LeaderIdx: 1, WebRequest2.GatherInGameResult(figures), IngameBridgeData.m_GameToken, Clear: true, AutoPlay: false, [], DungeonId: 0), meanwhile);
+        song, "easy", new(new(Deck(), 1), WebRequest2.GatherInGameResult(figures), IngameBridgeData.m_GameToken, Clear: true), AutoPlay: false, [], DungeonId: 0), meanwhile);
 
     /// <summary>The stars that a new account begins with.</summary>
     public static List<int[]> Deck() => [.. Enumerable.Range(1, 4).Select(static star => new[] { ClientAuthInfo.Instance.Guid, star })];

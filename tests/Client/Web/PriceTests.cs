@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora.Tests;
 
 /// <summary>What replies do to the player's balances: screens show them at once, without asking again.</summary>
@@ -9,8 +11,8 @@ public sealed class PriceTests : IDisposable
 
     public PriceTests()
     {
-        world.Answers[WebProtocol.getGameAsset] = """{"gold":1000,"cash":100,"stamina_max":50,"gacha_asset_super":300}""";
-        world.Answers[WebProtocol.getStaminaInfo] = """{"stamina":50}""";
+        world.Answers[WebProtocol.getGameAsset] = """{"gold":1000,"cash":100,"stamina_max":50,"gacha_asset_super":300,"ap_max":5}""";
+        world.Answers[WebProtocol.getStaminaInfo] = """{"stamina":50,"ap":5}""";
     }
 
     public void Dispose() => world.Dispose();
@@ -26,6 +28,9 @@ public sealed class PriceTests : IDisposable
         Assert.Equal("gold -100, stamina -10", After(WebProtocol.startTour, Done, static request => request.startTour(1, [1], 0, 100, 10)));
         Assert.Equal("super bonus -100", After(WebProtocol.getGachaBonus, Done, static request => request.getGachaBonus("SUPER")));
         Assert.Equal("gold -4000", After(WebProtocol.exchangeItem, Done, static request => request.exchangeItem(1, 2)));
+        Assert.Equal("gems -30", After(WebProtocol.setAdventureRecordInitializeCount, Done, static request => request.setAdventureRecordInitializeCount(1, 20, 30)));
+        Assert.Equal("steps -2", After(WebProtocol.setAdventureAssetMyStage, Done, static request => request.setAdventureAssetMyStage(1, 21, 2)));
+        Assert.Equal("steps -3", After(WebProtocol.setAdventureResultComplete, "{}", static request => request.setAdventureResultComplete(1, 20, AdventureStageType.Rival, 4, "easy", 3)));
     }
 
     /// <summary>Only a super training takes its gold also when it fails.</summary>
@@ -39,6 +44,8 @@ public sealed class PriceTests : IDisposable
         Assert.Equal("", After(WebProtocol.startTour, Refused, static request => request.startTour(1, [1], 0, 100, 10)));
         Assert.Equal("", After(WebProtocol.exchangeItem, Refused, static request => request.exchangeItem(1, 2)));
         Assert.Equal("", After(WebProtocol.buyInventory, Refused, static request => request.buyInventory("CHARACTER", "GOLD")));
+        Assert.Equal("", After(WebProtocol.setAdventureRecordInitializeCount, Refused, static request => request.setAdventureRecordInitializeCount(1, 20, 30)));
+        Assert.Equal("", After(WebProtocol.setAdventureAssetMyStage, Refused, static request => request.setAdventureAssetMyStage(1, 21, 2)));
     }
 
     [Fact]
@@ -51,6 +58,32 @@ public sealed class PriceTests : IDisposable
         Assert.Equal("gems +5, item +2", After(WebProtocol.getMailReward, $$"""{"reward_list":{{rewards}}}""", static request => request.getMailReward(1)));
         Assert.Equal("gems +10, item +4", After(WebProtocol.finishTour, $$"""{"status":true,"rewardList":{{rewards}},"additionalRewardList":{{rewards}}}""", static request => request.finishTour(1, 2)));
         Assert.Equal("gems +5, item +2", After(WebProtocol.buyPackage, $$"""{"status":true,"reward_list":{{rewards}}}""", static request => request.buyPackage(-1)));
+    }
+
+    [Fact]
+    public void WhatContestsAndMissionsBring()
+    {
+        const string rewards = """[{"type":"ITEM","id":9,"value":2}]""", refused = $$"""{"status":false,"reward_list":{{rewards}}}""", done = $$"""{"status":true,"reward_list":{{rewards}}}""";
+        var play = new FinishedPlay();
+
+        Assert.Equal("gold +55, item +2", After(WebProtocol.rankResult, $$"""{"gold":55,"reward_list":{{rewards}}}""", request => request.rankResult(play, 1, "easy", clear: true, autoPlay: false, [])));
+        Assert.Equal("item +2", After(WebProtocol.pvpResult, $$"""{"peak_point":9,"reward_list":{{rewards}}}""", request => request.pvpResult(play, 1, clear: true, [])));
+        Assert.Equal("item +4", After(WebProtocol.adventureResult, $$"""{"reward_list":{{rewards}},"kill_reward_list":{{rewards}}}""",
+            request => request.adventureResult(play, 1, 20, AdventureStageType.Normal, 4, "easy", clear: true, autoPlay: false)));
+
+        foreach (var (answer, change) in new[] { (done, "item +2"), (refused, "") })
+        {
+            Assert.Equal(change, After(WebProtocol.getRankReward, answer, static request => request.getRankReward()));
+            Assert.Equal(change, After(WebProtocol.mainQuestResult, answer, static request => request.mainQuestResult(1)));
+            Assert.Equal(change, After(WebProtocol.getMissionReward, answer, static request => request.getMissionReward(QuestType.DailyMission, 1)));
+        }
+
+        foreach (var (answer, change) in new[]
+        {
+            ("""{"status":true,"rewardYN":"Y","peak_point":9}""", "peak points +9"), ("""{"status":true,"rewardYN":"N","peak_point":9}""", ""),
+            ("""{"status":false,"rewardYN":"Y","peak_point":9}""", ""), ("""{"status":true,"rewardYN":"Y","peak_point":-9}""", ""),
+        })
+            Assert.Equal(change, After(WebProtocol.rehearsalResult, answer, request => request.rehearsalResult(play, 1, "easy", clear: true, [])));
     }
 
     /// <summary>The changes from 1000 gold, 100 gems and 50 stamina.</summary>
@@ -66,6 +99,7 @@ public sealed class PriceTests : IDisposable
         [
             ("gold", account.Gold - 1000), ("gems", account.PrismPoint - 100), ("stamina", user.Stamina - 50), ("super bonus", account.SuperCastingBonus - 300),
             ("item", world.Player.ItemManager.GetItem(9).Count), ("plays", account.QuickPlayClearCount),
+            ("steps", user.ActionPoint - 5), ("peak points", account.PeakPoint),
         ];
         return string.Join(", ", changes.Where(static entry => entry.Change != 0).Select(static entry => $"{entry.Name} {entry.Change:+0;-0}"));
     }

@@ -25,6 +25,7 @@ sealed class ServerWorld : IDisposable
         VL2Settings.WebKey = Key;
         VL2Settings.ServerURL = Address;
         ProtocolTable.UseEncryption = false;
+        StringAccessor.Close(); // another test's texts
         StringAccessor.IsOpened = true;
         ClientAuthInfo.Instance.URL = "";
         WebRequest2.Front = Front;

@@ -20,6 +20,12 @@ public sealed class StartupStandAlone : GameProcess
         StartDrivers();
     }
 
+    protected override void CloseServices()
+    {
+        VL2AudioPlayer.Cleanup();
+        GameStateManager.Instance.Close(); // keeps the speed of the notes
+    }
+
     static IEnumerable<Scene> CreateScenes() =>
     [
         new StandAloneScene(),

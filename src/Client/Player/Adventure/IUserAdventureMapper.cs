@@ -5,4 +5,7 @@ public partial interface IUserAdventureMapper
 {
     int GetCurrentSeasonId();
     bool CheckCurrentSeasonStageAllClear();
+
+    /// <summary>A play of the stage has begun.</summary>
+    void IncreaseStagePlayCount(int stageId);
 }

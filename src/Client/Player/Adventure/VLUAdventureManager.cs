@@ -11,6 +11,7 @@ public sealed partial class VLUAdventureManager : IUserStageMapper, IUserAdventu
 
     public int GetCurrentSeasonId() => 0;
     public bool CheckCurrentSeasonStageAllClear() => false;
+    public void IncreaseStagePlayCount(int stageId) { }
     public StageData? GetStageData(int stageId) => null;
     public ICommonUserStage? GetStage(int stageId) => null;
     public IGameRecord? GetStageRecord(int stageId) => null;

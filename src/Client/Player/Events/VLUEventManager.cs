@@ -9,6 +9,7 @@ public sealed partial class VLUEventManager : IUserEventMapper
 
     public List<ScrollEvent> ScrollEventList { get; set; } = [];
 
+    public HXEvent? GetEvent(int eventId) => null;
     public void ApplyPlayEventDefaultValue(GetPlayEventListResponse reply) { }
     public void ApplyHalvexPlayEvent(GetPlayEventListResponse reply) { }
     public void ApplyHalvexPlayEventRecord(GetPlayEventRecordResponse reply) { }

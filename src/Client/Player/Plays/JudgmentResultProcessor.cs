@@ -7,6 +7,8 @@ public sealed class JudgmentResultProcessor
 
     public JudgmentResultProcessor() { }
 
+    public JudgmentResultProcessor(IFinishedPlay play) : this(play.AwesomePerfectCount, play.AwesomeCount, play.GoodCount, play.BreakCount, play.MaxCombo) { }
+
     public JudgmentResultProcessor(uint perfectPlus, uint perfect, uint good, uint miss, uint maxCombo)
     {
         (PerfectPlusCount, PerfectCount, GoodCount, MissCount, MaxComboCount) = (perfectPlus, perfect, good, miss, maxCombo);

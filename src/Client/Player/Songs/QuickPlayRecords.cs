@@ -37,7 +37,7 @@ public sealed class QuickMission
 
 /// <summary>How far the player is with a mission of a song.</summary>
 [SnakeCase]
-public sealed class QuickMissionRecord
+public sealed record QuickMissionRecord
 {
     public int SongId { get; set; }
     public int QuickMissionId { get; set; }
@@ -49,13 +49,13 @@ public sealed class QuickMissionRecord
 [SnakeCase]
 public sealed class QuickMissionId
 {
-    [JsonPropertyName("quick_mission_id")] public int Id { get; set; }
+    [JsonPropertyName("quick_mission_id")] public int MissionId { get; set; }
     public int Count { get; set; }
 }
 
 /// <summary>What a quick play earned.</summary>
 [SnakeCase]
-public class QuickPlayStageReward : IDataRewardProcess
+public class QuickPlayStageReward : IDataRewardProcess, IDataQuickMissionProcess
 {
     [JsonPropertyName("judgment")] public ClassType Judgement { get; set; }
     public List<Reward>? RewardList { get; set; }

@@ -1,36 +1,91 @@
+using Orrik.Foundation;
 using Velmora.Data;
+using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora;
 
 /// <summary>The songs that the player can play, and how she did.</summary>
 public sealed partial class VLUQuickPlayManager : IUserQuickPlayMapper, IUserStageMapper, IQuickPlayModeMapper
 {
+    readonly SortedDictionary<int, UserQuickPlaySong> userQuickPlaySongList = [];
+    readonly Dictionary<int, UserQuickPlayStage> userQuickPlayStageList = [];
+    ISongCountryMapper? songCountryMapper;
+    IQuickPlayMapper? quickPlayStageMapper;
+    IQuickPlayMissionMapper? quickPlayMissionMapper;
+    IUserMenuContentsMapper? userMenuContentsMapper;
+
     public void Initialize(
         ISongCountryMapper songCountryMapper, IQuickPlayMapper quickPlayStageMapper, IQuickPlayMissionMapper quickPlayMissionMapper,
-        IConfigMapper configMapper, IUserMenuContentsMapper userMenuContentsMapper) { }
+        IConfigMapper configMapper, IUserMenuContentsMapper userMenuContentsMapper)
+    {
+        (this.songCountryMapper, this.quickPlayStageMapper) = (songCountryMapper, quickPlayStageMapper);
+        (this.quickPlayMissionMapper, this.userMenuContentsMapper) = (quickPlayMissionMapper, userMenuContentsMapper);
 
-    public int CurrentPlayMode { get; set; }
-    public bool IsAllCompleteQuickPlayMission(int songId) => false;
-    public bool IsFirstClearSong(int songId) => false;
-    public StageData? GetStageData(int stageId) => null;
-    public ICommonUserStage? GetStage(int stageId) => null;
-    public IGameRecord? GetStageRecord(int stageId) => null;
-    public void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount) { }
-    public bool UnlockNextStage(ICommonUserStage currentStage) => false;
-    public StageClearResult? OnClearStage(ICommonUserStage currentStage) => null;
-    /// <summary>Null for an unknown song.</summary>
-    public UserQuickPlaySong? GetUserSong(int songId) => null;
+        foreach (var song in quickPlayStageMapper.GetAllSongList()) userQuickPlaySongList.Add(song.Song.SongId, new(song.Song.SongId));
+        var (cost, dungeonCost) = (configMapper.QuickPlayCost(inDungeon: false), configMapper.QuickPlayCost(inDungeon: true));
+        foreach (var row in quickPlayStageMapper.GetAllStageList())
+        {
+            var stage = new UserQuickPlayStage(this, row.SongId, cost, dungeonCost) { StageId = row.StageId, State = StageState.ST_UNLOCKED };
+            userQuickPlayStageList.Add(row.StageId, stage);
+            GetUserSong(row.SongId)?.UserStages.Add(row.Difficulty, stage);
+        }
+        InitTicker();
+        EvaluateTicker();
+        TaskScheduler.Instance.RegisterScheduledTask(UpdateRemainingTimer, 1);
+    }
 
-    public void UnlockSong(int songId) { }
-    public void UpdateStageRecordList(List<QuickStageRecord>? records) { }
-    public void UpdateQuickPlayMissionList(List<QuickMission>? missions) { }
-    public void UpdateQuickPlayMissionRecords(List<QuickMissionRecord>? records) { }
-    public void UpdateQuickDungeonList(List<QuickDungeon>? dungeons) { }
-}
+    public UserQuickPlaySong? GetUserSong(int songId) => userQuickPlaySongList.GetValueOrDefault(songId);
+    public bool IsFirstClearSong(int songId) => GetUserSong(songId)?.ClearCount == 1;
 
-/// <summary>How far the player has come with a song.</summary>
-public sealed partial class UserQuickPlaySong
-{
-    public int SongId { get; set; }
-    public StageState State { get; set; }
+    public void UnlockSong(int songId)
+    {
+        if (GetUserSong(songId) is { } song) song.State = StageState.ST_UNLOCKED;
+    }
+
+    public void ResetAllSongState()
+    {
+        foreach (var song in userQuickPlaySongList.Values) song.State = StageState.ST_LOCKED;
+    }
+
+    /// <summary>Locked songs show where their row says so. A story may need any of them.</summary>
+    public IReadOnlyList<QuickPlaySongData> GetQuickPlaySongDataList()
+    {
+        List<QuickPlaySongData> list = [];
+        foreach (var song in userQuickPlaySongList.Values)
+        {
+            if (quickPlayStageMapper?.GetQuickPlaySongBySongId(song.SongId) is not { } row) continue;
+            if (!CanUseSongByCountryCode(song.SongId)) Debug.LogWarning($"Song id {song.SongId} is passed by country restrict!");
+            else if (row.Song.ShowSong || song.State != StageState.ST_LOCKED || WebRequest2.Front.IsStoryRunning)
+                list.Add(new(row, song, GetQuickPlayMissionCompleteRate(song.SongId)));
+        }
+        return list;
+    }
+
+    public void UpdateStageRecordList(List<QuickStageRecord>? records)
+    {
+        foreach (var record in records ?? []) UpdateStageRecord(record, calculateClearCount: false);
+        foreach (var songId in (records ?? []).Select(static record => record.SongId).Distinct()) GetUserSong(songId)?.CalculateClearCount();
+    }
+
+    /// <summary>A record of a chart that the tables don't have is left out.</summary>
+    public void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount)
+    {
+        var record = new QuickStageRecord(newRecord);
+        if (GetUserSong(record.SongId) is not { } song || !song.UserStages.TryGetValue(record.Difficulty, out var stage)) return;
+        stage.Record = record;
+        if (calculateClearCount) song.CalculateClearCount();
+    }
+
+    public ICommonUserStage? GetStage(int stageId) => userQuickPlayStageList.GetValueOrDefault(stageId);
+    public IGameRecord? GetStageRecord(int stageId) => GetStage(stageId)?.Record;
+    public StageData? GetStageData(int stageId) => new(GetStage(stageId)!, quickPlayStageMapper?.GetQuickPlayStageBaseByStageId(stageId)!);
+    public bool UnlockNextStage(ICommonUserStage currentStage) => throw new NotSupportedException("Songs have no order in which they open.");
+    public StageClearResult? OnClearStage(ICommonUserStage currentStage) => new();
+
+    bool CanUseSongByCountryCode(int songId)
+    {
+        var countries = songCountryMapper?.GetCountryCodeListBySongId(songId) ?? [];
+        return countries.Contains(SongCountryCode.Common) || countries.Contains(SongCountryCode.Tutorial)
+            || countries.Contains(new SongCountryCodeConverter().DoConvertFrom(ClientAuthInfo.Instance.RegNation.ToUpperInvariant()));
+    }
 }

@@ -53,6 +53,15 @@ public sealed class AdventureSeasonAsset
     public int LegendKillCount { get; set; }
     public int RivalKillCount { get; set; }
     [JsonPropertyName("clear_all_yn"), YesNo] public bool ClearAll { get; set; }
+
+    public void UpdateMyPosition(int stageId) => MyStageId = stageId;
+
+    /// <summary>Stars are counted where they were earned.</summary>
+    public void UpdateAsset(int addStarCount, int addRivalKillCount, int addLegendKillCount)
+    {
+        RivalKillCount += addRivalKillCount;
+        LegendKillCount += addLegendKillCount;
+    }
 }
 
 /// <summary>The state of an adventure with all its places.</summary>

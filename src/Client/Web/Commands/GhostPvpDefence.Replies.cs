@@ -88,4 +88,7 @@ public sealed class PvpRecord
     public int Score { get; set; }
     [JsonPropertyName("deck_info")] public string? DeckInfoString { get; set; }
     public string? UpdDate { get; set; }
+
+    /// <summary>Read when it is first asked for.</summary>
+    [JsonIgnore] public DeckInfoResponse? DeckInfo => field ??= DeckInfoString is { Length: > 0 } text ? Json.Read<DeckInfoResponse>(text) : null;
 }

@@ -1,6 +1,9 @@
 namespace Velmora;
 
-/// <summary>What a play came to, as every result command tells it.</summary>
+/// <summary>The stars of a play, each with her owner, and the slot that leads, from 1.</summary>
+public sealed record PlayDeck([SortOrder(0)] List<int[]> EquipCharacterInfo, [SortOrder(1)] int LeaderIdx);
+
+/// <summary>What the notes of a play came to.</summary>
 public sealed record InGameResultData(
     [SortOrder(0)] uint AwesomePerfectCount,
     [SortOrder(1)] uint AwesomeCount,
@@ -16,6 +19,13 @@ public sealed record InGameResultData(
     [SortOrder(11)] uint SlideNoteCount,
     [SortOrder(12)] int GoldStrike);
 
+/// <summary>A play that is over, as every result command tells it.</summary>
+public sealed record PlayOutcome(
+    [SortOrder(0), FlattenCompound] PlayDeck Deck,
+    [SortOrder(1), FlattenCompound] InGameResultData Result,
+    [SortOrder(2)] string? GameToken,
+    [SortOrder(3)] bool Clear);
+
 // What previews and results of all kinds of play have in common.
 partial class WebRequest2
 {
@@ -26,6 +36,9 @@ partial class WebRequest2
         play.NormalNoteCount, play.LongNoteCount + play.VibratoNoteCount, play.FlickNoteCount, play.SlideNoteCount,
         play.GoldStrike);
 
-    /// <summary>The player's deck of the moment.</summary>
-    static List<int[]> EquipCharacterInfo => WebResponseProcessor.vl2um?.DeckManager.GetDeck().OwnersAndStars() ?? [];
+    static PlayOutcome OutcomeOf(IFinishedPlay play, bool clear) =>
+        new(DeckNow(play.LeaderIndex + 1), GatherInGameResult(play), IngameBridgeData.m_GameToken, clear);
+
+    /// <summary>The player's deck of the moment. Before a play the server doesn't ask who leads.</summary>
+    static PlayDeck DeckNow(int leader = 1) => new(WebResponseProcessor.vl2um?.DeckManager.GetDeck().OwnersAndStars() ?? [], leader);
 }

@@ -18,10 +18,9 @@ public sealed class MainQuestRecord
 
 /// <summary>Where the chart of a quest can be fetched once; such a play has no token.</summary>
 [SnakeCase]
-public sealed class MainQuestPreviewResponse
+public sealed class MainQuestPreviewResponse : GetPatternUrlResponse
 {
     public bool Status { get; set; }
-    public List<string>? PatternUrl { get; set; }
 }
 
 /// <summary>What a quest earned.</summary>

@@ -65,6 +65,44 @@ public sealed class EventListDayPayment : EventBase
 {
     public List<DayInfo>? DayList { get; set; }
 
+    // The last day whose goal was reached, and when that was. 0 is none.
+    [JsonIgnore] public int CompleteDayNo { get; set; }
+    [JsonIgnore] public DateTime CompleteDate { get; set; }
+
+    /// <summary>Finds how far the player is. Later purchases are counted here until the next reply.</summary>
+    public void InitializeDateTime()
+    {
+        var last = DayList?.FindLast(static day => day is { Day: not 0, UserDay: not -1 });
+        (CompleteDayNo, CompleteDate) = (last?.UserDay ?? 0, last?.CompleteDate ?? default);
+    }
+
+    /// <summary>The day that purchases count for. The next one opens at midnight; -1 until then, and after the last.</summary>
+    public int GetOpenMissionDay()
+    {
+        if (CompleteDayNo == 0) return 1;
+        if (ServerTimeHelper.GetTime() - CompleteDate < TimeSpan.FromDays(1)) return -1;
+        return DayList?.Exists(day => day.Day > CompleteDayNo) == true ? CompleteDayNo + 1 : -1;
+    }
+
+    public int GetLastItem() => CompleteDate == default ? -1 : CompleteDayNo;
+
+    /// <summary>Counts a purchase for the open day; true when that reached the day's goal.</summary>
+    public bool UpdateDayInfo(int amount)
+    {
+        var open = GetOpenMissionDay();
+        if (DayList?.Find(day => day.Day == open)?.UpdateCount(amount, allDaysDone: false) != true) return false;
+        CompleteDayNo++;
+        CompleteDate = ServerTimeHelper.GetTime().Date;
+        return true;
+    }
+
+    /// <summary>Counts it for the goal of the whole event.</summary>
+    public bool UpdateFinalInfo(int amount)
+    {
+        var allDaysDone = DayList?.Exists(static day => day is { Day: not 0, Status: "E" }) == false;
+        return DayList?.Find(static day => day.Day == 0)?.UpdateCount(amount, allDaysDone) == true;
+    }
+
     /// <summary>A day; number 0 stands for all of them.</summary>
     [SnakeCase]
     public sealed class DayInfo
@@ -76,6 +114,16 @@ public sealed class EventListDayPayment : EventBase
         [JsonPropertyName("last_date")] public string? tmpDate { get; set; }
         public string? Status { get; set; }
         public List<Reward>? RewardList { get; set; }
+
+        public DateTime CompleteDate => tmpDate.TryParseDay() ?? default;
+
+        public bool UpdateCount(int amount, bool allDaysDone)
+        {
+            CurrentCount += amount;
+            if (Status != "E" || CurrentCount < GoalCount || (Day == 0 && !allDaysDone)) return false;
+            Status = "N";
+            return true;
+        }
     }
 }
 
@@ -96,6 +144,9 @@ public sealed class FirstPaymentResponse
     [JsonPropertyName("ext_date"), ServerDate] public DateTime ExposeDate { get; set; }
     [JsonPropertyName("rewardList")] public List<Reward>? RewardList { get; set; }
     public string? Flag { get; set; }
+
+    public bool IsOpen => Period.IsOpen(StartDate, EndDate);
+    public bool IsExpose => Period.IsOpen(StartDate, ExposeDate);
 }
 
 /// <summary>What events take in exchange.</summary>
@@ -121,4 +172,8 @@ public sealed class TradeList
     public List<Reward>? toItem { get; set; }
     [JsonPropertyName("trade_count")] public int limitCount { get; set; }
     public int UserCount { get; set; }
+
+    // The first of each counts.
+    [JsonIgnore] public Reward FromItem => fromItem is [var item, ..] ? item : new();
+    [JsonIgnore] public Reward ToItem => toItem is [var item, ..] ? item : new();
 }

@@ -14,12 +14,30 @@ public class EventBase
     [ServerDate] public DateTime ExposeDate { get; set; }
     [JsonPropertyName("link")] public string? BackgroundImageURL { get; set; }
     [JsonPropertyName("sub_banner")] public string ListImageURL { get; set; } = "";
+
+    public void Update(EventBase other)
+    {
+        (EventId, StartDate, EndDate, ExposeDate) = (other.EventId, other.StartDate, other.EndDate, other.ExposeDate);
+        (BackgroundImageURL, ListImageURL) = (other.BackgroundImageURL, other.ListImageURL);
+    }
 }
+
+/// <summary>Whether a mission of an event is for one day.</summary>
+public enum MarigoMissionType { NONE, DAY, BONUS, ALL }
 
 /// <summary>An event with its missions.</summary>
 [SnakeCase]
 public sealed class EventList : EventBase
 {
+    public EventList() { }
+
+    /// <summary>An event of a kind that has days or a board in place of missions.</summary>
+    public EventList(EventBase source, PlayEventType type)
+    {
+        Update(source);
+        (EventType, Locale, PlayEventList) = (type, "cn", []);
+    }
+
     public PlayEventType EventType { get; set; }
     [JsonPropertyName("puzzle_img")] public string PuzzleImageURL { get; set; } = "";
     [JsonPropertyName("puzzle_value")] public string PuzzleData { get; set; } = "";
@@ -27,6 +45,19 @@ public sealed class EventList : EventBase
     [JsonPropertyName("use_item_count")] public int PuzzleUseItemCount { get; set; }
     public string? Locale { get; set; }
     [JsonPropertyName("playEventList")] public List<PlayEventStruct>? PlayEventList { get; set; }
+
+    public bool IsValid => EventType switch
+    {
+        >= PlayEventType.INGAME and <= PlayEventType.PUZZLE => PlayEventList is { Count: > 0 },
+        >= PlayEventType.CHARGE and <= PlayEventType.MARBLE => true,
+        _ => false,
+    };
+
+    public bool ExposeEvent => ExposeDate <= ServerTimeHelper.GetTime();
+    public bool IsRunning => ServerTimeHelper.GetTime() is var now && StartDate <= now && now < EndDate;
+
+    /// <summary>Its missions look alike; without any it is -1.</summary>
+    public int DispayType => PlayEventList is [var first, ..] ? first.DisplayType : -1;
 }
 
 /// <summary>A mission of an event.</summary>
@@ -49,6 +80,16 @@ public sealed class PlayEventStruct
     [JsonPropertyName("day")] public string? tmpDay { get; set; }
     public string? RewardTierId { get; set; }
     [JsonPropertyName("reward_list")] public List<Reward>? Rewards { get; set; }
+
+    // The game keeps these.
+    [JsonIgnore] public bool Status { get; set; }
+    [JsonIgnore] public int CurrentGoalCount { get; set; }
+
+    public int UniqueID => (EventId * 100000) + EventDetailId;
+    public MarigoMissionType MgMissionType => tmpDay.TryParseDay() == null ? MarigoMissionType.BONUS : MarigoMissionType.DAY;
+    [JsonIgnore] public DateTime Day => tmpDay.TryParseDay() ?? default;
+    public DateTime EndDateTime => Day.AddDays(1);
+    public bool OpenMission => ServerTimeHelper.GetTime().Date == Day;
 }
 
 /// <summary>How far the player is with a mission of an event.</summary>

@@ -1,10 +1,78 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>The gift of a window of the day, 1 or 2.</summary>
 public sealed record GetAccessEventRewardRequest([SortOrder(1)] int Sequence) : PerUserRequest;
 
+/// <summary>Pieces count from 1.</summary>
+public sealed record OpenPuzzlePieceRequest([SortOrder(1)] int EventId, [SortOrder(2)] int PuzzlePos) : PerUserRequest;
+
+public sealed record MarbleRequest([SortOrder(1)] int EventId) : PerUserRequest;
+
 // Puzzles, board games, banners, and gifts for coming.
 partial class WebRequest2
 {
     public WebRequest2 getAccessEventReward(int sequence) => Add(WebProtocol.getAccessEventReward, new GetAccessEventRewardRequest(sequence));
+    public WebRequest2 checkWebviewEventReward() => Add(WebProtocol.checkWebviewEventReward);
+    public WebRequest2 getScrollEventList() => Add(WebProtocol.getScrollEventList);
+    public WebRequest2 openPuzzlePiece(int eventId, int puzzlePos) => Add(WebProtocol.openPuzzlePiece, new OpenPuzzlePieceRequest(eventId, puzzlePos));
+    public WebRequest2 getUserPuzzleEventValue() => Add(WebProtocol.getUserPuzzleEventValue);
+    public WebRequest2 getMarbleEvent() => Add(WebProtocol.getMarbleEvent);
+    public WebRequest2 getMarbleInfo(int eventId) => Add(WebProtocol.getMarbleInfo, new MarbleRequest(eventId));
+    public WebRequest2 setMarbleRoll(int eventId) => Add(WebProtocol.setMarbleRoll, new MarbleRequest(eventId));
+    public WebRequest2 setMarbleComplete(int eventId) => Add(WebProtocol.setMarbleComplete, new MarbleRequest(eventId));
+}
+
+partial class WebResponseProcessor
+{
+    static void getScrollEventList(GetScrollEventListResponse reply) => Player.EventManager.ScrollEventList = reply.ScrollEventList ?? [];
+    static void getUserPuzzleEventValue(GetUserPuzzleEventValueResponse reply) => Player.EventManager.ApplyHalvexEventPuzzleInfo(reply);
+
+    /// <summary>A piece that was open before costs nothing.</summary>
+    static void openPuzzlePiece(OpenPuzzlePieceResponse reply, OpenPuzzlePieceRequest? request = null)
+    {
+        if (request == null || !Player.EventManager.ApplyHalvexEventPuzzleInfo(request.EventId, request.PuzzlePos, reply.PuzzleValue ?? "")) return;
+        Player.QuestManager.CheckQuest(GoalType.GT_MG_PUZZLE_COUNT, 1);
+        if (Player.EventManager.GetEvent(request.EventId) is { } puzzle) ProcessRewardList([new(RewardType.RT_ITEM, puzzle.GetPuzzleItemId, -puzzle.GetPuzzleItemCount)]);
+    }
+
+    static void getMarbleEvent(GetMarbleEventResponse reply)
+    {
+        if (reply.eventList is not [var marble, ..]) return;
+        Player.EventManager.ApplyMarbleEvent(marble);
+        Player.QuestManager.InitTickerMarigo();
+    }
+
+    static void getMarbleInfo(GetMarbleInfoResponse reply, MarbleRequest? request = null)
+    {
+        if (request == null || !reply.Status) return;
+        Player.EventManager.ApplyEventMarble(request.EventId, reply);
+        ShowMarbles();
+    }
+
+    static void setMarbleRoll(SetMarbleRollResponse reply, MarbleRequest? request = null)
+    {
+        if (request == null || !reply.Status) return;
+        Player.EventManager.ApplyEventMarbleRoll(request.EventId, reply);
+        ShowMarbles();
+    }
+
+    /// <summary>The reward comes by mail.</summary>
+    static void setMarbleComplete(SetMarbleCompleteResponse reply, MarbleRequest? request = null)
+    {
+        if (request == null || !reply.Status) return;
+        Player.EventManager.DecreaseMarbleCompleteCount(request.EventId);
+        ShowMarbles();
+    }
+
+    static void ShowMarbles()
+    {
+        Player.QuestManager.UpdateMableTicker();
+        Player.QuestManager.EvaluateTicker();
+    }
+
+    // These gifts come by mail.
+    static void getAccessEventReward() { }
+    static void checkWebviewEventReward() { }
 }

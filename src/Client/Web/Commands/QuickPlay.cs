@@ -6,29 +6,22 @@ namespace Velmora;
 public sealed record QuickPreviewRequest(
     [SortOrder(1)] int SongId,
     [SortOrder(2)] string Difficulty,
-    [SortOrder(3)] List<int[]> EquipCharacterInfo,
-    [SortOrder(5)] bool AutoPlay,
-    [SortOrder(6)] bool IsRetry,
-    [SortOrder(7)] int DungeonId) : PerUserRequest
-{
-    [SortOrder(4)] public int LeaderIdx => 1;
-}
+    [SortOrder(3), FlattenCompound] PlayDeck Deck,
+    [SortOrder(4)] bool AutoPlay,
+    [SortOrder(5)] bool IsRetry,
+    [SortOrder(6)] int DungeonId) : PerUserRequest;
 
-/// <summary>A play is over. The slot that led counts from 1.</summary>
+/// <summary>It is over.</summary>
 public sealed record QuickResultRequest(
     [SortOrder(1)] int SongId,
     [SortOrder(2)] string Difficulty,
-    [SortOrder(3)] List<int[]> EquipCharacterInfo,
-    [SortOrder(4)] int LeaderIdx,
-    [SortOrder(5), FlattenCompound] InGameResultData Result,
-    [SortOrder(6)] string? GameToken,
-    [SortOrder(7)] bool Clear,
-    [SortOrder(8)] bool AutoPlay,
-    [SortOrder(9)] List<int> FrameData,
-    [SortOrder(10)] int DungeonId) : PerUserRequest
+    [SortOrder(3), FlattenCompound] PlayOutcome Outcome,
+    [SortOrder(4)] bool AutoPlay,
+    [SortOrder(5)] List<int> FrameData,
+    [SortOrder(6)] int DungeonId) : PerUserRequest
 {
     /// <summary>Nobody plays against a quick play.</summary>
-    [SortOrder(11)] public string? PlayData => null;
+    [SortOrder(7)] public string? PlayData => null;
 }
 
 public sealed record QuickResultFailRequest(
@@ -46,11 +39,10 @@ public sealed record QuickChartRequest([SortOrder(1)] int SongId, [SortOrder(2)]
 partial class WebRequest2
 {
     public WebRequest2 quickPreview(int songId, string difficulty, int dungeonId, bool auto, bool retry) =>
-        Add(WebProtocol.quickPreview, new QuickPreviewRequest(songId, difficulty, EquipCharacterInfo, auto, retry, dungeonId));
+        Add(WebProtocol.quickPreview, new QuickPreviewRequest(songId, difficulty, DeckNow(), auto, retry, dungeonId));
 
     public WebRequest2 quickResult(IFinishedPlay play, int songId, string difficulty, int dungeonId, bool clear, bool autoPlay, List<int> frameData) =>
-        Add(WebProtocol.quickResult, new QuickResultRequest(
-            songId, difficulty, EquipCharacterInfo, play.LeaderIndex + 1, GatherInGameResult(play), IngameBridgeData.m_GameToken, clear, autoPlay, frameData, dungeonId));
+        Add(WebProtocol.quickResult, new QuickResultRequest(songId, difficulty, OutcomeOf(play, clear), autoPlay, frameData, dungeonId));
 
     public WebRequest2 quickResultFail(int songId, string difficulty, bool autoPlay) =>
         Add(WebProtocol.quickResultFail, new QuickResultFailRequest(songId, difficulty, IngameBridgeData.m_GameToken, autoPlay));

@@ -9,7 +9,7 @@ sealed class ReplyHandler(MethodInfo method)
 {
     const BindingFlags Own = BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
 
-    readonly Type[] wanted = [.. method.GetParameters().Select(static parameter => parameter.ParameterType)];
+    readonly ParameterInfo[] wanted = method.GetParameters();
 
     public static ReplyHandler? Find(Type owner, WebProtocol command)
     {
@@ -19,9 +19,10 @@ sealed class ReplyHandler(MethodInfo method)
     }
 
     public void Run(object owner, JsonRequest? sent, JsonElement result) =>
-        method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, [.. wanted.Select(type => Argument(type, sent, result))], null);
+        method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, [.. wanted.Select(parameter => Argument(parameter, sent, result))], null);
 
-    object Argument(Type type, JsonRequest? sent, JsonElement result) =>
-        (type.IsAssignableTo(typeof(Request)) ? sent?.OriginalRequest : Json.Read(type, result))
-        ?? throw new InvalidDataException($"The reply to {method.Name} came without what belongs to it.");
+    /// <summary>Only handlers that ask for nothing better go without a request.</summary>
+    object? Argument(ParameterInfo parameter, JsonRequest? sent, JsonElement result) =>
+        (parameter.ParameterType.IsAssignableTo(typeof(Request)) ? sent?.OriginalRequest : Json.Read(parameter.ParameterType, result))
+        ?? (parameter.IsOptional ? null : throw new InvalidDataException($"The reply to {method.Name} came without what belongs to it."));
 }

@@ -1,4 +1,4 @@
-using System.Globalization;
+using Orrik.Foundation;
 
 namespace Velmora.Data;
 
@@ -15,11 +15,7 @@ partial class StartEndDate
             row.EndDateTime = Day(row.EndDay) ?? DateTime.MaxValue;
 
             DateTime? Day(string text) => text == "" ? null
-                : TryParseDay(text, out var day) ? day
-                : throw table.Wrong(row, $"'{text}' is no day");
+                : text.TryParseDay() ?? throw table.Wrong(row, $"'{text}' is no day");
         }
     }
-
-    internal static bool TryParseDay(string text, out DateTime day) =>
-        DateTime.TryParseExact(text, "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out day);
 }

@@ -17,7 +17,7 @@ public sealed class VLMRankManager() : TableManager("Rank"), IRankMapper
 
     public IReadOnlyDictionary<int, IRankTierRewardData> GetRewardList(string currentDay)
     {
-        if (StartEndDate.TryParseDay(currentDay, out var day))
+        if (currentDay.TryParseDay() is { } day)
             return RankTierRewardData.ByTier(rewards.Rows.Where(reward => reward.Covers(day)), tier => new(tier, Range(tier, day), ""));
         Debug.LogWarning($"'{currentDay}' is no day, so the ranking earns nothing.");
         return new Dictionary<int, IRankTierRewardData>();

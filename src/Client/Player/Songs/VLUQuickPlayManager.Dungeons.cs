@@ -1,0 +1,49 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+// Lists of songs that are open for some hours.
+partial class VLUQuickPlayManager
+{
+    OrderedDictionary<int, QuickDungeonCtx> userQuickDungeonList = [];
+    DefaultTimer? currentDungeonRemainTimer;
+    Action? remainTimeOverEvent;
+
+    public int CurrentPlayMode { get; private set; }
+
+    public void UpdateQuickDungeonList(List<QuickDungeon>? dungeons)
+    {
+        var now = ServerTimeHelper.GetTime();
+        userQuickDungeonList = [];
+        foreach (var dungeon in dungeons ?? []) userQuickDungeonList.TryAdd(dungeon.Id, new(dungeon, now));
+        EvaluateTicker();
+    }
+
+    public IReadOnlyList<QuickDungeonCtx> GetQuickDungeonList() => [.. userQuickDungeonList.Values];
+    public QuickDungeonCtx? GetQuickDungeon(int id) => userQuickDungeonList.GetValueOrDefault(id);
+
+    /// <summary>Chooses the list; 0 is the usual one, which never closes.</summary>
+    public void SetQuickDungeonMode(int dungeonId)
+    {
+        CurrentPlayMode = dungeonId;
+        currentDungeonRemainTimer = dungeonId == 0 ? null : new();
+        currentDungeonRemainTimer?.Initialize("QuickDungeonRemainTime", GetQuickDungeon(dungeonId)?.CloseRemainingTime ?? 0);
+    }
+
+    public void SetRemainTimeOverListener(Action listener)
+    {
+        remainTimeOverEvent += listener;
+        if (currentDungeonRemainTimer is not { RemainTime: >= 1 }) remainTimeOverEvent();
+    }
+
+    public void RemoveRemainTimeOverListener(Action listener) => remainTimeOverEvent -= listener;
+
+    /// <summary>Tells the end of the chosen list once.</summary>
+    void UpdateRemainingTimer()
+    {
+        currentDungeonRemainTimer?.Update();
+        if (currentDungeonRemainTimer is not { RemainTime: < 1 }) return;
+        currentDungeonRemainTimer = null;
+        remainTimeOverEvent?.Invoke();
+    }
+}

@@ -1,0 +1,54 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Asks about an event of this kind; 0 stands for all of them.</summary>
+public sealed record GetPlayEventIdRequest([SortOrder(1)] int EventId, [SortOrder(2)] string EventType) : PerUserRequest;
+
+public sealed record ReceivePlayEventRewardRequest([SortOrder(1)] int EventId, [SortOrder(2)] int EventDetailId, [SortOrder(3)] string EventType) : PerUserRequest;
+
+// Events with missions.
+partial class WebRequest2
+{
+    /// <summary>Its reply forgets all events, so it goes before whatever tells of more of them.</summary>
+    public WebRequest2 getPlayEventList() => Add(WebProtocol.getPlayEventList, new Request());
+
+    public WebRequest2 getPlayEventRecord(int eventId, PlayEventType eventType) =>
+        Add(WebProtocol.getPlayEventRecord, new GetPlayEventIdRequest(eventId, TableTexts<PlayEventType>.TextOf(eventType)));
+
+    public WebRequest2 getPlayEventRewardRecord(int eventId, PlayEventType eventType) =>
+        Add(WebProtocol.getPlayEventRewardRecord, new GetPlayEventIdRequest(eventId, TableTexts<PlayEventType>.TextOf(eventType)));
+
+    public WebRequest2 receivePlayEventReward(int eventId, PlayEventType eventType, int eventDetailId) =>
+        Add(WebProtocol.receivePlayEventReward, new ReceivePlayEventRewardRequest(eventId, eventDetailId, TableTexts<PlayEventType>.TextOf(eventType)));
+}
+
+partial class WebResponseProcessor
+{
+    static void getPlayEventList(GetPlayEventListResponse reply)
+    {
+        Player.EventManager.ApplyPlayEventDefaultValue(reply);
+        Player.EventManager.ApplyHalvexPlayEvent(reply);
+        Player.QuestManager.InitTickerMarigo();
+    }
+
+    static void getPlayEventRecord(GetPlayEventRecordResponse reply)
+    {
+        if (!reply.Status) return;
+        Player.EventManager.ApplyHalvexPlayEventRecord(reply);
+        Player.QuestManager.EvaluateTicker();
+    }
+
+    static void getPlayEventRewardRecord(GetPlayEventRewardRecordResponse reply)
+    {
+        Player.EventManager.ApplyHalvexPlayEventRewardRecord(reply);
+        Player.QuestManager.EvaluateTicker();
+    }
+
+    /// <summary>The server refuses only a reward that was taken before.</summary>
+    static void receivePlayEventReward(ReceivePlayEventRewardRequest request)
+    {
+        Player.EventManager.ApplyHalvexPlayEventRewardReceived(request.EventId, request.EventDetailId);
+        Player.QuestManager.EvaluateTicker();
+    }
+}

@@ -1,0 +1,139 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+public sealed class SongListTests : IDisposable
+{
+    const int Song = 1;
+
+    readonly PlayerWorld world = new();
+
+    VLUQuickPlayManager Songs => world.Player.QuickPlayManager;
+    static QuickStageRecord Record(StageDifficulty difficulty, int clears = 1, int clearType = 0) => new() { SongId = Song, Difficulty = difficulty, ClearCount = clears, ClearType = clearType };
+
+    public void Dispose()
+    {
+        ClientAuthInfo.Instance.RegNation = "";
+        world.Dispose();
+    }
+
+    [Fact]
+    public void A_song_opens_for_good_and_is_new_until_it_was_played()
+    {
+        NewMaker.song.SetIsNew(Song, true);
+        QuickPlaySongData First() => Songs.GetQuickPlaySongDataList()[0];
+        Assert.Equal((Song, false, false), (First().UserSong.SongId, First().IsUnlocked, First().IsNew));
+        Songs.UnlockSong(Song);
+        Songs.UnlockSong(999);
+        Assert.Equal((true, true), (First().IsUnlocked, First().IsNew));
+        NewMaker.song.SetIsNew(Song, false);
+        Assert.False(First().IsNew);
+    }
+
+    [Fact]
+    public void Records_count_the_clears_of_a_song()
+    {
+        Assert.Equal(-1, Songs.GetUserSong(Song)!.ClearCount);
+        Songs.UpdateStageRecordList([Record(StageDifficulty.SD_EASY), new() { SongId = 999 }]);
+        Assert.True(Songs.IsFirstClearSong(Song));
+        Songs.UpdateStageRecord(Record(StageDifficulty.SD_HARD, clearType: 1), calculateClearCount: true);
+        Assert.Equal((2, false), (Songs.GetUserSong(Song)!.ClearCount, Songs.IsFirstClearSong(Song)));
+
+        var stages = Songs.GetUserSong(Song)!.UserStages;
+        Assert.Equal((false, true, false), (stages[StageDifficulty.SD_EASY].IsAutoplayEnabled, stages[StageDifficulty.SD_HARD].IsAutoplayEnabled, stages[StageDifficulty.SD_EXPERT].IsAutoplayEnabled));
+        Assert.Throws<InvalidOperationException>(() => Songs.UpdateStageRecord(new GameStageRecord(), calculateClearCount: true));
+        Assert.Throws<ArgumentNullException>(() => Songs.GetStageData(999));
+    }
+
+    [Theory]
+    [InlineData("kr", true, false, 1)]
+    [InlineData("EN", true, false, 0)]
+    [InlineData("KR", false, false, 0)]
+    [InlineData("KR", false, true, 1)]
+    public void The_list_has_what_the_player_may_see(string nation, bool shown, bool story, int count)
+    {
+        var tables = new VL2DataManager();
+        tables.SongManager.With(
+            ("Song/vl2_bt_song_cn", $"song_id,name,show_songlist\n1,One,{(shown ? "Y" : "N")}\n"),
+            ("Song/vl2_bt_song_pattern", "song_pattern_id,song_id,difficulty\n11,1,EASY\n"),
+            ("Song/vl2_bt_song_country", "country_code,song_id\nKR,1\n"));
+        tables.QuickPlayManager.With();
+        ClientAuthInfo.Instance.RegNation = nation;
+        world.Front.IsStoryRunning = story;
+        var songs = new VLUQuickPlayManager();
+        songs.Initialize(tables.SongManager, tables.QuickPlayManager, tables.QuickPlayManager, tables.ConfigManager, world.Player.MenuContentsManager);
+        Assert.Equal(count, songs.GetQuickPlaySongDataList().Count);
+        Assert.Equal(nation == "EN", world.Logged.Contains("Song id 1 is passed by country restrict!"));
+    }
+
+    [Fact]
+    public void The_server_counts_the_missions_of_a_song()
+    {
+        QuickMissionResult Play(List<QuickMissionId>? progressed, List<QuickMissionId>? completed) =>
+            new QuickMissionProcessor(Songs).ProcessQuickMissionState(Song, new QuickPlayStageReward { ProcessQuickMissionIds = progressed, CompleteQuickMissionIds = completed });
+
+        var first = Play([new() { MissionId = 2, Count = 3 }, new() { MissionId = 99 }], [new() { MissionId = 2, Count = 4 }, new() { MissionId = 5, Count = 1 }]);
+        Assert.Equal((0, 2, false), (first.PrevMissionStatus.Count, first.NewComplete.Count, first.PrevAllComplete));
+        Assert.Equal([(2, 4, true), (5, 1, true)], Songs.GetQuickPlayMissionRecords(Song).Select(static record => (record.QuickMissionId, record.Count, record.Status)));
+        Assert.Equal((2f / 3, false), (Songs.GetQuickPlayMissionCompleteRate(Song), Songs.IsAllCompleteQuickPlayMission(Song)));
+
+        Songs.UpdateQuickPlayMissionRecords([new() { SongId = Song, QuickMissionId = 2, Count = 9 }, new() { SongId = Song, QuickMissionId = 7, Status = true }]);
+        var second = Play(null, [new() { MissionId = 2, Count = 6 }]);
+        Assert.Equal((3, true, 4), (second.PrevCompleteCount, second.PrevAllComplete, second.PrevMissionStatus[2].Count));
+        Assert.Equal(6, Songs.GetQuickPlayMissionRecords(Song)[0].Count);
+    }
+
+    // Thursday, 1 January 2026; hours from 12 to 13.
+    [Theory]
+    [InlineData("YYYYYYY", 1, 11, 0, "01 12", false)]
+    [InlineData("YYYYYYY", 1, 12, 30, "01 12", true)]
+    [InlineData("YYYYYYY", 1, 13, 30, "02 12", false)]
+    [InlineData("NNNYNNN", 1, 13, 30, "08 12", false)]
+    [InlineData("NNNNNNY", 1, 12, 30, "04 12", false)]
+    [InlineData("YYYYYYY", 31, 13, 30, "", false)]
+    [InlineData("YYYYYYYY", 1, 11, 0, "", false)]
+    [InlineData("NNNNNNN", 1, 11, 0, "", false)]
+    public void A_list_is_open_for_some_hours(string days, int day, int hour, int minute, string next, bool open)
+    {
+        ServerTimeHelper.Instance!.SyncServerTime((new DateTime(2026, 1, day, hour, minute, 0) - DateTime.UnixEpoch).TotalSeconds - 8 * 3600);
+        Songs.UpdateQuickDungeonList([Dungeon(days, ServerTimeHelper.GetTime())]);
+        var dungeon = Songs.GetQuickDungeon(4)!;
+        Assert.Equal((next, next == "", open), ($"{dungeon.CalcNextOpenTime(ServerTimeHelper.GetTime()):dd HH}", dungeon.IsLocked, dungeon.IsOpen));
+        if (open) Assert.Equal(1800, dungeon.CloseRemainingTime, 1.0);
+    }
+
+    [Fact]
+    public void The_timetable_begins_with_the_hours_that_run()
+    {
+        var dungeon = new QuickDungeonCtx(Dungeon("NYNYNNN", new(2026, 1, 5)), new(2026, 1, 5));
+        string[] Starts(DateTime now) => [.. dungeon.GetAllTimeUntil(now, new(2026, 1, 12, 10, 0, 0)).Select(static time => $"{time.Start:dd HH} {time.Seconds}")];
+        Assert.Equal(["06 12 3600", "08 12 3600"], Starts(new(2026, 1, 5, 10, 0, 0)));
+        Assert.Equal(["06 12 3600", "08 12 3600"], Starts(new(2026, 1, 6, 12, 30, 0)));
+        Assert.Equal(["08 12 3600"], Starts(new(2026, 1, 6, 13, 30, 0)));
+        Assert.Empty(Starts(new(2026, 2, 2)));
+    }
+
+    [Fact]
+    public void A_chosen_list_has_its_own_price_and_tells_its_end_once()
+    {
+        var now = new DateTime(2026, 1, 1, 12, 59, 57);
+        ServerTimeHelper.Instance!.SyncServerTime((now - DateTime.UnixEpoch).TotalSeconds - 8 * 3600);
+        Songs.UpdateQuickDungeonList([Dungeon("YYYYYYY", now)]);
+        var stage = Songs.GetUserSong(Song)!.UserStages[StageDifficulty.SD_EASY];
+        Assert.Equal(5, stage.RequiredTicketCount);
+
+        var told = 0;
+        Songs.SetQuickDungeonMode(4);
+        Songs.SetRemainTimeOverListener(() => told++);
+        Assert.Equal((8, 0), (stage.RequiredTicketCount, told));
+        for (var second = 0; second < 6; second++) world.Pass(1.001);
+        Assert.Equal(1, told);
+    }
+
+    static QuickDungeon Dungeon(string days, DateTime now) => new()
+    {
+        Id = 4, Type = "GOLD", DayOfWeek = days, StartTime = 120000, EndTime = 130000, ServerTimeStamp = now,
+        CycleStartDate = new(2026, 1, 1), CycleEndDate = new(2026, 1, 31, 23, 59, 59),
+    };
+}
