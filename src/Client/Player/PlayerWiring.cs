@@ -18,7 +18,7 @@ public static class PlayerWiring
         menu.Initialize(tables.MenuContentsLoader);
         player.CharacterManager.Initialize(tables);
         player.ItemManager.Initialize(items);
-        player.MailManager.Initialize(items, stars, stars, tables.IconPathLoader, tables.AssetLoader, songs, tables.StringManager, tables.CostumeManager);
+        player.MailManager.Initialize(tables, player);
         player.DeckManager.Initialize(stars, tables.SkillManager);
         player.GachaManager.Initialize(tables.GachaManager, tables.GachaManager, stars, config);
         player.RankPlayManager.Initialize(config, songs, songs, menu);

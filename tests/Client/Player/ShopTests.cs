@@ -3,21 +3,21 @@ using static Velmora.Tests.PlayerWorld;
 
 namespace Velmora.Tests;
 
-public sealed class ShopTests : IUserQuickPlayMapper, IDisposable
+public sealed class ShopTests : IDisposable
 {
     const int Prism = 101, ByGold = 301, NewSong = 901, OldSong = 902, Empty = 903;
 
     readonly PlayerWorld world = new();
     readonly OpenMenu menu = new();
-    readonly HashSet<int> songs = [];
     readonly VLUShopManager shop = new();
+    readonly int[] songs = [.. Tables.SongManager.GetAllSongBaseList().Take(2).Select(static song => song.SongId)];
 
-    public ShopTests() => shop.Initialize(this, menu, new VLMShopManager().With(
+    public ShopTests() => shop.Initialize(world.Player.QuickPlayManager, menu, new VLMShopManager().With(
         ("Shop/vl2_bt_package", "package_id,shop_id,type,cost\n101,1,MONEY,6\n301,3,GOLD,500\n901,9,CASH,30\n902,9,CASH,30\n903,9,CASH,30\n"),
         ("Shop/vl2_bt_package_store", "package_id,store_product_id_and,price_and\n101,gems,600\n"),
         ("Shop/vl2_bt_package_product", "package_product_id,package_id,product_id\n1,901,1\n2,902,2\n"),
-        ("Shop/vl2_bt_product", "product_id,goods_type,goods_id\n1,SONG,11\n2,SONG,12\n"),
-        ("Shop/shopUI_", "package_id,shop_tab_type,is_new\n101,PRISM,N\n301,ITEM,N\n901,MUSIC,Y\n902,MUSIC,N\n903,MUSIC,Y\n")));
+        ("Shop/vl2_bt_product", $"product_id,goods_type,goods_id\n1,SONG,{songs[0]}\n2,SONG,{songs[1]}\n"),
+        ("Shop/shopUI_cn", "package_id,shop_tab_type,is_new\n101,PRISM,N\n301,ITEM,N\n901,MUSIC,Y\n902,MUSIC,N\n903,MUSIC,Y\n")));
 
     public void Dispose() => world.Dispose();
 
@@ -62,13 +62,8 @@ public sealed class ShopTests : IUserQuickPlayMapper, IDisposable
     {
         shop.EvaluateTicker();
         Assert.True(IsLit("SHOP_NEW"));
-        songs.Add(11);
+        world.Player.QuickPlayManager.UnlockSong(songs[0]);
         shop.EvaluateTicker();
         Assert.False(IsLit("SHOP_NEW"));
     }
-
-    UserQuickPlaySong? IUserQuickPlayMapper.GetUserSong(int songId) => new() { State = songs.Contains(songId) ? StageState.ST_UNLOCKED : StageState.ST_LOCKED };
-    void IUserQuickPlayMapper.UnlockSong(int songId) { }
-    bool IUserQuickPlayMapper.IsAllCompleteQuickPlayMission(int songId) => false;
-    bool IUserQuickPlayMapper.IsFirstClearSong(int songId) => false;
 }

@@ -12,7 +12,7 @@ public sealed class StaffTests : IDisposable
 
     public StaffTests()
     {
-        staff.Initialize(new VLMStaffManager().With(("Staff/vl2_bt_staff", """
+        staff.Initialize(new VLMStaffManager().With(("Staff/vl2_bt_staff_cn", """
             staff_id,type,result_value,complete_time,complete_cost,sell_cost,use_cost,status
             1,EXP,100,60,7,5,3,Y
             2,VOCAL_EXP,50,30,2,5,3,Y
