@@ -45,7 +45,8 @@ public sealed class WebFront : IFront
     public void OpenScene(int sceneId, int forget = 0, params object?[] param)
     {
         while (forget-- > 0) SceneStack.Instance.Pop();
-        SceneManager.OpenScene(sceneId, true, param);
+        if (SceneManager.GetCurrentScene() is SceneHost scene) scene.OpenScene(sceneId, param);
+        else SceneManager.OpenScene(sceneId, true, param);
     }
 
     public bool IsStoryRunning => ScenarioPlayer.IsValid;

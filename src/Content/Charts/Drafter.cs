@@ -5,12 +5,12 @@ namespace Velmora.Content.Charts;
 /// <summary>Drafts a chart from the notes of its song, for people to play and polish.</summary>
 static class Drafter
 {
-    const int PhraseBars = 2, Tries = 14;
+    const int PhraseBars = Choice.PhraseBars, Tries = 14;
     const double MostDensity = 1.25;
 
     public static Chart Draft(string name, Song song, DraftRules rules)
     {
-        var pulses = Pulse.Of(song);
+        var pulses = new Listener(song).Listen();
         // Busy hands leave notes out, and pairs add some: the density is found by trying. Where a song has no more to play, more is played in pairs.
         double density = 1, mostPairs = 2.5 * rules.Pairs, nearest = double.MaxValue;
         Chart? best = null;
@@ -40,7 +40,7 @@ static class Drafter
         var known = new Dictionary<string, (int Bar, List<Stroke> Strokes)>();
         var strokes = new List<Stroke>();
         var choice = new Choice(song, rules, lines);
-        foreach (var phrase in choice.Make(pulses, density).GroupBy(static wish => PhraseOf(wish.Pulse)).OrderBy(static phrase => phrase.Key))
+        foreach (var phrase in new Shaper(song, rules, lines, choice).Shape(choice.Make(pulses, density)).GroupBy(static wish => PhraseOf(wish.Pulse)))
         {
             int bar = phrase.Key, from = lines[Math.Max(0, bar - 1)];
             // Players learn a tune once: when it comes again, their hands do the same.
@@ -54,7 +54,7 @@ static class Drafter
     }
 
     /// <summary>The bar in which its phrase begins.</summary>
-    static int PhraseOf(Pulse pulse) => pulse.Section.Bar + (pulse.Step / Chart.BarSteps - pulse.Section.Bar) / PhraseBars * PhraseBars;
+    static int PhraseOf(Pulse pulse) => pulse.Section.Bar + (pulse.Bar - pulse.Section.Bar) / PhraseBars * PhraseBars;
 
     /// <summary>A tune as one remembers it, in whatever key: its steps up and down with their times.</summary>
     static string TuneOf(Song song, int bar)

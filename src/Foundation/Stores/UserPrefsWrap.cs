@@ -53,7 +53,7 @@ public sealed class UserPrefsWrapInt(string name) : UserPrefsWrap(name)
 }
 
 /// <summary>A list of texts, in the order in which they were added, kept as one text with a separator between them.</summary>
-public sealed class UserPrefsWrapStringArray(string name, string separator, bool allowSameValue) : UserPrefsWrap(name)
+public class UserPrefsWrapStringArray(string name, string separator, bool allowSameValue) : UserPrefsWrap(name)
 {
     List<string>? cash;
 

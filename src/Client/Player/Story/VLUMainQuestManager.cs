@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora;
@@ -5,17 +6,121 @@ namespace Velmora;
 /// <summary>How far the player is in the story.</summary>
 public sealed partial class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper, IUnlockableContentsMapper
 {
-    public void Initailize(IMainQuestMapper mainQuestMapper, ISongMapper songMapper, ISongPatternMapper songPatternMapper, IUserStatusMapper userStatusMapper) { }
+    const string SideQuest = "sub";
 
-    public bool GetMainQuestClear(int questId) => false;
-    public IReadOnlyList<object> UnlockAndPickContents(IUnlockConditionChecker conditionChecker) => [];
-    public void UpdateContentsState(IUnlockConditionChecker conditionChecker) { }
-    public StageData? GetStageData(int stageId) => null;
-    public ICommonUserStage? GetStage(int stageId) => null;
+    /// <summary>The badges of the chapters. The one above them lights through them.</summary>
+    static readonly (string Badge, int Chapter)[] badges = [("STORYMODE_NEWEPISODE_1", 1), ("STORYMODE_NEWEPISODE_2", 2), ("STORYMODE_NEWEPISODE_101", 101), ("NEW_OPEN_STORY", 0)];
+
+    readonly Queue<MainQuestResultPopupSequenceData> mainQuestResultPopupSequenceDataQueue = [];
+
+    /// <summary>In the order of the story.</summary>
+    IReadOnlyList<UserMainQuest> userMainQuestList = [];
+
+    IMainQuestMapper? mainQuestMapper;
+    ISongMapper? songMapper;
+    ISongPatternMapper? songPatternMapper;
+
+    public void Initailize(IMainQuestMapper mainQuestMapper, ISongMapper songMapper, ISongPatternMapper songPatternMapper, IUserStatusMapper userStatusMapper)
+    {
+        (this.mainQuestMapper, this.songMapper, this.songPatternMapper) = (mainQuestMapper, songMapper, songPatternMapper);
+        userMainQuestList = Link([.. mainQuestMapper.GetMainQuestList().OrderBy(static quest => quest.UniqueSequence)]);
+        foreach (var (badge, chapter) in badges) TickerManager.Instance.FindNode(badge).SetTerminalEvaluator((string _) => NewMaker.mainStory.HasNew(chapter));
+        NewMaker.mainStory.SetOnChangeEvent(EvaluateTicker);
+        EvaluateTicker();
+    }
+
+    public MainQuestData GetMainQuestData(int questId) =>
+        Data(mainQuestMapper?.GetMainQuest(questId) ?? throw new ArgumentException($"The story has no quest {questId}."));
+
+    public IReadOnlyList<MainQuestData> GetMainQuestDataList() => [.. (mainQuestMapper?.GetMainQuestList() ?? []).Select(Data)];
+    public IReadOnlyList<MainQuestData> GetMainQuestDataListFilteredByChapter(int chapter) => [.. GetMainQuestDataList().Where(quest => quest.MainQuestBase.Chapter == chapter)];
+    public bool GetMainQuestClear(int questId) => Find(questId)?.State == StageState.ST_COMPLETED;
+
+    public MainQuestData? GetFocusQuestData()
+    {
+        var open = GetMainQuestDataList().Where(static quest => quest.UserMainQuest?.State == StageState.ST_UNLOCKED).ToArray();
+        return open.LastOrDefault(static quest => !IsSide(quest.MainQuestBase)) ?? open.LastOrDefault();
+    }
+
+    public void EnqueueResultPopupSequenceData(MainQuestResultPopupSequenceData data) => mainQuestResultPopupSequenceDataQueue.Enqueue(data);
+    public MainQuestResultPopupSequenceData? DequeueResultPopupSequenceData() => mainQuestResultPopupSequenceDataQueue.TryDequeue(out var data) ? data : null;
+
+    public void ApplyMainQuestRecord(GetMainQuestRecordResponse reply)
+    {
+        foreach (var record in reply.MainQuestRecordList ?? []) Complete(record.MainQuestId);
+    }
+
+    public void ApplyQuestResult(int mainQuestId, MainQuestResultResponse reply) => Complete(mainQuestId);
+
+    public void UpdateContentsState(IUnlockConditionChecker conditionChecker)
+    {
+        foreach (var quest in userMainQuestList)
+            if (quest.State != StageState.ST_COMPLETED && CanOpen(quest, conditionChecker)) quest.State = StageState.ST_UNLOCKED;
+    }
+
+    /// <summary>Marks what opens now as new, and tells the player.</summary>
+    public IReadOnlyList<object> UnlockAndPickContents(IUnlockConditionChecker conditionChecker)
+    {
+        List<object> opened = [];
+        foreach (var quest in userMainQuestList)
+        {
+            if (quest.State != StageState.ST_LOCKED || !CanOpen(quest, conditionChecker)) continue;
+            quest.State = StageState.ST_UNLOCKED;
+            opened.Add(quest.MainQuestId);
+            NewMaker.mainStory.SetIsNew(quest.ChapterNo, quest.MainQuestId, true);
+            var words = StringAccessor.Popup.GetPopupString("NEW_QUEST_UNLOCK_MESSAGE");
+            WebRequest2.Front.ShowBottomToast(words.Title, words.Text.Fill($"MAINSTORY_TITLE_{quest.ChapterNo}".UiLocalize(), GetMainQuestData(quest.MainQuestId).FormattedQuestNumber));
+        }
+        return opened;
+    }
+
+    public void EvaluateTicker()
+    {
+        foreach (var (badge, _) in badges) TickerManager.Instance.FindNode(badge).EvaluateOnce();
+        TickerManager.Instance.FindNode("NEW_OPEN_STORY").UpdateNodeTicker();
+    }
+
+    // As the stages of a mode: only some quests are played, and none keeps a record.
+
+    public StageData? GetStageData(int stageId)
+    {
+        var quest = GetMainQuestData(stageId).MainQuestBase;
+        if (quest.MainQuestType != MainQuestType.INGAME || songPatternMapper?.GetSongPatternBase(quest.SongPatternId) is not { } pattern) return null;
+        var song = songMapper?.GetSongBase(pattern.SongId) ?? throw new InvalidOperationException($"Chart {pattern.SongPatternId} has no song.");
+        return new(GetStage(stageId)!, new MainQuestStageBase(pattern, song, quest.StageGoal) { StageId = stageId });
+    }
+
+    public ICommonUserStage? GetStage(int stageId) => new UserStage { StageId = stageId };
     public IGameRecord? GetStageRecord(int stageId) => null;
     public void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount) { }
-    public bool UnlockNextStage(ICommonUserStage currentStage) => false;
+    public bool UnlockNextStage(ICommonUserStage currentStage) => true;
     public StageClearResult? OnClearStage(ICommonUserStage currentStage) => null;
-    public void ApplyMainQuestRecord(GetMainQuestRecordResponse reply) { }
-    public void ApplyQuestResult(int mainQuestId, MainQuestResultResponse reply) { }
+
+    MainQuestData Data(MainQuestBase quest) => new(quest, Find(quest.MainQuestID), mainQuestMapper?.GetMainQuestSceneString(quest.MainQuestID));
+    UserMainQuest? Find(int questId) => userMainQuestList.FirstOrDefault(quest => quest.MainQuestId == questId);
+
+    void Complete(int questId)
+    {
+        if (Find(questId) is not { } quest) return;
+        quest.State = StageState.ST_COMPLETED;
+        NewMaker.mainStory.SetIsNew(quest.ChapterNo, questId, false);
+    }
+
+    bool CanOpen(UserMainQuest quest, IUnlockConditionChecker conditionChecker) =>
+        quest.PrevUserMainQuest is null or { State: StageState.ST_COMPLETED } && conditionChecker.CheckAll(GetMainQuestData(quest.MainQuestId).MainQuestBase);
+
+    static bool IsSide(MainQuestBase quest) => quest.PositionInfo?.QuestType == SideQuest;
+
+    /// <summary>Each quest waits for the one before it in its chapter. Nobody waits for a side quest.</summary>
+    static UserMainQuest[] Link(MainQuestBase[] story)
+    {
+        var quests = Array.ConvertAll(story, static quest => new UserMainQuest(quest));
+        UserMainQuest? main = null;
+        for (var at = 0; at < story.Length; at++)
+        {
+            if (at > 0 && story[at - 1].Chapter == story[at].Chapter) quests[at].PrevUserMainQuest = IsSide(story[at - 1]) ? main : quests[at - 1];
+            if (!IsSide(story[at])) main = quests[at];
+        }
+        return quests;
+    }
 }

@@ -1,0 +1,95 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+// What happens once a play may begin.
+partial class PlayProcessor
+{
+    /// <summary>Asks the server for the play and its chart. Kinds of play without such a request begin elsewhere.</summary>
+    public void RequestPreview(bool auto, bool restart)
+    {
+        var song = Stage.Song ?? throw new InvalidOperationException($"Stage {Stage.StageId} has no song.");
+        DownloadManager.Inst?.SavePatternLoadInfo(Stage.SongId, Stage.Difficulty);
+        IngameBridgeData.m_FolderName = song.SpriteName;
+
+        var difficulty = StageDifficultyConverter.ToDescriptionString(Stage.Difficulty).ToLowerInvariant();
+        var request = new WebRequest2();
+        switch (stageKey.StageSubMode)
+        {
+            case StageSubModeType.Quick_Normal or StageSubModeType.Quick_Dungeon:
+                request.quickPreview(Stage.SongId, difficulty, stageKey.StageCategoryId, auto, restart).SetErrorCallback(WebProtocol.quickPreview, (_, code, _) =>
+                {
+                    onPlayGameErrorAction?.Invoke(code);
+                    return false;
+                });
+                break;
+            case StageSubModeType.Rank_Normal:
+                request.rankPreview(Stage.StageId, difficulty, auto, restart);
+                break;
+            case StageSubModeType.GhostPvp_Normal:
+                request.pvpPreview(Stage.Sequence);
+                break;
+            case StageSubModeType.GhostPvp_Revenge:
+                request.pvpRevengePreview(Stage.Sequence);
+                break;
+            case StageSubModeType.GhostPvp_Rehearsal:
+                request.rehearsalPreview(Stage.Sequence, difficulty);
+                break;
+            case StageSubModeType.Adventure_Normal:
+                request.adventurePreview(Stage.Sequence, Stage.StageId, Stage.SongId, difficulty);
+                break;
+            default:
+                return;
+        }
+        request.LoadingRequest(ResPreview);
+    }
+
+    /// <summary>The server has agreed: pays, and opens the play.</summary>
+    public void ResPreview(string reply)
+    {
+        if (!Pay())
+        {
+            // The server took its price, so the balance here is the wrong one.
+            new WebRequest2().getStaminaInfo().LoadingRequest(_ => ProcessPlayGameResult(PlayGameResult.NOT_ENOUGH_STAMINA, onPlayGameFailAction));
+            return;
+        }
+        onPlayGameSuccessAction?.Invoke();
+        var facesOpponent = stageKey.StageSubMode is StageSubModeType.GhostPvp_Normal or StageSubModeType.GhostPvp_Revenge or StageSubModeType.LivePvp_Normal;
+        WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_INGAME_LOADING, param: new IngameLoadingSceneParam
+        {
+            MultiTemplateIndex = facesOpponent ? 1 : 0,
+            StageKey = stageKey, StageData = selectedStageData, Speed = speed, PlayData = OpponentPlayData(reply),
+        });
+        if (stageKey.StageMode != StageModeType.Quick) return;
+        new UserPrefsWrapHistoryArray().Insert(Stage.SongId);
+        NewMaker.song.SetIsNew(Stage.SongId, false);
+    }
+
+    bool Pay()
+    {
+        switch (stageKey.StageMode)
+        {
+            case StageModeType.Quick or StageModeType.MainQuest:
+                return userMapper.UseStamina(Cost);
+            case StageModeType.Rank or StageModeType.GhostPvp:
+                return stageKey.StageSubMode == StageSubModeType.GhostPvp_Rehearsal || userMapper.UsePvpStamina(Cost);
+            case StageModeType.Adventure when userMapper.UseActionPoint(Cost):
+                userAdventureMapper?.IncreaseStagePlayCount(Stage.StageId);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    string OpponentPlayData(string reply)
+    {
+        WebProtocol? command = stageKey.StageSubMode switch
+        {
+            StageSubModeType.GhostPvp_Normal => WebProtocol.pvpPreview,
+            StageSubModeType.GhostPvp_Revenge => WebProtocol.pvpRevengePreview,
+            _ => null,
+        };
+        return command is { } asked ? WebResponseProcessor.FindResult<PvpPreviewResponse>(asked, reply)?.MatchPlayData ?? "" : "";
+    }
+}

@@ -1,0 +1,98 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Begins a play: asks whether deck and balance allow it, tells the server, pays, and opens the play. Made anew for each attempt.</summary>
+/// <param name="leaderIdx">The slot that leads, from 0.</param>
+/// <param name="userCharacterMapper">Not needed to begin again from within a play.</param>
+/// <param name="userAdventureMapper">Only adventures need it.</param>
+public sealed partial class PlayProcessor(
+    StageKey stageKey, IReadOnlyList<DeckListItem?> deck, int leaderIdx, IUserStatusMapper userMapper, IUserCharacterMapper? userCharacterMapper,
+    ICharacterInvenMapper? characterInvenMapper, IUserAdventureMapper? userAdventureMapper, StageData selectedStageData)
+{
+    Action? onPlayGameSuccessAction;
+    Action<PlayGameResult>? onPlayGameFailAction;
+    Action<string>? onPlayGameErrorAction;
+    float speed = 1;
+
+    public enum PlayGameResult
+    {
+        OK, DECK_SETTING_ERROR, DECK_SETTING_ERROR_NO_LEADER, NOT_ENOUGH_STAMINA, RETRY_WITH_FRIEND, FRIEND_ONLY_DECK,
+        WARRING_EFFECTOR_ON, LACK_CHARACTER_INVEN, LACK_STAFF_INVEN,
+    }
+
+    ICommonStageBase Stage => selectedStageData.StageBase;
+    int Cost => selectedStageData.UserStage.RequiredTicketCount;
+
+    /// <summary>Of the notes.</summary>
+    public void SetSpeed(float speed) => this.speed = speed;
+
+    public void SetDeck(IReadOnlyList<DeckListItem?> chosen) => deck = chosen;
+    public void SetDeckLeaderIdx(int chosen) => leaderIdx = chosen;
+
+    /// <param name="restart">From within a play of the same stage: it can bring no new stars.</param>
+    /// <param name="auto">The game plays by itself.</param>
+    /// <param name="onPlayGameError">Gets the error's code when the server refuses a quick play.</param>
+    public PlayGameResult PlayGame(bool restart, bool auto, Action? onPlayGameSuccess, Action<PlayGameResult>? onPlayGameFail, Action<string>? onPlayGameError)
+    {
+        (onPlayGameSuccessAction, onPlayGameFailAction, onPlayGameErrorAction) = (onPlayGameSuccess, onPlayGameFail, onPlayGameError);
+        selectedStageData.UseAutoplay = auto;
+        var result = TryPlayGame(restart, auto);
+        ProcessPlayGameResult(result, onPlayGameFail);
+        return result;
+    }
+
+    public PlayGameResult TryPlayGame(bool restart, bool auto)
+    {
+        var result = CheckPlayGame(restart);
+        if (result == PlayGameResult.OK) RequestPreview(auto, restart);
+        return result;
+    }
+
+    public PlayGameResult CheckPlayGame(bool restart)
+    {
+        if (deck.All(static slot => slot == null) || leaderIdx < 0 || leaderIdx >= deck.Count) return PlayGameResult.DECK_SETTING_ERROR;
+        if (deck[leaderIdx] == null) return PlayGameResult.DECK_SETTING_ERROR_NO_LEADER;
+        if (CheckStamina() is var stamina and not PlayGameResult.OK) return stamina;
+        return stageKey.StageMode != StageModeType.MainQuest && !restart && userCharacterMapper?.GetEmptyInvenCount() < 1 ? PlayGameResult.LACK_CHARACTER_INVEN : PlayGameResult.OK;
+    }
+
+    public PlayGameResult CheckStamina()
+    {
+        var balance = stageKey.StageMode switch
+        {
+            StageModeType.Rank or StageModeType.GhostPvp or StageModeType.LivePvp => userMapper.PvpStamina,
+            StageModeType.Adventure => userMapper.ActionPoint,
+            _ => userMapper.Stamina,
+        };
+        return balance < Cost ? PlayGameResult.NOT_ENOUGH_STAMINA : PlayGameResult.OK;
+    }
+
+    /// <summary>Tells the player why she can't play.</summary>
+    public void ProcessPlayGameResult(PlayGameResult result, Action<PlayGameResult>? onPlayGameFail)
+    {
+        void Failed() => onPlayGameFail?.Invoke(result);
+        var message = result switch
+        {
+            PlayGameResult.DECK_SETTING_ERROR => "DECK_SETTING",
+            PlayGameResult.DECK_SETTING_ERROR_NO_LEADER => "DECK_SETTING_NO_LEADER",
+            PlayGameResult.RETRY_WITH_FRIEND => "ERROR_FRIEND_USER_NO_REPLAY",
+            PlayGameResult.FRIEND_ONLY_DECK => "ERROR_FRIEND_ONLY_USE_DECK_SETTTING",
+            PlayGameResult.LACK_STAFF_INVEN => "LACK_STAFF_INVEN",
+            _ => null,
+        };
+        if (message != null) WebRequest2.Front.ShowMessage(message, Failed);
+        else if (result == PlayGameResult.NOT_ENOUGH_STAMINA && NotEnough is { } question) WebRequest2.Front.ShowChoice(question, Failed);
+        else if (result == PlayGameResult.LACK_CHARACTER_INVEN && characterInvenMapper != null)
+            new CharacterInvenChecker(userCharacterMapper, userMapper, characterInvenMapper).ShowAlertPopup();
+    }
+
+    string? NotEnough => stageKey.StageMode switch
+    {
+        StageModeType.Rank or StageModeType.GhostPvp or StageModeType.LivePvp => "NOT_ENOUGH_PVP_STAMINA_INGAME",
+        StageModeType.Adventure => "NOT_ENOUGH_ACTION_POINT",
+        StageModeType.Quick => "NOT_ENOUGH_STAMINA_INGAME",
+        _ => null,
+    };
+}

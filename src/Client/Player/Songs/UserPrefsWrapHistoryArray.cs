@@ -1,0 +1,21 @@
+using System.Globalization;
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>The songs that the player has played on this device, the last one first.</summary>
+public sealed class UserPrefsWrapHistoryArray() : UserPrefsWrap("QUICKPLAY_HISTORY")
+{
+    public int[] GetHistory() =>
+        [.. Machine.Preferences.GetString(Key).Split(',').Select(static song => int.TryParse(song, CultureInfo.InvariantCulture, out var id) ? id : 0).Where(static id => id != 0)];
+
+    public int GetHistoryCount() => GetHistory().Length;
+
+    /// <summary>A song played again moves to the front.</summary>
+    public void Insert(int songId)
+    {
+        Machine.Preferences.SetString(Key, string.Join(',', GetHistory().Where(id => id != songId).Prepend(songId)));
+        Machine.Preferences.Flush();
+    }
+}

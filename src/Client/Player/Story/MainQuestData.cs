@@ -1,0 +1,24 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>How far the player is with a quest of the story.</summary>
+public sealed class UserMainQuest(MainQuestBase quest)
+{
+    public int ChapterNo => quest.Chapter;
+    public int EpisodeNo => quest.EpisodeID;
+    public int MainQuestId => quest.MainQuestID;
+    public StageState State { get; set; }
+
+    /// <summary>The quest that has to be done before; null for none.</summary>
+    public UserMainQuest? PrevUserMainQuest { get; set; }
+}
+
+/// <summary>A quest of the story as screens show it.</summary>
+/// <param name="UserMainQuest">Null for a quest that came after the game had started.</param>
+public sealed record MainQuestData(MainQuestBase MainQuestBase, UserMainQuest? UserMainQuest, MainQuestSceneString? MainQuestString)
+{
+    public MainQuestPositionInfo? PositionInfo => MainQuestBase.PositionInfo;
+    public string FormattedQuestNumber => MainQuestBase.FormattedQuestNumber;
+    public string QuestNumberString => MainQuestBase.QuestNumberString;
+}

@@ -1,0 +1,52 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+// What has opened, until a screen has told the player of it.
+
+/// <summary>Parts of the menu, by their names.</summary>
+public sealed class UnlockMenuContentsNamesFlag() : UserPrefsWrapStringArray("UNLOCK_MENUCONTENTSNAMES_FLAG", "@", allowSameValue: false);
+
+/// <summary>Quests of the story, for the story itself.</summary>
+public sealed class UnlockStoryQuestIndicesFlag() : UserPrefsWrapStringArray("UNLOCK_STORYQUESTINDICES_FLAG", "@", allowSameValue: false);
+
+/// <summary>The same quests in their order, for the popup of new episodes.</summary>
+public sealed class UnlockStoryEpisodeIndicesState : PersistentState
+{
+    public static UnlockStoryEpisodeIndicesState Instance => GameStateManager.Instance.GetState<UnlockStoryEpisodeIndicesState>();
+
+    public List<int> Indices { get; set; } = [];
+
+    public void Add(int mainQuestId)
+    {
+        Indices = [.. Indices.Append(mainQuestId).Distinct().Order()];
+        Save();
+    }
+
+    public void Clear()
+    {
+        Indices = [];
+        Save();
+    }
+}
+
+/// <summary>Songs, each with the kind of goal that opened it.</summary>
+public sealed class UnlockSongIdsTempState : PersistentState
+{
+    public static UnlockSongIdsTempState Instance => GameStateManager.Instance.GetState<UnlockSongIdsTempState>();
+
+    public SerializableDictionary<int, string> Dic { get; set; } = [];
+
+    public void Add(int songId, GoalType goalType)
+    {
+        Dic[songId] = TableTexts<GoalType>.TextOf(goalType);
+        Save();
+    }
+
+    public void Clear()
+    {
+        Dic = [];
+        Save();
+    }
+}
