@@ -1,4 +1,4 @@
-using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora.Tests;
@@ -8,7 +8,29 @@ public sealed class OneAccountTests : IDisposable
 {
     readonly AccountGame game = new();
 
-    public void Dispose() => game.Dispose();
+    public void Dispose()
+    {
+        Log.Sink = null;
+        game.Dispose();
+    }
+
+    /// <summary>With the sample tables and the server's whole answer no manager misses anything.</summary>
+    [Fact]
+    public void The_first_login_fills_all_managers_without_a_complaint()
+    {
+        List<string> complaints = [];
+        Log.Sink = (level, text) =>
+        {
+            if (level >= LogLevel.Warning) complaints.Add(text);
+        };
+        game.Enter();
+        Assert.Empty(complaints);
+        var player = game.Player;
+        Assert.Equal((1, 98, 6, 3, 3), (player.User.Level, player.User.Stamina, player.CharacterManager.GetCharacterCount(),
+            player.QuestManager.CreateDailyMissionDataList().Count(static mission => mission.Available), player.ItemManager.GetItemDataList().Count(static item => item.UserItem.Count > 0)));
+        Assert.True(player.DeckManager.GetDeck().IsFull);
+        Assert.Equal(1, player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_LOBBY)!.Id);
+    }
 
     /// <summary>The table of before and after lies in artifacts/account.txt.</summary>
     [Fact]
