@@ -80,6 +80,22 @@ public sealed class OneAccountTests : IDisposable
         Assert.Equal([1, 2, 3, 4], Enumerable.Range(1, 5).Where(song => player.QuickPlayManager.GetUserSong(song)!.State != StageState.ST_LOCKED));
     }
 
+    [Fact]
+    public void Another_day_brings_new_missions_and_keeps_achievements()
+    {
+        game.Enter();
+        game.PlayQuick(song: 1, StageDifficulty.SD_EASY);
+        Assert.True(Claim(QuestType.DailyMission, 3));
+
+        game.Online.Clock.Time += TimeSpan.FromDays(1);
+        game.Enter();
+
+        var missions = game.Player.QuestManager;
+        Assert.All(missions.CreateDailyMissionDataList(), static mission => Assert.Equal((0, false), (mission.CurrentCount, mission.Status)));
+        Assert.Equal(1, missions.CreateAchievementDataList(QuestType.Achievement)[0].CurrentCount);
+        Assert.False(Claim(QuestType.DailyMission, 3));
+    }
+
     bool Claim(QuestType type, int mission)
     {
         var reply = game.Online.Ask(request => request.getMissionReward(type, mission))[WebProtocol.getMissionReward];
