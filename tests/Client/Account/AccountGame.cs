@@ -38,10 +38,12 @@ sealed partial class AccountGame : IDisposable
         return play;
     }
 
-    /// <summary>The HP run out at the first note.</summary>
+    /// <summary>The HP run out, the player pays to go on, and they run out again.</summary>
     public void GiveUp(int song, StageDifficulty difficulty)
     {
         Begin(song, difficulty);
+        Assert.Empty(Online.Ask(static request => request.continueIngame()).Refused);
+        Player.User.UsePrismPoint(PlayerWorld.Tables.ConfigManager.GetConfigValue("CONTINUE_INGAME_CASH", 0));
         Assert.True(Online.Ask(request => request.quickResultFail(song, NameOf(difficulty), autoPlay: false))[WebProtocol.quickResultFail].GetProperty("status").GetBoolean());
     }
 

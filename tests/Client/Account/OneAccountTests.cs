@@ -61,6 +61,13 @@ public sealed class OneAccountTests : IDisposable
             ("a name and a region", () => game.Online.Ask(static request => request.setUserNickname("Starlight", 2))),
             ("another region", () => game.Online.Ask(static request => request.setUserNickname("", 3))),
             ("a deck", () => SaveDeck()),
+            ("a deck for later", () =>
+            {
+                var preset = player.DeckManager.GetPresetData(3)!;
+                preset.PresetName = "Later";
+                player.DeckManager.SetDeckCharacter(preset, StatType.TapNote, player.DeckManager.CreateDeckCharacterList()[0]);
+                game.Online.Ask(request => request.setPreset(3, preset.PresetName, [.. preset.Deck.Select(static star => star?.InvenId ?? 0)], (preset.LeaderType.SlotIndex() ?? -1) + 1));
+            }),
             ("a song", () => game.PlayQuick(song: 2, StageDifficulty.SD_EASY)),
             ("the same song", () => game.PlayQuick(song: 2, StageDifficulty.SD_EASY)),
             ("a song that ended early", () => game.GiveUp(song: 1, StageDifficulty.SD_NORMAL)),
