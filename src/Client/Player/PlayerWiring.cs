@@ -18,15 +18,15 @@ public static class PlayerWiring
         menu.Initialize(tables.MenuContentsLoader);
         player.CharacterManager.Initialize(tables);
         player.ItemManager.Initialize(items);
-        player.MailManager.Initialize(items, stars, stars, tables.IconPathLoader, tables.AssetLoader, songs, tables.StringManager, tables.CostumeManager);
+        player.MailManager.Initialize(tables, player);
         player.DeckManager.Initialize(stars, tables.SkillManager);
-        player.GachaManager.Initialize(tables.GachaManager, tables.GachaManager, stars, items, config);
+        player.GachaManager.Initialize(tables.GachaManager, tables.GachaManager, stars, config);
         player.RankPlayManager.Initialize(config, songs, songs, menu);
         player.UnlockManager.Initialize(account, player.MainQuestManager, player.QuickPlayManager);
         player.UnlockManager.AddUnlockableContents(UnlockableContentsType.MainQuest, player.MainQuestManager);
         player.UnlockManager.AddUnlockableContents(UnlockableContentsType.MenuContents, menu);
         player.QuickPlayManager.Initialize(songs, tables.QuickPlayManager, tables.QuickPlayManager, config, menu);
-        player.ShopManager.Initialize(player.QuickPlayManager, account, player.ItemManager, menu, tables.ShopManager);
+        player.ShopManager.Initialize(player.QuickPlayManager, menu, tables.ShopManager);
         player.QuestManager.Initialize(
             stars, stars, tables.MainQuestManager, tables.QuestManager, account, player.QuickPlayManager, player.AdventureManager, menu);
         player.RouletteManager.Initialize(config, menu);
@@ -35,7 +35,6 @@ public static class PlayerWiring
         player.StaffManager.Initialize(tables.StaffManager, player.QuestManager);
         player.GhostPVPManager.Initialize(songs, songs, stars, tables.GhostPVPManager, config, player.DeckManager, player.CharacterManager, menu);
         player.ChatManager.Initialize(player.CharacterManager, tables.StringManager, account);
-        player.SectorManager.Initialize(tables.SectorInfoLoader);
         player.SocialManager.Initialize(player.ChatManager, player.QuestManager, config.GetConfigValue("SNS_MAX_FRIEND_COUNT", FriendLimit));
         player.TourManager.Initialize(tables.AwakeTourManager);
         player.EventManager.Initialize(menu, tables.ShopManager);

@@ -42,7 +42,7 @@ public sealed partial class VL2UserManager
         CharacterManager = new(CharacterCollectionManager, QuestManager, MenuContentsManager, AwakeningManager);
         DeckManager = new(User, CharacterManager);
         ItemManager = new();
-        MailManager = new(User, CharacterManager, MenuContentsManager);
+        MailManager = new(MenuContentsManager);
         GachaManager = new(User, ItemManager, MenuContentsManager);
         AttendManager = new();
         QuickPlayManager = new();

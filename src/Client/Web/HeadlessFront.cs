@@ -45,8 +45,14 @@ public sealed class HeadlessFront : IFront
     public void ShowForcedUpdate() => Shown.Add("update");
     public void ClearScreen() => Shown.Add("clear");
     public void OpenScene(int sceneId, int forget = 0, params object?[] param) => Shown.Add($"scene {sceneId}");
-    public void ReservePush(int pushId, int seconds, string text) => Pushes[pushId] = (seconds, text);
     public void CancelPush(int pushId) => Pushes.Remove(pushId);
+
+    /// <summary>What is due already is not reserved.</summary>
+    public void ReservePush(int pushId, int seconds, string text)
+    {
+        if (seconds > 0) Pushes[pushId] = (seconds, text);
+    }
+
     public void Restart() => Shown.Add("restart");
     public void Quit() => Shown.Add("quit");
 

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora;
@@ -5,24 +6,113 @@ namespace Velmora;
 /// <summary>Castings and scouts: what is free, what is likely, and the pieces of stars.</summary>
 public sealed partial class VLUGachaManager(IUserStatusMapper userStatusMapper, IUserItemMapper userItemMapper, IUserMenuContentsMapper userMenuMapper) : IUserGachaMapper, ILocalPushReserveDataMapper
 {
-    readonly IUserStatusMapper userStatusMapper = userStatusMapper;
-    readonly IUserItemMapper userItemMapper = userItemMapper;
-    readonly IUserMenuContentsMapper userMenuMapper = userMenuMapper;
+    const int FirstPush = 300, PushCount = 200, FarPush = 100_000;
 
-    public void Initialize(IGachaMapper gachaMapper, IGachaUIMapper gachaUIMapper, ICharacterMapper characterMapper, IItemMapper itemMapper, IConfigMapper configMapper) { }
+    readonly Dictionary<int, FreeCasting> freeCastings = [];
+    readonly Dictionary<int, List<GachaProb>> gachaProbs = [];
+    readonly Dictionary<int, GachaProbUpEvent> gachaProbUpEvents = [];
 
-    public void ReserveLocalPush() { }
-    public void CancelLocalPush() { }
-    public void AddCharacterPiece(int characterId, int count) { }
-    public void ApplyCharacterPieceInvenList(GetCharacterPieceInvenListResponse reply) { }
-    public void ApplyGachaCountHolder() { }
-    public void ApplyGachaFreeStatusResponse(GetGachaFreeStatusResponse reply) { }
-    public void ApplyGachaProbList(int gachaId, List<GachaProb>? probs) { }
-    public void ApplyGachaProbUpEvent(List<GachaProbUpEvent>? events) { }
-    public void ApplyPickUpGachaList(GetPickupGachaListResponse? reply) { }
-    public void UpdateBonusTicketTicker() { }
-    public void UpdateGachaFreeStatusAfterPerformGacha(int gachaId) { }
-    public void EvaluateTicker() { }
-    public GachaBase? GetGachaBase(int gachaId) => null;
-    public IReadOnlyList<Cost> GetScoutCost(int characterId) => [];
+    IGachaMapper gachaMapper = null!;
+    IGachaUIMapper gachaUIMapper = null!;
+    ICharacterMapper characterMapper = null!;
+    IConfigMapper configMapper = null!;
+    GetPickupGachaListResponse pickupGachaData = new();
+
+    public void Initialize(IGachaMapper gachaMapper, IGachaUIMapper gachaUIMapper, ICharacterMapper characterMapper, IConfigMapper configMapper)
+    {
+        (this.gachaMapper, this.gachaUIMapper, this.characterMapper, this.configMapper) = (gachaMapper, gachaUIMapper, characterMapper, configMapper);
+        InitTicker();
+    }
+
+    public GachaBase? GetGachaBase(int gachaId) => gachaMapper.GetGacha(gachaId);
+
+    public IReadOnlyList<GachaData> CreateStarCastingList(GachaGradeType gradeType) => CreateList(GachaUIType.CASTING, gradeType);
+    public IReadOnlyList<GachaData> CreateFreeStarCastingList() => [.. CreateStarCastingList(GachaGradeType.Max).Where(static casting => casting.GachaBase.FreeCycle > 0)];
+    public IReadOnlyList<GachaData> CreateCastingBonusList() => CreateList(GachaUIType.BONUS);
+    public IReadOnlyList<GachaData> CreateStaffCastingList() => CreateList(GachaUIType.STAFF_SCOUT);
+
+    public void ApplyGachaFreeStatusResponse(GetGachaFreeStatusResponse reply)
+    {
+        freeCastings.Clear();
+        foreach (var status in reply.GachaFreeStatusList ?? [])
+            if (GetGachaBase(status.GachaId) is not { } casting || !freeCastings.TryAdd(status.GachaId, new(status, casting, EvaluateCastingTicker)))
+                Debug.LogWarning($"The free draws of casting {status.GachaId} are unknown or came twice.");
+        CreateCastingOffers();
+        EvaluateTicker();
+    }
+
+    public void UpdateGachaFreeStatusAfterPerformGacha(int gachaId)
+    {
+        freeCastings.GetValueOrDefault(gachaId)?.Use(1);
+        EvaluateTicker();
+    }
+
+    public void UpdateTimer()
+    {
+        foreach (var casting in freeCastings.Values) casting.Recalc();
+    }
+
+    public void RequestGetGachaFreeStatus(Action<string>? reply = null, Action? failed = null) => new WebRequest2().getGachaFreeStatus().LoadingRequest(reply, failed);
+
+    public void RequestPerformGacha(int gachaId, int gachaCount, bool isFree, Action<string>? reply = null, Action? failed = null) =>
+        new WebRequest2().performGacha(gachaId, gachaCount, isFree).getGameAssetCash().LoadingRequest(reply, failed);
+
+    public void RequestGetGachaBonus(GachaBonusType target, Action<string>? reply = null, Action? failed = null) =>
+        new WebRequest2().getGachaBonus($"{target}").getMailCount().LoadingRequest(reply, failed);
+
+    public IReadOnlyList<GachaProb>? GetGachaProb(int gachaId) => gachaProbs.GetValueOrDefault(gachaId);
+    public void ApplyGachaProbList(int gachaId, List<GachaProb>? probs) => gachaProbs[gachaId] = probs ?? [];
+
+    public GachaProbUpEvent? GetGachaProbUpEvent(int gachaId) => gachaProbUpEvents.GetValueOrDefault(gachaId);
+
+    /// <summary>Of a casting that is listed twice the later dates count.</summary>
+    public void ApplyGachaProbUpEvent(List<GachaProbUpEvent>? events)
+    {
+        gachaProbUpEvents.Clear();
+        foreach (var entry in events ?? []) gachaProbUpEvents[entry.GachaId] = entry;
+    }
+
+    public GetPickupGachaListResponse GetPickupGachaData() => pickupGachaData;
+
+    public void ApplyPickUpGachaList(GetPickupGachaListResponse? reply)
+    {
+        if (reply?.PickUpGachaList == null) return;
+        reply.PickUpGachaList = [.. reply.PickUpGachaList.OrderBy(static star => star.Sequence)];
+        pickupGachaData = reply;
+    }
+
+    public void ReserveLocalPush()
+    {
+        foreach (var (id, casting) in freeCastings) WebRequest2.Front.ReservePush(PushOf(id), casting.RemainTime, $"PUSH_CLIENT_FREECASTING_{id}".UiLocalize());
+    }
+
+    public void CancelLocalPush()
+    {
+        foreach (int id in freeCastings.Keys) WebRequest2.Front.CancelPush(PushOf(id));
+    }
+
+    /// <summary>The notices of the staff begin after these, so later castings go far behind all others.</summary>
+    static int PushOf(int gachaId) => (gachaId < PushCount ? FirstPush : FarPush) + gachaId;
+
+    IReadOnlyList<GachaData> CreateList(GachaUIType type, GachaGradeType gradeType = GachaGradeType.Max)
+    {
+        bool isLocked = !IsOpen("FREECASTING");
+        List<GachaData> list = [];
+        foreach (var (entry, casting) in CastingsOf(type, gradeType))
+        {
+            var free = freeCastings.GetValueOrDefault(casting.Id);
+            free?.IsLocked |= isLocked;
+            list.Add(new(casting, entry, free, userStatusMapper, userItemMapper));
+        }
+        return list;
+    }
+
+    /// <summary>A page with its castings; an entry without one shows nothing.</summary>
+    IEnumerable<(GachaUI Entry, GachaBase Casting)> CastingsOf(GachaUIType type, GachaGradeType gradeType = GachaGradeType.Max)
+    {
+        foreach (var entry in gachaUIMapper.GetGachaList(type, gradeType))
+            if (GetGachaBase(entry.GachaId) is { } casting) yield return (entry, casting);
+    }
+
+    bool IsOpen(string contentsName) => userMenuMapper.GetMenuContentsState(contentsName) == MenuState.ST_UNLOCK;
 }

@@ -1,15 +1,82 @@
+using Orrik.Foundation;
 using Velmora.Data;
+using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora;
 
-/// <summary>The lucky box.</summary>
-public sealed partial class VLURouletteManager : IUserRouletteMapper, ILocalPushReserveDataMapper
+/// <summary>The lucky box: a few free draws a day, with a pause after each.</summary>
+public sealed class VLURouletteManager : IUserRouletteMapper, IUserRouletteFreeStatus, ILocalPushReserveDataMapper
 {
-    public void Initialize(IConfigMapper configMapper, IUserMenuContentsMapper userMenuContentsMapper) { }
+    const int Push = 200, Day = 86_400;
 
-    public void ReserveLocalPush() { }
-    public void CancelLocalPush() { }
-    public void ReceiveRouletteList(GetRouletteListResponse reply) { }
-    public void ReceiveRouletteFreeStatus(GetRouletteFreeStatusResponse reply) { }
-    public RewardData? ReceivePerformRoulette(PerformRouletteResponse reply) => null;
+    /// <summary>A day brings so many.</summary>
+    const int DailyDraws = 5;
+
+    readonly RechargeTimer timer = new();
+
+    IConfigMapper configMapper = null!;
+    IUserMenuContentsMapper userMenuContentsMapper = null!;
+    int freeCount;
+
+    /// <summary>The boxes, and the seconds that they stay when the server tells them.</summary>
+    public IReadOnlyList<RouletteList> RouletteList { get; private set; } = [];
+    public int NextCycleRemainingTime { get; private set; }
+
+    public int Count => timer.Value;
+    public int RemainingTime => timer.GetRemainingTime();
+    public int Cooltime => timer.GetRemainingCooltime();
+
+    public void Initialize(IConfigMapper configMapper, IUserMenuContentsMapper userMenuContentsMapper)
+    {
+        (this.configMapper, this.userMenuContentsMapper) = (configMapper, userMenuContentsMapper);
+        TaskScheduler.Instance.RegisterScheduledTask(UpdateTimer, 1);
+    }
+
+    public IUserRouletteFreeStatus GetRouletteStatus() => this;
+    public void UpdateTimer() => timer.Recalc();
+    public void RequestPerformRoulette(Action<string>? reply = null, Action? failed = null) => new WebRequest2().performRoulette().LoadingRequest(reply, failed);
+
+    public void ReceiveRouletteList(GetRouletteListResponse reply) => (RouletteList, NextCycleRemainingTime) = (reply.RouletteList ?? [], reply.RemainingTime);
+
+    public void ReceiveRouletteFreeStatus(GetRouletteFreeStatusResponse reply)
+    {
+        freeCount = reply.Count;
+        timer.InitializeContext(new()
+        {
+            Getter = () => freeCount,
+            Setter = count =>
+            {
+                freeCount = count;
+                UpdateTicker();
+            },
+            MaxValue = configMapper.GetConfigValue("FREE_ROULETTE_COUNT", 0), ChargeAmount = DailyDraws, ChargeIntervalSeconds = Day, RemainingTime = reply.RemainingTime,
+            CooltimeSeconds = configMapper.GetConfigValue("ROULETTE_COOLTIME", 0), RemainingCooltime = reply.Cooltime,
+        });
+        UpdateTicker();
+    }
+
+    /// <summary>What was drawn, as screens show it.</summary>
+    public RewardData? ReceivePerformRoulette(PerformRouletteResponse reply)
+    {
+        timer.Use(1, forceUpdate: true);
+        timer.UpdateCooltime(reply.Cooltime);
+        UpdateTicker();
+        return reply.RewardList is [{ } drawn, ..] ? VL2Util.MakeRewardData(drawn.Type, drawn.Id, drawn.Value) : null;
+    }
+
+    /// <summary>The badge shows how many can be drawn at once, so none during the pause.</summary>
+    void UpdateTicker()
+    {
+        var badge = TickerManager.Instance.FindNode("LUCKYBOX");
+        badge.SetTerminalCount(userMenuContentsMapper.GetMenuContentsState("DAILY_MISSION") == MenuState.ST_UNLOCK && Cooltime <= 0 ? freeCount : 0);
+        badge.UpdateNodeTicker();
+    }
+
+    public void ReserveLocalPush()
+    {
+        if (timer.Initialized && Count is not DailyDraws and var count)
+            WebRequest2.Front.ReservePush(Push, count < 1 ? RemainingTime : Cooltime, "PUSH_CLIENT_LUCKYBOX".UiLocalize());
+    }
+
+    public void CancelLocalPush() => WebRequest2.Front.CancelPush(Push);
 }

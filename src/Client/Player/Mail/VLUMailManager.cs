@@ -1,20 +1,105 @@
+using System.Globalization;
+using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The mail count, and the notices with their texts.</summary>
-public sealed partial class VLUMailManager(IUserStatusMapper userStatusMapper, IUserCharacterMapper userCharacterMapper, IUserMenuContentsMapper userMenuContentsMapper) : IUserMailMapper
+/// <summary>The mail count, and the notices with their texts. The mails themselves are fetched by the screen that shows them.</summary>
+public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMapper) : IUserMailMapper
 {
-    readonly IUserStatusMapper userStatusMapper = userStatusMapper;
-    readonly IUserCharacterMapper userCharacterMapper = userCharacterMapper;
-    readonly IUserMenuContentsMapper userMenuContentsMapper = userMenuContentsMapper;
+    const int MailsOfPage = 100;
 
-    public void Initialize(
-        IItemMapper itemMapper, ICharacterMapper characterMapper, ICharacterDetailMapper characterDetailMapper, IIconPathMapper iconPathMapper,
-        IAssetMapper assetMapper, ISongMapper songMapper, IMailTitleStringMapper mailTitleStringMapper, ICostumeMapper costumeMapper) { }
+    VL2DataManager tables = null!;
+    VL2UserManager user = null!;
+    MailCountHolder seen = null!;
+    TextNoticeDetailHolder details = null!;
+    List<TextNoticePreview>? notices;
+    int mailCount;
 
-    public void SetEstimatedMailCount(int count) { }
-    public void SetTextNoticeList(GetTextNoticeListResponse reply) { }
-    public void SetTextNoticeDetail(GetTextNoticeDetailResponse reply) { }
-    public void RequestGetMailRewardAll(int shown, Action<string>? reply) { }
+    public void Initialize(VL2DataManager tables, VL2UserManager user)
+    {
+        (this.tables, this.user) = (tables, user);
+        (seen, details) = (GameStateManager.Instance.GetState<MailCountHolder>(), GameStateManager.Instance.GetState<TextNoticeDetailHolder>());
+        TickerManager.Instance.FindNode("MAIL_GIFT_PAGE").SetTerminalEvaluator((string _) => IsOpen && seen.BeforeMailCount < mailCount);
+        TickerManager.Instance.FindNode("TEXT_NOTICE_PAGE").SetTerminalEvaluator((ITickerTerminal notice) => IsOpen && notice is NoticeTerminal { Notice: var listed } && ShouldRequestDetail(listed));
+    }
+
+    public void SetEstimatedMailCount(int count)
+    {
+        mailCount = count;
+        EvaluateMailTicker();
+    }
+
+    public void RemoveTicker()
+    {
+        seen.BeforeMailCount = mailCount;
+        seen.Save();
+        EvaluateMailTicker();
+    }
+
+    public IReadOnlyList<MailData> GetMailDataList(IEnumerable<UserMailItem> mails) => [.. mails.Select(GetMailData)];
+
+    public void RequestGetMailRewardAll(int currentCount, Action<string>? reply = null, Action? failed = null) =>
+        new WebRequest2()
+            .getMailRewardAllInPage(0, currentCount).getMailPageList(0, MailsOfPage)
+            .getGameAsset().getGameAssetCash().getItemInvenList().getCharacterInvenList().getCharacterPieceInvenList().getMailCount()
+            .LoadingRequest(text =>
+            {
+                RemoveTicker();
+                reply?.Invoke(text);
+            }, failed);
+
+    public void SetTextNoticeList(GetTextNoticeListResponse reply)
+    {
+        notices = reply.NoticeList ?? [];
+        details.KeepOnly([.. notices.Select(static notice => notice.NoticeId)]);
+        EvaluateNoticeTicker();
+    }
+
+    /// <summary>One that isn't listed counts as old when it is again.</summary>
+    public void SetTextNoticeDetail(GetTextNoticeDetailResponse reply)
+    {
+        details.Set(reply.NoticeId, reply.Content ?? "", notices?.Find(notice => notice.NoticeId == reply.NoticeId)?.UpdateDate.Ticks ?? 0);
+        EvaluateNoticeTicker();
+    }
+
+    public void RequestTextNoticeDetail(int noticeId, Action<string>? reply = null, Action? failed = null) => new WebRequest2().getTextNoticeDetail(noticeId).LoadingRequest(reply, failed);
+    public bool HasTextNoticeDetail(int noticeId) => details.DetailDic.ContainsKey(noticeId);
+    public string GetTextNoticeDetail(int noticeId) => details.DetailDic.TryGetValue(noticeId, out string? text) ? text : "";
+    public void ClearAllTextNoticeDetail() => details.KeepOnly([]);
+
+    public IReadOnlyList<TextNoticePreviewData>? GetTextNoticePreviewDataList() =>
+        notices?.Select(notice => new TextNoticePreviewData(notice, () => ShouldRequestDetail(notice))).ToList();
+
+    bool IsOpen => userMenuContentsMapper.GetMenuContentsState("MAILBOX") == MenuState.ST_UNLOCK;
+    bool ShouldRequestDetail(TextNoticePreview notice) => details.ShouldRequestDetail(notice.NoticeId, notice.UpdateDate.Ticks);
+
+    /// <summary>The sender may be another player, who mustn't colour more than her own name.</summary>
+    MailData GetMailData(UserMailItem mail)
+    {
+        mail.NickName = Markup.Strip(mail.NickName ?? "");
+        MailData data = new() { UserMailItem = mail, Title = tables.StringManager.SwitchCustomMailTitle(mail.Title ?? "") };
+        data.SetRewardItem(new(mail.RewardType, mail.RewardId, mail.RewardValue), tables, user);
+        return data;
+    }
+
+    static void EvaluateMailTicker()
+    {
+        var tree = TickerManager.Instance;
+        tree.FindNode("MAIL_GIFT_PAGE").EvaluateOnce();
+        tree.FindNode("MAIL_POPUP").UpdateNodeTicker();
+    }
+
+    void EvaluateNoticeTicker()
+    {
+        var tree = TickerManager.Instance;
+        tree.FindNode("TEXT_NOTICE_PAGE").Evaluate((notices ?? []).Select(static notice => new NoticeTerminal(notice)));
+        tree.FindNode("MAIL_POPUP").UpdateNodeTicker();
+    }
+
+    sealed record NoticeTerminal(TextNoticePreview Notice) : ITickerTerminal
+    {
+        public string TickerKey => Notice.NoticeId.ToString(CultureInfo.InvariantCulture);
+    }
 }

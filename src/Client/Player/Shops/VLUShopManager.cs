@@ -1,19 +1,119 @@
+using System.Globalization;
 using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What the player may still buy.</summary>
-public sealed partial class VLUShopManager : IUserShopMapper
+/// <summary>What the player may still buy. The server decides; a purchase is counted here only until it tells anew.</summary>
+public sealed class VLUShopManager : IUserShopMapper
 {
-    public void Initialize(
-        IUserQuickPlayMapper userQuickPlayMapper, IUserStatusMapper userStatusMapper, IUserItemMapper userItemMapper,
-        IUserMenuContentsMapper userMenuContentsMapper, IShopMapper shopMapper) { }
+    IUserQuickPlayMapper userQuickPlayMapper = null!;
+    IUserMenuContentsMapper userMenuContentsMapper = null!;
+    IShopMapper shopMapper = null!;
 
-    public void ApplyUserShopCycleList(List<UserShopCycleRecord>? records) { }
-    public void ApplyUserPackageCycleList(List<UserPackageCycleRecord>? records) { }
-    public void ApplyUserFlatRateRecordList(List<UserFlatRateRecord>? records) { }
-    public void ReceiveShopCategoryList(GetShopCategoryListResponse reply) { }
+    List<UserShopCycleRecord> shopCycles = [];
+    List<UserPackageCycleRecord> packageCycles = [];
+    List<UserFlatRateRecord> flatRates = [];
+    List<UserShopCategory> categories = [];
+    Dictionary<string, ISkuDetailRecord> storeProducts = [];
+
+    public void Initialize(IUserQuickPlayMapper userQuickPlayMapper, IUserMenuContentsMapper userMenuContentsMapper, IShopMapper shopMapper)
+    {
+        (this.userQuickPlayMapper, this.userMenuContentsMapper, this.shopMapper) = (userQuickPlayMapper, userMenuContentsMapper, shopMapper);
+        storeProducts = shopMapper.GetPackageStoreBaseList().DistinctBy(static row => row.StoreProductIdCurrent)
+            .ToDictionary(static row => row.StoreProductIdCurrent, static row => (ISkuDetailRecord)new SkuDetailRecord(row.StoreProductIdCurrent, PriceOf(row), "cn"));
+        TickerManager.Instance.FindNode("MUSIC_SHOP_SCENE").SetTerminalEvaluator((string _) => HasNewSong());
+    }
+
+    public void ApplyUserShopCycleList(List<UserShopCycleRecord>? records) => shopCycles = records ?? shopCycles;
+    public void ApplyUserPackageCycleList(List<UserPackageCycleRecord>? records) => packageCycles = records ?? packageCycles;
+    public void ApplyUserFlatRateRecordList(List<UserFlatRateRecord>? records) => flatRates = records ?? flatRates;
+    public void ReceiveShopCategoryList(GetShopCategoryListResponse reply) => categories = reply.ShopCategoryList ?? [];
+
+    public IReadOnlyList<UserFlatRateRecord> GetUserFlatRateRecordList() => flatRates;
+    public IReadOnlyList<UserPackageCycleRecord> GetUserPackageCycleRecordList() => packageCycles;
+    public IReadOnlyList<UserShopCategory> GetUserShopCategoryList() => categories;
+
+    public IReadOnlyList<ShopItemData> CreateShopItemDataList(ShopTabType shopTabType) =>
+        [.. shopMapper.GetShopUIList().Where(entry => entry.ShopTabType == shopTabType).Select(CreateShopItemData)];
+
+    public void AssignShopItemDataRecored(ShopItemData data)
+    {
+        if (data.PackageBase is not { } package) return;
+        data.UserShopCycleRecord = CycleOfShop(package);
+        data.UserPackageCycleRecord = CycleOf(package);
+        data.UserFlatRateRecord = flatRates.Find(record => record.PackageId == package.PackageId);
+        if (data.PackageStoreBase != null) data.SkuDetailRecored = GetSkuDetailRecord(package.PackageId);
+    }
+
+    public ISkuDetailRecord? GetSkuDetailRecord(int packageId) =>
+        shopMapper.GetPackageStoreBase(packageId) is { } product ? storeProducts.GetValueOrDefault(product.StoreProductIdCurrent) : null;
 
     /// <summary>Counts the purchase, and tells what it takes; null for an unknown package.</summary>
-    public (AssetType Type, int Amount)? GetShopBuyPackageApplicationResult(int packageId) => default;
+    public (AssetType Type, int Amount)? GetShopBuyPackageApplicationResult(int packageId)
+    {
+        if (shopMapper.GetPackageBase(packageId) is not { } package) return null;
+        CycleOfShop(package)?.Count += 1;
+        CycleOf(package)?.Count += 1;
+        return package.PaymentType switch
+        {
+            PaymentType.Cash => (AssetType.Cash, package.Cost),
+            PaymentType.ChargedCash => (AssetType.ChargedCash, package.Cost),
+            PaymentType.PeakPoint => (AssetType.PeakPoint, package.Cost),
+            PaymentType.Gold => (AssetType.Gold, package.Cost),
+            _ => (AssetType.Cash, 0),
+        };
+    }
+
+    public Reward ConvertRewardFromGoods(GoodsType type, int goodsId, int goodsValue)
+    {
+        // Currencies are named by their rows in the table of assets.
+        var (reward, id) = type switch
+        {
+            GoodsType.Cash => (RewardType.RT_ASSET, 1),
+            GoodsType.Gold => (RewardType.RT_ASSET, 2),
+            GoodsType.Stamina => (RewardType.RT_ASSET, 4),
+            GoodsType.ActionPoint => (RewardType.RT_ASSET, 12),
+            GoodsType.Item => (RewardType.RT_ITEM, goodsId),
+            GoodsType.Character => (RewardType.RT_CHARACTER, goodsId),
+            GoodsType.CharacterDetail => (RewardType.RT_CHARACTER_DETAIL, goodsId),
+            GoodsType.CharacterPiece => (RewardType.RT_CHARACTER_PIECE, goodsId),
+            GoodsType.Song => (RewardType.RT_SONG, goodsId),
+            _ => (RewardType.RT_NONE, 0),
+        };
+        return new(reward, id, goodsValue);
+    }
+
+    public void EvaluateTicker()
+    {
+        TickerManager.Instance.FindNode("MUSIC_SHOP_SCENE").EvaluateOnce();
+        TickerManager.Instance.FindNode("SHOP_NEW").UpdateNodeTicker();
+    }
+
+    ShopItemData CreateShopItemData(ShopUI entry)
+    {
+        ShopItemData data = new()
+        {
+            ShopUI = entry,
+            PackageBase = shopMapper.GetPackageBase(entry.PackageId),
+            PackageStoreBase = shopMapper.GetPackageStoreBase(entry.PackageId),
+            PackageCycleBase = shopMapper.GetPackageCycleListFromPackageId(entry.PackageId),
+            ProductBaseList = [.. shopMapper.GetProductIdList(entry.PackageId).Select(shopMapper.GetProductBase).OfType<ProductBase>()],
+        };
+        AssignShopItemDataRecored(data);
+        return data;
+    }
+
+    bool HasNewSong() =>
+        userMenuContentsMapper.GetMenuContentsState("SHOP") == MenuState.ST_UNLOCK
+        && CreateShopItemDataList(ShopTabType.Music).Any(item => item.ShopUI!.IsNew && item.CanBuyPackage() && item.ProductBaseList is [var product, ..] && !HasSong(product));
+
+    bool HasSong(ProductBase product) => product.GoodsType == GoodsType.Song && userQuickPlayMapper.GetUserSong(product.GoodsId) is { State: not StageState.ST_LOCKED };
+
+    // Of a shop or a package that is listed twice the first record counts.
+    UserShopCycleRecord? CycleOfShop(PackageBase package) => shopCycles.Find(record => record.ShopId == package.ShopId);
+    UserPackageCycleRecord? CycleOf(PackageBase package) => packageCycles.Find(record => record.PackageId == package.PackageId);
+
+    static string PriceOf(PackageStoreBase product) => string.Create(CultureInfo.InvariantCulture, $"¥ {product.PriceAndroid / 100.0:F2}");
+
+    sealed record SkuDetailRecord(string storeProductId, string Price, string StoreNation) : ISkuDetailRecord;
 }

@@ -1,4 +1,20 @@
 namespace Velmora;
 
 /// <summary>What screens ask about the staff.</summary>
-public partial interface IUserStaffMapper;
+public interface IUserStaffMapper
+{
+    IReadOnlyList<StaffData> GetStaffList();
+
+    /// <summary>Those who train a star.</summary>
+    IReadOnlyList<StaffData> GetStaffListByCharacterInvenID(int characterInvenId);
+
+    /// <summary>A kind of staff, with the first member of it that the player has.</summary>
+    StaffData? GetStaffDataByListIdx(int staffId);
+
+    StaffData? GetStaffDataByInvenIdx(int invenId);
+    int GetStaffCount();
+    void TrainingStart(int invenId, int characterInvenId);
+
+    /// <summary>The star has learned, and her staff leaves.</summary>
+    void TrainingComplete(int characterInvenId);
+}

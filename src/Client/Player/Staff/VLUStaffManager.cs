@@ -3,20 +3,80 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>The staff, and whom they train.</summary>
-public sealed partial class VLUStaffManager : IUserStaffMapper
+public sealed class VLUStaffManager : IUserStaffMapper
 {
-    public void Initialize(IStaffMapper staffMapper, IUserQuestMapper userQuestMapper) { }
+    IStaffMapper staffMapper = null!;
+    IUserQuestMapper userQuestMapper = null!;
 
+    public void Initialize(IStaffMapper staffMapper, IUserQuestMapper userQuestMapper) => (this.staffMapper, this.userQuestMapper) = (staffMapper, userQuestMapper);
+
+    /// <summary>As the server sent them; who comes later stands behind.</summary>
     public List<UserStaff> StaffList { get; set; } = [];
 
-    public void AddStaff(int staffId, int invenId) { }
-    public void RemoveStaff(int invenId) { }
-    public int GetSellStaffCost(int invenId) => 0;
-    public int GetUseCost(int invenId) => 0;
-    public int GetCompleteTimeByStaff(int invenId) => 0;
-    public int GetCompleteCost(int characterInvenId) => 0;
-    public (int Exp, int TypeExp, int SkillExp) GetExpByCharacter(int characterInvenId) => default;
-    public void TrainingStart(int invenId, int characterInvenId) { }
-    public void TrainingComplete(int characterInvenId) { }
-    public void TrainingCancel(int characterInvenId) { }
+    public IReadOnlyList<StaffData> GetStaffList() => [.. StaffList.Select(ModelOf).OfType<StaffData>()];
+    public IReadOnlyList<StaffData> GetStaffListByCharacterInvenID(int characterInvenId) => [.. TeachersOf(characterInvenId).Select(ModelOf).OfType<StaffData>()];
+
+    public StaffData? GetStaffDataByListIdx(int staffId) =>
+        staffMapper.GetStaffBase(staffId) is { } row ? new() { StaffBase = row, UserStaff = StaffList.Find(member => member.StaffId == staffId) } : null;
+
+    public StaffData? GetStaffDataByInvenIdx(int invenId) => Find(invenId) is { } member ? ModelOf(member) : null;
+    public int GetStaffCount() => StaffList.Count;
+
+    public void AddStaff(int staffId, int invenId)
+    {
+        if (staffMapper.GetStaffBase(staffId) != null) StaffList.Add(new() { StaffId = staffId, StaffInvenId = invenId });
+    }
+
+    public void RemoveStaff(int invenId)
+    {
+        if (Find(invenId) is { } member) StaffList.Remove(member);
+    }
+
+    // What the tables don't know costs, takes and gives nothing.
+    public int GetSellStaffCost(int invenId) => RowOf(invenId)?.SellCost ?? 0;
+    public int GetUseCost(int invenId) => RowOf(invenId)?.UseCost ?? 0;
+    public int GetCompleteTimeByStaff(int invenId) => RowOf(invenId)?.CompleteTime ?? 0;
+    public int GetExpByStaff(int invenId) => RowOf(invenId)?.ResultValue ?? 0;
+
+    public int GetCompleteTimeByCharacter(int characterInvenId) => RowsOf(characterInvenId).Sum(static row => row.CompleteTime);
+    public int GetCompleteCost(int characterInvenId) => RowsOf(characterInvenId).Sum(static row => row.CompleteCost);
+
+    public (int Exp, int TypeExp, int SkillExp) GetExpByCharacter(int characterInvenId)
+    {
+        var exp = RowsOf(characterInvenId).ToLookup(static row => GoalOf(row.Type), static row => row.ResultValue);
+        return (exp[GoalSubType.GST_LEVEL_EXP].Sum(), exp[GoalSubType.GST_ATTRIBUTE_EXP].Sum(), exp[GoalSubType.GST_SKILL_EXP].Sum());
+    }
+
+    public void TrainingStart(int invenId, int characterInvenId) => Find(invenId)?.CharacterInvenId = characterInvenId;
+
+    public void TrainingCancel(int characterInvenId)
+    {
+        foreach (var member in TeachersOf(characterInvenId)) member.CharacterInvenId = 0;
+    }
+
+    public void TrainingComplete(int characterInvenId)
+    {
+        var teachers = TeachersOf(characterInvenId);
+        StaffList.RemoveAll(teachers.Contains);
+        foreach (var member in teachers)
+            if (staffMapper.GetStaffBase(member.StaffId) is { } row && GoalOf(row.Type) is var taught and not GoalSubType.GST_NONE) Report(1, taught);
+        Report(teachers.Count, GoalSubType.GST_NONE);
+
+        void Report(int count, GoalSubType taught) => userQuestMapper.CheckQuest(GoalType.GT_USE_STAFF_CHARACTER, count, taught);
+    }
+
+    List<UserStaff> TeachersOf(int characterInvenId) => StaffList.FindAll(member => member.CharacterInvenId == characterInvenId);
+    IEnumerable<StaffBase> RowsOf(int characterInvenId) => TeachersOf(characterInvenId).Select(member => staffMapper.GetStaffBase(member.StaffId)).OfType<StaffBase>();
+    StaffBase? RowOf(int invenId) => Find(invenId) is { } member ? staffMapper.GetStaffBase(member.StaffId) : null;
+    StaffData? ModelOf(UserStaff member) => staffMapper.GetStaffBase(member.StaffId) is { } row ? new() { StaffBase = row, UserStaff = member } : null;
+    UserStaff? Find(int invenId) => StaffList.Find(member => member.StaffInvenId == invenId);
+
+    /// <summary>What a kind of lesson counts as.</summary>
+    static GoalSubType GoalOf(StaffExpType type) => type switch
+    {
+        StaffExpType.EXP => GoalSubType.GST_LEVEL_EXP,
+        StaffExpType.VOCAL_EXP or StaffExpType.DANCER_EXP or StaffExpType.SESSION_EXP => GoalSubType.GST_ATTRIBUTE_EXP,
+        StaffExpType.SKILL_EXP => GoalSubType.GST_SKILL_EXP,
+        _ => GoalSubType.GST_NONE,
+    };
 }

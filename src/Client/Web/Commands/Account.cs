@@ -50,7 +50,7 @@ partial class WebResponseProcessor
     static void getStaminaInfo(StaminaInfo reply) => Player.User.SetUserStamina(reply);
     static void getItemInvenList(GetItemInvenListResponse reply) => Player.ItemManager.ItemList = reply.ItemList ?? [];
     static void getCharacterPieceInvenList(GetCharacterPieceInvenListResponse reply) => Player.GachaManager.ApplyCharacterPieceInvenList(reply);
-    static void getRegionCountList(GetRegionCountListResponse reply) => Player.SectorManager.ApplySectorCount(reply.RegionList, reply.TotalCount);
+    static void getRegionCountList(GetRegionCountListResponse reply) => Player.SectorManager.ApplySectorCount(reply.RegionList);
 
     static void exchangeItem(ExchangeItemRequest request, StatusResponse reply)
     {

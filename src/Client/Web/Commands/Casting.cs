@@ -49,7 +49,6 @@ partial class WebResponseProcessor
         if (reply.IsFree) Player.GachaManager.UpdateGachaFreeStatusAfterPerformGacha(request.GachaNum);
         else PayForDraw(request);
         Player.GachaManager.ApplyGachaCountHolder();
-        Player.GachaManager.UpdateBonusTicketTicker();
         Player.CharacterManager.EvaluateCharacterTicker();
     }
 
@@ -57,8 +56,8 @@ partial class WebResponseProcessor
     {
         if (!reply.Status) return;
         foreach (var cost in Player.GachaManager.GetScoutCost(request.CharacterId))
-            if (cost.CostType == RewardType.RT_GOLD) Player.User.ConsumeAsset(AssetType.Gold, cost.CostValue);
-            else if (cost.CostType == RewardType.RT_CHARACTER_PIECE) Player.GachaManager.AddCharacterPiece(request.CharacterId, -cost.CostValue);
+            if (cost.Type == RewardType.RT_GOLD) Player.User.ConsumeAsset(AssetType.Gold, cost.Cost);
+            else if (cost.Type == RewardType.RT_CHARACTER_PIECE) Player.GachaManager.AddCharacterPiece(request.CharacterId, -cost.Cost);
         foreach (var reward in reply.PerformGachaRewardList ?? [])
             if (reward is { Type: RewardType.RT_CHARACTER, characterValue: { } star }) Player.CharacterManager.AddCharacter(reward.Id, star.InvenId, fromGacha: false);
         Player.GachaManager.ApplyGachaCountHolder();

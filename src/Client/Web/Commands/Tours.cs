@@ -32,14 +32,12 @@ partial class WebResponseProcessor
         if (!reply.Status) return;
         Player.User.ConsumeAsset(AssetType.Gold, request.UsedGold);
         Player.User.UseStamina(request.UsedStamina);
-        Player.TourManager.ReceiveStartTour(reply);
     }
 
     /// <summary>What account and stars learned is applied by the scene that shows it.</summary>
     static void finishTour(FinishTourRequest request, FinishTourResponse reply)
     {
         if (!reply.Status) return;
-        Player.TourManager.ReceiveFinishTour(reply);
         ProcessRewardList(reply.RewardList);
         ProcessRewardList(reply.AdditionalRewardList);
         foreach (var counted in (GoalSubType[])[GoalSubType.GST_NONE, GoalSubType.GST_TOUR_STAR_COUNT])

@@ -1,0 +1,35 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>How many mails there were when the player last looked.</summary>
+public sealed class MailCountHolder : PersistentState
+{
+    public int BeforeMailCount { get; set; }
+}
+
+/// <summary>The texts of notices, each with the time of the change that it has.</summary>
+public sealed class TextNoticeDetailHolder : PersistentState
+{
+    public SerializableDictionary<int, string> DetailDic { get; set => field = value ?? []; } = [];
+    public SerializableDictionary<int, long> ModDateDic { get; set => field = value ?? []; } = [];
+
+    public bool ShouldRequestDetail(int noticeId, long updateTimeTick) => !ModDateDic.TryGetValue(noticeId, out long known) || known < updateTimeTick;
+
+    public void Set(int noticeId, string text, long updateTimeTick)
+    {
+        DetailDic[noticeId] = text;
+        ModDateDic[noticeId] = updateTimeTick;
+        Save();
+    }
+
+    public void KeepOnly(IReadOnlyCollection<int> noticeIds)
+    {
+        foreach (int id in DetailDic.Keys.Except(noticeIds))
+        {
+            DetailDic.Remove(id);
+            ModDateDic.Remove(id);
+        }
+        Save();
+    }
+}

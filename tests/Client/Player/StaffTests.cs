@@ -1,0 +1,71 @@
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+public sealed class StaffTests : IDisposable
+{
+    const int Teacher = 1, Singer = 2, Coach = 3, Friend = 4, Unknown = 5;
+
+    readonly PlayerWorld world = new();
+    readonly GoalList goals = [];
+    readonly VLUStaffManager staff = new();
+
+    public StaffTests()
+    {
+        staff.Initialize(new VLMStaffManager().With(("Staff/vl2_bt_staff_cn", """
+            staff_id,type,result_value,complete_time,complete_cost,sell_cost,use_cost,status
+            1,EXP,100,60,7,5,3,Y
+            2,VOCAL_EXP,50,30,2,5,3,Y
+            3,SKILL_EXP,20,10,1,5,3,Y
+            4,LOVE_EXP,9,1,1,5,3,Y
+
+            """)), goals);
+        staff.StaffList = [.. new[] { Teacher, Singer, Coach, Friend, Unknown }.Select(static id => new UserStaff { StaffId = id, StaffInvenId = 10 + id })];
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Staff_teaches_a_star_and_leaves()
+    {
+        foreach (int member in (int[])[11, 12, 13, 99]) staff.TrainingStart(member, 7);
+        Assert.Equal((100, 50, 20), staff.GetExpByCharacter(7));
+        Assert.Equal((100, 10), (staff.GetCompleteTimeByCharacter(7), staff.GetCompleteCost(7)));
+        staff.TrainingComplete(7);
+        Assert.Equal(
+            [(1, GoalSubType.GST_LEVEL_EXP), (1, GoalSubType.GST_ATTRIBUTE_EXP), (1, GoalSubType.GST_SKILL_EXP), (3, GoalSubType.GST_NONE)],
+            goals.Select(static goal => (goal.GoalCount, goal.SubType)));
+        Assert.Equal([14, 15], staff.StaffList.Select(static member => member.StaffInvenId));
+    }
+
+    [Fact]
+    public void Who_has_no_kind_or_teaches_love_counts_only_as_one_more()
+    {
+        staff.TrainingStart(14, 7);
+        staff.TrainingStart(15, 7);
+        Assert.Equal((0, 0, 0), staff.GetExpByCharacter(7));
+        staff.TrainingComplete(7);
+        staff.TrainingComplete(8);
+        Assert.Equal([2, 0], goals.Select(static goal => goal.GoalCount));
+    }
+
+    [Fact]
+    public void Of_a_cancelled_training_the_staff_stays()
+    {
+        staff.TrainingStart(11, 7);
+        staff.TrainingCancel(7);
+        Assert.Empty(staff.GetStaffListByCharacterInvenID(7));
+        Assert.Equal(5, staff.GetStaffCount());
+    }
+
+    [Fact]
+    public void New_staff_needs_room()
+    {
+        VLUUserManager account = new();
+        account.Asset.StaffInvenCount = 7;
+        StaffInvenChecker checker = new(staff, account);
+        Assert.True(checker.Check(2));
+        Assert.False(checker.Check(3));
+        Assert.Equal(["OVER_POSSESSION_LIMIT"], world.Front.Shown);
+    }
+}
