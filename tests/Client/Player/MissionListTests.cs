@@ -56,8 +56,11 @@ public sealed class MissionListTests : IDisposable
 
         var refreshed = 0;
         Missions.SetPostRefreshAction(QuestType.DailyMission, () => refreshed++);
-        replies[0].Answer(200, """[{"id":88,"result":{"remain_time":500}},{"id":85,"result":{}}]"""u8.ToArray());
+        replies[0].Answer(200, """[{"id":88,"error":{"code":"SVC.07004","message":"No."}}]"""u8.ToArray());
         Seconds(3);
-        Assert.Equal((1, 1), (replies.Count, refreshed));
+        Assert.Equal((2, 0), (replies.Count, refreshed));
+        replies[1].Answer(200, """[{"id":88,"result":{"remain_time":500}},{"id":85,"result":{}}]"""u8.ToArray());
+        Seconds(3);
+        Assert.Equal((2, 1), (replies.Count, refreshed));
     }
 }
