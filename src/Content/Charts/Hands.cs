@@ -22,10 +22,10 @@ sealed class Hands(DraftRules rules, double stepSeconds)
 
     Way way = new(null, [], new(0, -10, -1, 0), new(0, -10, -1, 0), 0, 0);
 
-    /// <summary>Plays a phrase. The hands remember only when they are free, so that the same phrase is played the same way again.</summary>
+    /// <summary>Plays a phrase. The hands remember no lanes, so that the same phrase is played the same way again.</summary>
     public List<Stroke> Play(IEnumerable<Wish> phrase, int lines, int linesBefore)
     {
-        way = new(null, [], way.Left with { Key = -1 }, way.Right with { Key = -1 }, 0, 0);
+        way = new(null, [], way.Left with { Key = -1 }, way.Right with { Key = -1 }, Math.Sign(way.Right.PlayedAt - way.Left.PlayedAt), 0);
         List<Way> ways = [way];
         foreach (var wish in phrase)
         {
@@ -86,7 +86,7 @@ sealed class Hands(DraftRules rules, double stepSeconds)
                 bool isLeft = key < 3;
                 var (hand, other) = isLeft ? (before.Left, before.Right) : (before.Right, before.Left);
                 if (!IsFree(hand) || PiecesOf(key, lengths, wish.Pulse.Rises, lines) is not { } pieces) continue;
-                var stroke = new Stroke(wish.Step, kind == StrokeKind.FlickUp ? FlickOf(wish, key, lines) : kind, pieces);
+                var stroke = new Stroke(wish.Step, kind == StrokeKind.FlickUp ? FlickOf(key, lines) : kind, pieces);
                 var played = new Hand(FreeAfter(stroke), now, pieces[^1].Key, wish.Pulse.Height);
                 int way = isLeft ? -1 : 1, streak = Math.Sign(before.Streak) == way ? before.Streak + way : way;
                 double cost = before.Cost + loss + Discomfort(hand, other, now, Math.Abs(streak)) + Misplaced(key, hand, wish, lines, now);
@@ -120,7 +120,7 @@ sealed class Hands(DraftRules rules, double stepSeconds)
     }
 
     /// <summary>Outer lanes are flicked outwards, inner ones upwards.</summary>
-    static StrokeKind FlickOf(Wish wish, int key, int lines) => key switch
+    static StrokeKind FlickOf(int key, int lines) => key switch
     {
         0 or 1 when lines != 6 || key == 0 => StrokeKind.FlickLeft,
         4 or 5 when lines != 6 || key == 5 => StrokeKind.FlickRight,

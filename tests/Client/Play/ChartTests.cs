@@ -45,6 +45,20 @@ public sealed class ChartTests : IDisposable
         Assert.InRange(play.Player.m_OriginalTotalHitCount / combo, 0.96, 1.02);
     }
 
+    /// <summary>The stars of a new deck give 950 points a note, grown ones 2,400.</summary>
+    [Theory]
+    [InlineData("easy", 950, "S")]
+    [InlineData("expert", 950, "C")]
+    [InlineData("expert", 2400, "S")]
+    public void Grades_ask_for_stars_that_fit_the_difficulty(string difficulty, int value, string grade)
+    {
+        var play = new RealPlay();
+        play.Player.m_Program.SetCharacters([.. Enumerable.Range((int)StatType.TapNote, 4).Select(own => new TestStar { Performance = stat => (int)stat == own ? value : 0 })], 0);
+        Clear(play, $"oblivion_{difficulty}", 60, "keys", static play => new KeyHands(play));
+        var goals = File.ReadLines(Repository.File("content/tables/Song/vl2_bt_song_pattern.csv")).Select(static line => line.Split(',')).Single(row => row[1] == "5" && row[2].Equals(difficulty, StringComparison.OrdinalIgnoreCase))[4..];
+        Assert.Equal(grade, new[] { "none", "C", "B", "A", "S", "SS" }[goals.Count(goal => play.Player.m_Program.GetScore() >= int.Parse(goal))]);
+    }
+
     void Clear(RealPlay play, string name, double frames, string who, Func<RealPlay, ChartHands?> handsOf)
     {
         var player = play.Player;

@@ -39,12 +39,14 @@ sealed class OnlineGame : IDisposable
         StringAccessor.IsOpened = true;
         WebRequest2.Front = Front;
         GameStateManager.Restart();
-        PlayerWiring.Wire(WebResponseProcessor.vl2um = new(), PlayerWorld.Tables);
+        PlayerWiring.Wire(Player, PlayerWorld.Tables);
+        WebResponseProcessor.vl2um = Player;
         server = Start();
     }
 
     public BrokenLine Line { get; } = new();
     public HeadlessFront Front { get; } = new();
+    public VL2UserManager Player { get; } = new();
     public SettableClock Clock { get; } = new();
 
     /// <summary>The server ends, and another one finds its accounts.</summary>
@@ -142,6 +144,7 @@ sealed class OnlineGame : IDisposable
     {
         WebTaskManager.ClearTasks();
         host.Dispose();
+        TickerManager.Restart();
         Stop();
         folder.Dispose();
         SDKManager.GetInstance().ClearSDKInfolist();

@@ -42,9 +42,23 @@ public class SampleChartTests
             // A breath before the chorus, and hands that take turns.
             foreach (var chorus in song.Sections.Where(static section => section.Name is "chorus" or "last"))
                 Assert.DoesNotContain(steps, step => step >= (chorus.Bar * 4 - 1) * Chart.BeatSteps && step < chorus.Bar * Chart.BarSteps);
-            var hands = file.Chart.Strokes.GroupBy(static stroke => stroke.Step).Where(static moment => moment.Count() == 1).Select(static moment => moment.First().IsLeft).ToList();
-            Assert.InRange(hands.Count(static isLeft => isLeft) / (double)hands.Count, 0.35, 0.65);
+            Assert.True(QuickRepeats(file.Chart, song) <= 2, $"{file.Name}: one hand plays what two could.");
         }
+    }
+
+    /// <summary>How often a hand plays two notes within a fifth of a second, while the other one is free.</summary>
+    static int QuickRepeats(Chart chart, Song song)
+    {
+        int count = 0, heldUntil = 0;
+        Stroke? before = null;
+        foreach (var moment in chart.Strokes.GroupBy(static stroke => stroke.Step))
+        {
+            var alone = moment.Count() == 1 ? moment.First() : null;
+            if (alone != null && before != null && alone.IsLeft == before.IsLeft && alone.Step > heldUntil && song.SecondsAt(0, (alone.Step - before.Step) * Chart.StepTicks) < 0.21) count++;
+            heldUntil = Math.Max(heldUntil, moment.Max(static stroke => stroke.End));
+            before = alone;
+        }
+        return count;
     }
 
     [Theory]

@@ -4,6 +4,10 @@ namespace Velmora;
 public partial interface IUserAdventureMapper
 {
     int GetCurrentSeasonId();
+
+    /// <summary>Null for an unknown one.</summary>
+    IAdventureSeasonInfo? GetSeasonInfo(int seasonId);
+
     bool CheckCurrentSeasonStageAllClear();
 
     /// <summary>A play of the stage has begun.</summary>

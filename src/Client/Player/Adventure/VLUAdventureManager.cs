@@ -10,6 +10,7 @@ public sealed partial class VLUAdventureManager : IUserStageMapper, IUserAdventu
         IUserMenuContentsMapper userMenuContentsMapper) { }
 
     public int GetCurrentSeasonId() => 0;
+    public IAdventureSeasonInfo? GetSeasonInfo(int seasonId) => null;
     public bool CheckCurrentSeasonStageAllClear() => false;
     public void IncreaseStagePlayCount(int stageId) { }
     public StageData? GetStageData(int stageId) => null;

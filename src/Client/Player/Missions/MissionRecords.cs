@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -74,4 +75,17 @@ public sealed class UserAchievementRewardRawRecord
 {
     [JsonPropertyName("achievement_detail_id")] public int DetailId { get; set; }
     public int Sequence { get; set; }
+}
+
+/// <summary>How far the player is with an achievement or a mission of an adventure; all its steps share it.</summary>
+public sealed class UserAchievementRecord(int id, int count) : UserQuestRecord(id, count);
+
+/// <summary>How far the player is with a task of a collection, for one of its stars.</summary>
+public sealed class UserCollectionGroupQuestRecord : UserQuestRecord
+{
+    public UserCollectionGroupQuestRecord(CharacterCollectionGroupQuest row, int count = 0, int value = 0) : base(row.Id, count) =>
+        (GroupId, QuestId, Value, BeforeValue) = (row.GroupId, row.QuestId, value, value);
+
+    public int GroupId { get; }
+    public int QuestId { get; }
 }

@@ -32,7 +32,8 @@ partial class WebResponseProcessor
     /// <summary>A piece that was open before costs nothing.</summary>
     static void openPuzzlePiece(OpenPuzzlePieceResponse reply, OpenPuzzlePieceRequest? request = null)
     {
-        if (request == null || !Player.EventManager.ApplyHalvexEventPuzzleInfo(request.EventId, request.PuzzlePos, reply.PuzzleValue ?? "")) return;
+        if (request == null || reply.PuzzleValue is not { } pieces) return;
+        if (!Player.EventManager.ApplyHalvexEventPuzzleInfo(request.EventId, request.PuzzlePos, pieces)) return;
         Player.QuestManager.CheckQuest(GoalType.GT_MG_PUZZLE_COUNT, 1);
         if (Player.EventManager.GetEvent(request.EventId) is { } puzzle) ProcessRewardList([new(RewardType.RT_ITEM, puzzle.GetPuzzleItemId, -puzzle.GetPuzzleItemCount)]);
     }

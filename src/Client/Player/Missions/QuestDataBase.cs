@@ -1,0 +1,107 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A row of any list of missions.</summary>
+public interface QuestDataBase
+{
+    QuestType QuestType { get; }
+    int Id { get; }
+    int Sequence { get; }
+    string Name { get; }
+    string Contents { get; }
+    int CurrentCount { get; }
+    int GoalCount { get; }
+
+    /// <summary>How much is done; 1 is all of it.</summary>
+    float Rate => GoalCount > 0 ? (float)CurrentCount / GoalCount : 0;
+
+    /// <summary>Done, or its reward taken: each kind says which.</summary>
+    bool Status { get; }
+
+    /// <summary>It can be worked on.</summary>
+    bool Available { get; }
+
+    IReadOnlyList<RewardData> RewardDatas { get; }
+    GoalType GoalType { get; }
+    GoalSubType GoalSubType { get; }
+
+    /// <summary>All is done, and the player hasn't taken the reward.</summary>
+    bool CanClaim => Available && !Status && Rate >= 1;
+}
+
+/// <summary>What the rows of missions from the tables have in common.</summary>
+public abstract class MissionData(QuestBase row, IUserQuestRecord? record) : QuestDataBase
+{
+    IReadOnlyList<RewardData>? rewardDatas;
+
+    public virtual QuestType QuestType => row.QuestType;
+    public int Id => row.Id;
+    public abstract int Sequence { get; }
+    public virtual string Name => row.Name;
+    public virtual string Contents => row.Content;
+    public virtual int CurrentCount => record?.Count ?? 0;
+    public virtual int GoalCount => row.Goal.GoalCount;
+    public virtual bool Status => record?.Status ?? false;
+    public virtual bool Available => true;
+    public IReadOnlyList<RewardData> RewardDatas => rewardDatas ??= [.. Rewards.Select(static reward => VL2Util.MakeRewardData(reward.Type, reward.Id, reward.Value))];
+    public GoalType GoalType => row.Goal.goalType;
+    public GoalSubType GoalSubType => row.Goal.goalSubType;
+
+    protected abstract IEnumerable<(RewardType Type, int Id, int Value)> Rewards { get; }
+
+    protected static IEnumerable<(RewardType, int, int)> All(RewardBaseList[] rewards) => rewards.Select(static reward => (reward.RewardType, reward.Id, reward.Value));
+}
+
+/// <summary>One of today's missions. Without its record of the day it isn't one of them.</summary>
+public sealed class DailyMissionData(DailyMission row, UserDailyMissionRecord? dailyRecord, IUserQuestRecord? record) : MissionData(row, record)
+{
+    public override int Sequence => row.Sequence;
+    public override bool Available => dailyRecord != null;
+    protected override IEnumerable<(RewardType, int, int)> Rewards => All(row.Rewards);
+}
+
+/// <summary>A step of an achievement.</summary>
+public sealed class AchievementData(AchievementDetail row, IUserQuestRecord? record, bool isRewardTaken) : MissionData(row, record)
+{
+    public AchievementDetail AchievementDetail => row;
+    public override int Sequence => row.Sequence;
+    public override bool Status => isRewardTaken;
+    protected override IEnumerable<(RewardType, int, int)> Rewards => All(row.Rewards);
+}
+
+/// <summary>A mission that opens a song. Its text says what the screen needs to say.</summary>
+public sealed class SongUnlockMissionData(SongUnlockMission row, IUserQuestRecord? record, string contents) : MissionData(row, record)
+{
+    public SongUnlockMission SongUnlockMission => row;
+    public override int Sequence => row.Sequence;
+    public override string Contents => contents;
+    protected override IEnumerable<(RewardType, int, int)> Rewards => [(row.Reward.RewardType, row.Reward.RewardId, row.Reward.RewardValue)];
+}
+
+/// <summary>A task with one star of a collection. Some count how far she is, not how often something was done.</summary>
+public sealed class CollectionGroupQuestData(CharacterCollectionGroupQuest row, CharacterCollectionGroupQuestReward? reward, IUserQuestRecord? record) : MissionData(row, record)
+{
+    readonly IUserQuestRecord? record = record;
+
+    public int GroupId => row.GroupId;
+    public CharacterCollectionGroupQuest QuestBase => row;
+    public CharacterCollectionGroupQuestReward? Reward => reward;
+    public override int Sequence => row.QuestId;
+    public override string Contents => Name;
+    public override bool Status => false;
+    public override int GoalCount => CountsValue ? row.Goal.GoalValue : row.Goal.GoalCount;
+    public override int CurrentCount => !CountsValue || record == null ? base.CurrentCount : record.Count == row.Goal.GoalCount ? row.Goal.GoalValue : record.Value;
+    public override string Name => GoalType switch
+    {
+        GoalType.GT_AWAKENING or GoalType.GT_GET_CHARACTER or GoalType.GT_CHARACTER_COLLECT_CLEAR => NameKey.UiLocalize(),
+        GoalType.GT_CHARACTER_LEVEL or GoalType.GT_CHARACTER_ENHANCE => NameKey.UiLocalize(row.Goal.GoalValue),
+        _ => "",
+    };
+
+    protected override IEnumerable<(RewardType, int, int)> Rewards => [];
+
+    bool CountsValue => row.Goal.GoalValue >= 1;
+    string NameKey => $"CHARACTER_COLLECTION_QUEST_NAME_{TableTexts<GoalType>.TextOf(GoalType)}";
+}
