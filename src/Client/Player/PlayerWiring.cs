@@ -37,7 +37,7 @@ public static class PlayerWiring
         player.ChatManager.Initialize(player.CharacterManager, stars, tables.StringManager, account);
         player.SocialManager.Initialize(player.QuestManager, config.GetConfigValue("SNS_MAX_FRIEND_COUNT", FriendLimit));
         player.TourManager.Initialize(tables.AwakeTourManager);
-        player.EventManager.Initialize(menu, tables.ShopManager);
+        player.EventManager.Initialize(menu);
         player.CharacterCollectionManager.Initialize(tables.CostumeManager);
         player.AdventureManager.Initialize(config, songs, songs, tables.AdventureManager, menu);
     }
