@@ -27,6 +27,7 @@ public static class PlayerWiring
         player.UnlockManager.AddUnlockableContents(UnlockableContentsType.MenuContents, menu);
         player.QuickPlayManager.Initialize(songs, tables.QuickPlayManager, tables.QuickPlayManager, config, menu);
         player.ShopManager.Initialize(player.QuickPlayManager, menu, tables.ShopManager);
+        player.QuestManager.MissionEvents = player.EventManager.GetMissionEvents;
         player.QuestManager.Initialize(
             stars, stars, tables.MainQuestManager, tables.QuestManager, account, player.QuickPlayManager, player.AdventureManager, menu);
         player.RouletteManager.Initialize(config, menu);

@@ -64,4 +64,24 @@ public sealed class EventMissionTests : IDisposable
         Missions.EvaluateTicker();
         Assert.False(PlayerWorld.IsLit(DefineTicker.MAIN_INGAMEEVENT_NEW));
     }
+
+    /// <summary>The server tells the event and how far the player is, then she casts.</summary>
+    [Fact]
+    public void What_the_server_tells_of_an_event_is_counted_on()
+    {
+        var cast = Mission(1, GT_GACHA, 3);
+        var tomorrow = Mission(2, GT_GACHA, 1);
+        tomorrow.tmpDay = "20990101";
+        world.Player.EventManager.ApplyHalvexPlayEvent(new()
+        {
+            PlayEventList = [new() { EventId = 12, EventType = PlayEventType.MARIGO, StartDate = new(2000, 1, 1), EndDate = DateTime.MaxValue, ExposeDate = DateTime.MaxValue, PlayEventList = [cast, tomorrow] }],
+        });
+        Missions.InitTickerMarigo();
+        world.Player.EventManager.ApplyHalvexPlayEventRecord(new() { PlayEventRecordList = [new() { EventId = 12, EventDetailId = 1, Count = 1 }, new() { EventId = 12, EventDetailId = 2 }] });
+
+        Assert.Empty(Missions.CheckQuest(GT_GACHA, 1)!);
+        Assert.Single(Missions.CheckQuest(GT_GACHA, 1)!);
+        Assert.Equal((3, 0), (cast.CurrentGoalCount, tomorrow.CurrentGoalCount));
+        Assert.True(PlayerWorld.IsLit(DefineTicker.MARIGO_NEW));
+    }
 }

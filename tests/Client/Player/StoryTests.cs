@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora.Tests;
@@ -70,6 +71,16 @@ public sealed class StoryTests : IDisposable
         Assert.Equal(3, story.GetFocusQuestData()!.MainQuestBase.MainQuestID);
         Done(3);
         Assert.Equal(2, story.GetFocusQuestData()!.MainQuestBase.MainQuestID);
+    }
+
+    /// <summary>A list that was damaged on the way is as good as none.</summary>
+    [Fact]
+    public void Stored_news_may_be_damaged()
+    {
+        Assert.Empty(Json.Read<UnlockStoryEpisodeIndicesState>("""{"Indices":null}""")!.Indices);
+        Assert.Empty(Json.Read<UnlockSongIdsTempState>("""{"Dic":null}""")!.Dic);
+        Machine.Preferences.SetString("QUICKPLAY_HISTORY", "3,,x,4");
+        Assert.Equal([3, 4], new UserPrefsWrapHistoryArray().GetHistory());
     }
 
     [Fact]

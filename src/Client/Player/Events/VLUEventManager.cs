@@ -26,6 +26,11 @@ public sealed partial class VLUEventManager : IUserEventMapper
     }
 
     public HXEvent? GetEvent(int eventId) => events.GetEvent(eventId);
+
+    /// <summary>Those whose missions count what the player does.</summary>
+    public IReadOnlyList<IMissionEvent> GetMissionEvents() => events.GetAllEvent(
+        PlayEventType.MARIGO, PlayEventType.MARIGO2, PlayEventType.PUZZLE, PlayEventType.CHARGE, PlayEventType.ATTEND, PlayEventType.TRADE, PlayEventType.MARBLE);
+
     public IReadOnlyList<EventList> GetEventList() => allPlayEventList.FindAll(static entry => !entry.ExposeEvent);
     public FirstPaymentResponse? GetFirstPaymentEvent() => firstPayment;
     public bool IsOpenPlayEvent(PlayEventType eventType) => events.IsOpenPlayEvent(eventType);
