@@ -39,7 +39,7 @@ public static class PlayerWiring
         player.TourManager.Initialize(tables.AwakeTourManager);
         player.EventManager.Initialize(menu);
         player.CharacterCollectionManager.Initialize(tables.CostumeManager);
-        player.AdventureManager.Initialize(config, songs, songs, tables.AdventureManager, menu);
+        player.AdventureManager.Initialize(tables.AdventureManager);
     }
 
     /// <summary>Lets the managers reserve their notices when the game goes to sleep or ends, and take them back when it wakes.</summary>

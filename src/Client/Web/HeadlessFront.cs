@@ -8,6 +8,9 @@ public sealed class HeadlessFront : IFront
     /// <summary>Keys and titles of messages, toasts, and what else happened, in order.</summary>
     public List<string> Shown { get; } = [];
 
+    /// <summary>What the newest scene was told.</summary>
+    public object?[] SceneParam { get; private set; } = [];
+
     /// <summary>How many hold the screen now.</summary>
     public int Waiting { get; private set; }
 
@@ -46,7 +49,13 @@ public sealed class HeadlessFront : IFront
     public void PlaySound(eSoundList sound) => Shown.Add($"{sound}");
     public void ShowForcedUpdate() => Shown.Add("update");
     public void ClearScreen() => Shown.Add("clear");
-    public void OpenScene(int sceneId, int forget = 0, params object?[] param) => Shown.Add($"scene {sceneId}");
+
+    public void OpenScene(int sceneId, int forget = 0, params object?[] param)
+    {
+        Shown.Add($"scene {sceneId}");
+        SceneParam = param;
+    }
+
     public void CancelPush(int pushId) => Pushes.Remove(pushId);
 
     /// <summary>What is due already is not reserved.</summary>
