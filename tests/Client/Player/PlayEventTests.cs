@@ -99,6 +99,58 @@ public sealed class PlayEventTests : IDisposable
     }
 
     [Fact]
+    public void Purchases_of_a_day_reach_its_goal()
+    {
+        events.ApplyHalvexChargeEvent(new() { EventId = 30, DayList = [new() { Day = 1, UserDay = -1, Status = "E", GoalCount = 10 }] });
+        events.CheckChargeMission(6, 6);
+        Assert.Empty(world.Front.Shown);
+        events.CheckChargeMission(6, 6);
+        Assert.Equal(["Mission done!: Day 1 is done. Your gift is in the mailbox!"], world.Front.Shown);
+        events.ApplyChargeReward(30, 1);
+        Assert.Equal("Y", events.GetEvent(30)!.Payment!.DayList![0].Status);
+    }
+
+    [Theory]
+    [InlineData(PlayEventType.TRADE, 2, 0, "1 for 2")]
+    [InlineData(PlayEventType.TRADE, 2, 3, "1 for 2 by mail")]
+    [InlineData(PlayEventType.TRADE, 9, 3, null)]
+    [InlineData(PlayEventType.PUZZLE, 9, 3, "1 for 2 by mail")]
+    public void Events_trade_items(PlayEventType type, int trade, int limit, string? expected)
+    {
+        Receive(Event(12, type));
+        events.ApplyHalvexTradeEventInfo(new()
+        {
+            tradeList = [new() { EvnetId = 12, tradeList = [new() { TradeId = 2, limitCount = limit, fromItem = [new(RewardType.RT_ITEM, 1, 1)], toItem = [new(RewardType.RT_ITEM, 2, 1)] }] }, new() { EvnetId = 99 }],
+        });
+        string? traded = null;
+        events.ApplyHalvexTrade(12, trade, (given, received, byMail) => traded = $"{given.Id} for {received.Id}{(byMail ? " by mail" : "")}");
+        Assert.Equal(expected, traded);
+    }
+
+    [Fact]
+    public void A_piece_of_a_puzzle_opens_once()
+    {
+        Receive(Event(12, PlayEventType.PUZZLE));
+        events.ApplyHalvexEventPuzzleInfo(new() { PuzzleList = [new() { EventId = 12, PuzzleData = "1,0,0" }] });
+        Assert.Equal([true, false, false, false], [Open(2, "1,1,0"), Open(2, "1,1,0"), Open(0, "1,1,1"), Open(4, "1,1,1")]);
+        Assert.Equal("110", events.GetEvent(12)!.PuzzleData);
+
+        bool Open(int piece, string state) => events.ApplyHalvexEventPuzzleInfo(12, piece, state);
+    }
+
+    [Fact]
+    public void A_lap_of_the_board_ends_on_its_first_cell()
+    {
+        events.ApplyMarbleEvent(new() { EventId = 20 });
+        events.ApplyEventMarble(20, new() { Position = 6, PointCurr = 1 });
+        foreach (int cell in (int[])[1, 1]) events.ApplyEventMarbleRoll(20, new() { RewardSeauence = cell });
+        var board = events.GetEvent(20)!.Marble!;
+        Assert.Equal((1, 0, 2), (board.CompleteCount, board.PointCurr, board.PointToday));
+        for (int i = 0; i < 2; i++) events.DecreaseMarbleCompleteCount(20);
+        Assert.Equal(0, board.CompleteCount);
+    }
+
+    [Fact]
     public void The_popup_opens_while_there_is_something_to_show()
     {
         int closed = 0;
