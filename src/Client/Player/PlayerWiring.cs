@@ -34,10 +34,10 @@ public static class PlayerWiring
         player.MainQuestManager.Initailize(tables.MainQuestManager, songs, songs, account);
         player.StaffManager.Initialize(tables.StaffManager, player.QuestManager);
         player.GhostPVPManager.Initialize(songs, songs, stars, tables.GhostPVPManager, config, player.DeckManager, player.CharacterManager, menu);
-        player.ChatManager.Initialize(player.CharacterManager, tables.StringManager, account);
-        player.SocialManager.Initialize(player.ChatManager, player.QuestManager, config.GetConfigValue("SNS_MAX_FRIEND_COUNT", FriendLimit));
+        player.ChatManager.Initialize(player.CharacterManager, stars, tables.StringManager, account);
+        player.SocialManager.Initialize(player.QuestManager, config.GetConfigValue("SNS_MAX_FRIEND_COUNT", FriendLimit));
         player.TourManager.Initialize(tables.AwakeTourManager);
-        player.EventManager.Initialize(menu, tables.ShopManager);
+        player.EventManager.Initialize(menu);
         player.CharacterCollectionManager.Initialize(tables.CostumeManager);
         player.AdventureManager.Initialize(tables.AdventureManager);
     }

@@ -17,6 +17,7 @@ public sealed class HeadlessFront : IFront
     /// <summary>The notices that wait, by their numbers.</summary>
     public SortedDictionary<int, (int Seconds, string Text)> Pushes { get; } = [];
 
+    public int CurrentScene { get; set; }
     public bool IsStoryRunning { get; set; }
 
     public event Action? ReserveLocalPush;
@@ -41,6 +42,7 @@ public sealed class HeadlessFront : IFront
     public void ShowMessage(string popupKey, Action? closed = null) => Show(popupKey, closed);
     public void ShowMessage(string title, string text, string button = "", Action? closed = null) => Show($"{title}: {text}", closed);
     public void ShowChoice(string popupKey, Action accepted, Action? refused = null) => Show(popupKey, accepted, refused);
+    public void ShowChoice(string popupKey, string text, Action accepted) => Show($"{popupKey}: {text}", accepted);
     public void OpenPopup(string popupClass, object? param = null, Action? closed = null) => Show(popupClass, closed);
     public void ShowToast(string text) => Shown.Add(text);
     public void ShowBottomToast(string title, string text) => Shown.Add($"{title}: {text}");

@@ -92,6 +92,17 @@ public sealed class StoryTests : IDisposable
         Assert.True(NewMaker.song.IsNew(4) && NewMaker.song.IsNew(5));
         Assert.Equal([(4, "NONE"), (5, "NONE")], UnlockSongIdsTempState.Instance.Dic.Select(static song => (song.Key, song.Value)));
         Assert.Equal([1], Open);
+
+        new UnlockMenuContentsNamesFlag().Add("LUCKYBOX");
+        new UnlockMenuContentsNamesFlag().Add("QUICK_PLAY");
+        var popups = new MainQuestResultPopupSequenceProcessor(PlayerWorld.Tables.MenuContentsLoader);
+        string[] news = ["LevelUpPopup", "UNLOCK_MENU_LUCKYBOX", "SongUnlockPopup", "SongUnlockPopup"];
+        foreach (var shown in (string[][])[news, ["LevelUpPopup"]])
+        {
+            world.Front.Shown.Clear();
+            popups.ShowRewardPopup(new(new(1, 0, 2, 0, 10, 100), [new(RewardType.RT_SONG, 4, 1)]));
+            Assert.Equal(shown, world.Front.Shown);
+        }
     }
 
     [Theory]

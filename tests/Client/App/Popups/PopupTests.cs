@@ -1,4 +1,5 @@
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora.Tests;
 
@@ -29,6 +30,35 @@ public sealed class PopupTests : IDisposable
         Assert.Equal("B closes, B is gone, C opens, C closes, C is gone", world.Pass().Tells());
         Assert.False(world.Track.Running);
         Assert.True(Touches.ReachWidgets);
+    }
+
+    [Fact]
+    public void TheScreenStaysDarkFromOneToTheNext()
+    {
+        world.Scenes.Host.Ui.With(new Shape(Screen.Width, Screen.Height, SKColors.White));
+        List<byte> seen = [];
+        Routine.Start(Watch()); // before the track: it sees each frame as it is drawn
+        Show("A");
+        Show("B");
+        world.Pass();
+        byte dark = seen[^1];
+        seen.Clear();
+        world.Track.CloseCurrentPopup();
+        Assert.Equal("A opens, A closes, B opens", world.Pass().Tells());
+        Assert.All(seen, light => Assert.Equal(dark, light));
+        world.Track.CloseCurrentPopup();
+        world.Pass();
+        Assert.Equal((255, false), (seen[^1], world.Track.Running));
+
+        IEnumerator<object?> Watch()
+        {
+            while (true)
+            {
+                yield return Wait.EndOfFrame;
+                using var screen = world.Scenes.Host.Snapshot(16, 9)!;
+                seen.Add(Picture.ToPixels(screen)[0]);
+            }
+        }
     }
 
     [Fact]

@@ -1,0 +1,113 @@
+using Orrik.Foundation;
+using Velmora.Data;
+using static Velmora.Tests.PlayerWorld;
+
+namespace Velmora.Tests;
+
+public sealed class PlayEventTests : IDisposable
+{
+    const GoalType Points = GoalType.GT_EVENT_POINT_TOTAL, Plays = GoalType.GT_EVENT_COUNT_TOTAL;
+
+    readonly PlayerWorld world = new();
+    readonly VLUEventManager events = new();
+    readonly DateTime now = ServerTimeHelper.GetTime();
+
+    public PlayEventTests() => events.Initialize(new OpenMenu());
+
+    public void Dispose() => world.Dispose();
+
+    EventList Event(int id, PlayEventType type = PlayEventType.INGAME) => new()
+    {
+        EventId = id, EventType = type, StartDate = now.AddHours(-1), EndDate = now.AddHours(1), ExposeDate = now.AddHours(2),
+        PlayEventList = [Step(1, Points, 100), Step(2, Points, 200), Step(3, Plays, 20), Step(4, Plays, 30)],
+    };
+
+    static PlayEventStruct Step(int id, GoalType goal, int count) => new() { EventDetailId = id, GoalType = goal, GoalCount = count };
+
+    void Receive(params EventList[] list) => events.ApplyHalvexPlayEvent(new() { PlayEventList = [.. list] });
+
+    void Reach(int id, int points, int plays) => events.ApplyHalvexPlayEventRecord(new()
+    {
+        PlayEventRecordList = [new() { EventId = id, GoalType = Points, Count = points }, new() { EventId = id, GoalType = Plays, Count = plays }],
+    });
+
+    [Fact]
+    public void A_new_event_is_news_until_the_player_has_looked()
+    {
+        Receive(Event(12), Event(15));
+        events.ApplyEventIdHolder();
+        Assert.False(IsLit(DefineTicker.MAIN_INGAMEEVENT_NEW));
+        Receive(Event(12), Event(15), Event(18));
+        Assert.True(IsLit(DefineTicker.MAIN_INGAMEEVENT_NEW));
+        events.ApplyEventIdHolder();
+        Assert.False(IsLit(DefineTicker.MAIN_INGAMEEVENT_NEW));
+    }
+
+    [Fact]
+    public void A_reward_that_waits_is_news()
+    {
+        Receive(Event(12));
+        events.ApplyEventIdHolder();
+        Reach(12, 0, 30);
+        events.ApplyHalvexPlayEventRewardReceived(12, 3);
+        Assert.True(IsLit(DefineTicker.MAIN_PLAYEVENT_NEW));
+        events.ApplyHalvexPlayEventRewardReceived(12, 4);
+        Assert.False(IsLit(DefineTicker.MAIN_PLAYEVENT_NEW));
+        Assert.Equal(4, events.GetNextStep(Plays)!.EventDetailId); // the last, when all are done
+    }
+
+    [Theory]
+    [InlineData(50, 150, 1, 2)]
+    [InlineData(150, 150, 2, null)]
+    [InlineData(150, 250, 2, null)]
+    [InlineData(250, 300, null, null)]
+    public void A_play_brings_the_next_step_nearer(int before, int after, int? stepBefore, int? stepAfter)
+    {
+        Receive(Event(12));
+        Reach(12, before, 1);
+        var result = events.ExportPlayEventStatus();
+        Reach(12, after, 2);
+        events.SetStatusPlayEventAfterValues(result);
+        var play = Assert.Single(result!);
+        Assert.Equal((after - before, 1, 2), (play.EarnedPoint, play.BeforeTotalCount, play.AfterTotalCount));
+        Assert.Equal((stepBefore, stepAfter), (play.BeforeNextStep?.EventDetailId, play.AfterNextStep?.EventDetailId));
+    }
+
+    [Fact]
+    public void Events_end_first_and_are_shown_a_while_longer()
+    {
+        Receive(Event(12));
+        Assert.Equal((PlayEventType.INGAME, 12), (events.OpenPlayEventType(), events.GetCurrentPlayEventId()));
+        world.Pass(1.5 * 3600);
+        Assert.Equal((PlayEventType.NONE, 0, true, 1), (events.OpenPlayEventType(), events.GetCurrentPlayEventId(), events.CanExposePlayEvent(PlayEventType.NONE), events.GetEventList().Count));
+        Assert.Null(events.ExportPlayEventStatus());
+        world.Pass(3600);
+        Assert.Empty(events.GetEventList());
+        Assert.Empty(events.GetCurrentPlayEventList(GoalType.MAX_GOAL_TYPE));
+    }
+
+    [Fact]
+    public void Events_of_other_kinds_join_the_list()
+    {
+        Receive(Event(12), Event(13));
+        Assert.Equal((default, 0), (events.GetPlayEventEndDate(), events.GetCurrentPlayEventPoint(Points))); // of two there is no single answer
+        for (int i = 0; i < 2; i++) events.ApplyMarbleEvent(new() { EventId = 20, StartDate = now.AddHours(-1), EndDate = now.AddHours(1), ExposeDate = now.AddHours(1) });
+        Assert.Equal([12, 13, 20], events.GetEventList().Select(static entry => entry.EventId));
+        Assert.True(events.IsOpenPlayEvent(PlayEventType.MARBLE));
+        events.ApplyHalvexPlayEvent(new());
+        Assert.Empty(events.GetEventList());
+    }
+
+    [Fact]
+    public void The_popup_opens_while_there_is_something_to_show()
+    {
+        int closed = 0;
+        Assert.False(PlayEventPopupOpenProcessor.Open(events, 0, () => closed++));
+        Assert.Equal(0, closed);
+        world.Front.Press();
+        Assert.Equal(1, closed);
+        Receive(Event(12));
+        Assert.True(PlayEventPopupOpenProcessor.Open(events, 12));
+        Assert.Equal("HalvexEventPopup", world.Front.Shown[^1]);
+    }
+}
