@@ -188,6 +188,21 @@ public class RulesTests
         Assert.Equal((1, 5u), (witness.FinalNotes, play.Player.m_MaxCombo));
     }
 
+    [Theory]
+    [InlineData("7:480:0:96")]
+    [InlineData("7:480:9:96")]
+    public void A_slow_frame_does_not_swallow_the_end_of_the_last_hold(string hold)
+    {
+        using var play = new TestPlay(hold, framesASecond: 60);
+        var witness = new Witness(play.Program);
+        play.Program.AddFeature(witness);
+        play.Config.IsAuto = true;
+        play.Play().To(5_900);
+        play.Step(600);
+        play.To(7_000);
+        Assert.Equal((1, 0u), (witness.FinalNotes, play.Player.m_BreakCount));
+    }
+
     sealed class Witness(VLProgram program) : VLProgramFeatureBase(program)
     {
         public List<ClassType> Grades { get; } = [];

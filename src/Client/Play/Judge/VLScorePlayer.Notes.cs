@@ -133,10 +133,13 @@ partial class VLScorePlayer
         for (var node = playNotes.First; node != null && node.Value.Tick <= CurTick;)
         {
             var (note, next) = (node.Value, node.Next);
-            if (note.IsLinkedNote && note.LastNote.EndTick + ENUM_SCORE_PLAY_NEAR_TICK < CurTick) playNotes.Remove(node);
+            if (note.IsLinkedNote && note.LastNote.EndTick + ENUM_SCORE_PLAY_NEAR_TICK < CurTick && !IsEndDue(note)) playNotes.Remove(node);
             node = next;
         }
     }
+
+    /// <summary>A frame that took long may have skipped the end of a hold: it is still judged.</summary>
+    bool IsEndDue(VLScoreEvent note) => note is { NoteType: eNoteType.SingleLong or eNoteType.Vibrato, IsInactive: false } && !IsCoveredByLineChange(note);
 
     void PrepareViewNotes()
     {
