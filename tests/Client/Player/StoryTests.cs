@@ -79,7 +79,7 @@ public sealed class StoryTests : IDisposable
     {
         Assert.Empty(Json.Read<UnlockStoryEpisodeIndicesState>("""{"Indices":null}""")!.Indices);
         Assert.Empty(Json.Read<UnlockSongIdsTempState>("""{"Dic":null}""")!.Dic);
-        Machine.Preferences.SetString("QUICKPLAY_HISTORY", "3,,x,4");
+        new UserPrefsWrapStringArray("QUICKPLAY_HISTORY", ",", allowSameValue: true).Add("3,,x,4"); // for whichever player is logged in
         Assert.Equal([3, 4], new UserPrefsWrapHistoryArray().GetHistory());
     }
 
