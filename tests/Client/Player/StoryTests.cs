@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora.Tests;
@@ -79,7 +78,8 @@ public sealed class StoryTests : IDisposable
     {
         Assert.Empty(Json.Read<UnlockStoryEpisodeIndicesState>("""{"Indices":null}""")!.Indices);
         Assert.Empty(Json.Read<UnlockSongIdsTempState>("""{"Dic":null}""")!.Dic);
-        new UserPrefsWrapStringArray("QUICKPLAY_HISTORY", ",", allowSameValue: true).Add("3,,x,4"); // for whichever player is logged in
+        var history = new UserPrefsWrapStringArray("QUICKPLAY_HISTORY", ",", allowSameValue: true);
+        foreach (var song in (string[])["3", "", "x", "4"]) history.Add(song);
         Assert.Equal([3, 4], new UserPrefsWrapHistoryArray().GetHistory());
     }
 

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 using static Velmora.Data.AdventureStageType;
 
@@ -22,7 +23,11 @@ public sealed class AdventureStageSeasonMapper
     public void UpdateStageRecord(IGameRecord newRecord)
     {
         var record = new AdventureStageRecord(newRecord);
-        if (GetStage(record.StageId) is not { } stage) return;
+        if (GetStage(record.StageId) is not { } stage)
+        {
+            Debug.LogWarning($"Season {record.SeasonId} of the adventures has no stage {record.StageId}.");
+            return;
+        }
         stage.Record = record;
         foreach (var other in RecordsOf(record.StageId))
         {

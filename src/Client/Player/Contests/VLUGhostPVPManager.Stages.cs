@@ -44,7 +44,8 @@ partial class VLUGhostPVPManager
     {
         StagesOf(type).Clear();
         var cost = configMapper.GetConfigValue("COST_PVP_STAMINA", 0);
-        foreach (var duel in duels) AddStage(type, duel.Sequence, duel.SongId, patternMapper.GetSongPatternBase(duel.SongId, duel.Difficulty), new(isCleared: false) { RequiredTicketCount = cost });
+        foreach (var duel in duels)
+            AddStage(type, duel.Sequence, duel.SongId, patternMapper.GetSongPatternBase(duel.SongId, duel.Difficulty), new(isCleared: false) { RequiredTicketCount = cost });
     }
 
     void AddStage(PVPStageType type, int sequence, int songId, SongPatternBase? pattern, GhostPVPUserStage own)

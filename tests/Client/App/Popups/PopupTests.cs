@@ -200,15 +200,23 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void ManyPopupsLeaveNothingBehind()
     {
+        List<WeakReference> shown = [];
         ShowMany(1);
         int before = SceneObject.Root.AllBelow<Component>(inactive: true).Count;
         ShowMany(200);
         Assert.Equal(before, SceneObject.Root.AllBelow<Component>(inactive: true).Count);
+        GC.Collect();
+        Assert.InRange(shown.Count(static thing => !thing.IsAlive), 2 * 200, 2 * 201); // no handler holds them; only the last may still be known
 
         void ShowMany(int count)
         {
             for (int i = 0; i < count; i++) NewCommonPopup.CreateOneEx("ASK").Open(useScenePopupTrack: true);
-            for (; world.Track.Running; world.Pass(1 / 60.0)) world.Track.CloseCurrentPopup();
+            for (; world.Track.Running; world.Pass(1 / 60.0))
+            {
+                if (world.Track.Current is not { Object.Active: true, IsClosing: false } popup) continue;
+                if (popup.Object.Below<Image>()?.Picture is { } background) shown.AddRange([new(popup), new(background)]);
+                popup.Close();
+            }
         }
     }
 }
