@@ -35,7 +35,4 @@ public interface IOutput
 
     /// <summary>A page for the people who make the content, such as the picture of a song. The game never reads it.</summary>
     void AddPage(string path, byte[] content) { }
-
-    /// <summary>Something is missing that the rest can do without. It is said at each run until it is there.</summary>
-    void Miss(string what) { }
 }

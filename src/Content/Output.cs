@@ -9,7 +9,6 @@ sealed class Output(string source) : IOutput
     readonly Lock guard = new();
     readonly SortedDictionary<string, byte[]> files = new(StringComparer.Ordinal);
     readonly SortedDictionary<string, PatchFileEntry> entries = new(StringComparer.Ordinal);
-    readonly SortedSet<string> missing = new(StringComparer.Ordinal);
 
     public string Source => source;
 
@@ -49,12 +48,7 @@ sealed class Output(string source) : IOutput
 
     public void AddPage(string path, byte[] content) => Put($"overview/{path}", content);
 
-    public void Miss(string what)
-    {
-        lock (guard) missing.Add(what);
-    }
-
-    public Work ToWork(string inputs) => new(inputs, [.. files.Keys], Encoding.UTF8.GetString(PatchList.Write(entries.Values)), [.. missing]);
+    public Work ToWork(string inputs) => new(inputs, [.. files.Keys], Encoding.UTF8.GetString(PatchList.Write(entries.Values)));
 
     void AddServed(string folder, string path, byte[] content)
     {

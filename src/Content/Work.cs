@@ -9,10 +9,9 @@ namespace Velmora.Content;
 /// <param name="Inputs">What it was made from; empty when it was stopped half-way.</param>
 /// <param name="Files">All files below the made folder.</param>
 /// <param name="List">Its part of the patch list.</param>
-/// <param name="Missing">What it did without.</param>
-sealed record Work(string Inputs, string[] Files, string List, string[] Missing)
+sealed record Work(string Inputs, string[] Files, string List)
 {
-    public static readonly Work None = new("", [], "", []);
+    public static readonly Work None = new("", [], "");
 
     public IEnumerable<PatchFileEntry> ReadList()
     {

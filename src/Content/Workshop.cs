@@ -33,10 +33,9 @@ sealed class Workshop(string source, string target, TextWriter report)
             var now = makers.ToDictionary(static maker => maker.Name, maker => made.GetValueOrDefault(maker.Name) ?? ledger[maker.Name]);
             Remove(FilesOf(ledger).Except(FilesOf(now)));
             folder.Publish(now.Values.SelectMany(static work => work.ReadList()));
-            Ledger.Write(target, ledger = now);
+            Ledger.Write(target, now);
         }
 
-        foreach (var missing in ledger.Values.SelectMany(static work => work.Missing)) report.WriteLine(missing);
         foreach (var failure in failures) report.WriteLine(failure);
         if (!changed) report.WriteLine("Nothing has changed.");
         return failures.IsEmpty;

@@ -36,7 +36,6 @@ public sealed class WorkshopTests : IDisposable
                 output.AddPatchFile($"{input}/{Path.GetFileName(file)}", text, onDemand);
                 output.AddBuiltIn($"{input}/{Path.GetFileName(file)}", text);
             }
-            if (input == "words") output.Miss("Nobody has written c.txt.");
         }
     }
 
@@ -87,7 +86,7 @@ public sealed class WorkshopTests : IDisposable
         RunAll();
         Assert.True(RunAll());
         Assert.Empty(made);
-        Assert.Equal("Nobody has written c.txt.\nNothing has changed.\n", report.ToString().ReplaceLineEndings("\n"));
+        Assert.Equal("Nothing has changed.", report.ToString().Trim());
 
         Write("songs.txt", "la la la");
         RunAll();

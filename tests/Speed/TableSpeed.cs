@@ -1,6 +1,8 @@
 using System.Text;
 using BenchmarkDotNet.Attributes;
+using BenchmarkDotNet.Engines;
 using Velmora.Data;
+using Velmora.Tests;
 
 namespace Velmora.Speed;
 
@@ -32,4 +34,14 @@ public class TableSpeed
 
     [Benchmark]
     public List<CharacterTypeExp>? Binary() => BinSerializer.DeserializeList<CharacterTypeExp>(new(copy, 0, copy.Length));
+}
+
+/// <summary>All tables of the made content, each time in a program that has just started: at most half a second.</summary>
+[SimpleJob(RunStrategy.ColdStart, launchCount: 5, iterationCount: 1)]
+public class TableStartSpeed
+{
+    readonly TableSource made = new(TableForm.Packs, Repository.File($"artifacts/content/{ContentFolders.BuiltInName}/{ContentFolders.InstallPackName}/{TableSource.FolderName}"));
+
+    [Benchmark]
+    public void All() => new VL2DataManager().Load(made);
 }

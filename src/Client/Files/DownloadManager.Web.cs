@@ -13,7 +13,6 @@ partial class DownloadManager
     const long LargestFile = 32 << 20;
 
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(30);
-    static readonly KeyValuePair<string, string>[] noCache = [new("Cache-Control", "max-age=0, no-cache, no-store"), new("Pragma", "no-cache")];
 
     /// <summary>Called with the address or the file on this machine, the bytes, and the seconds that it took.</summary>
     public delegate void Downloaded(string path, byte[] bytes, float seconds);
@@ -59,7 +58,7 @@ partial class DownloadManager
         yield return looking;
         var (bytes, hash) = looking.Result;
 
-        var head = Send(new(url, "HEAD") { Headers = noCache });
+        var head = Send(new(url, "HEAD") { Headers = WebDownloader.NoCacheHeader });
         yield return head;
         if (head.IsExtError())
         {

@@ -78,7 +78,7 @@ public sealed partial class PictureTable
     [GeneratedRegex(@"\{(\w+)\}")]
     private static partial Regex Column();
 
-    // Tables that nobody has written yet name no pictures.
+    // A table that is missing names no pictures.
     IReadOnlyList<Sheet.Row> Rows(string table)
     {
         string file = Path.Combine(folder, table + ".csv");

@@ -13,7 +13,7 @@ sealed class SongMaker(string file) : IMaker
         Directory.GetFiles(Path.Combine(source, folder), "*.txt").Order(StringComparer.Ordinal).Select(path => new SongMaker(Path.GetFileName(path)));
 
     public string Name => $"Song {Path.GetFileNameWithoutExtension(file)}";
-    public int Version => 1;
+    public int Version => 2;
     public IEnumerable<string> Inputs => [$"{folder}/{file}"];
 
     public void Make(IOutput output)

@@ -17,7 +17,7 @@ sealed class LoopMaker(string path) : IMaker
     }
 
     public string Name => $"Music {Path.GetFileNameWithoutExtension(path)}";
-    public int Version => 1;
+    public int Version => 2;
     public IEnumerable<string> Inputs => [$"{folder}/{path}"];
 
     public void Make(IOutput output)

@@ -6,8 +6,11 @@ static class Master
     /// <summary>LUFS. The music of the screens is quieter than the songs, which are what players came for.</summary>
     public const double Song = -14, Screen = -18;
 
-    /// <summary>Brings a sound to a loudness in LUFS, with no peak above a level in dB. A loop is treated as one that has been round before.</summary>
-    public static Stereo Finish(Stereo mix, double loudness, double peak = -1.5, bool loop = false)
+    // In dB. Packing a song lifts its peaks by up to 1.2 dB, and -1 is the most that players shall hear.
+    const double peak = -2.3;
+
+    /// <summary>Brings a sound to a loudness in LUFS. A loop is treated as one that has been round before.</summary>
+    public static Stereo Finish(Stereo mix, double loudness, bool loop = false)
     {
         int before = loop ? Math.Min(mix.Length, Stereo.Rate) : 0;
         var sound = new Stereo(before + mix.Length);

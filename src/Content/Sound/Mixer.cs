@@ -35,7 +35,7 @@ sealed class Mixer(Score score, Song song)
         Space.Room(room, score.Room);
         dry.Add(room, 1, 1);
         var whole = loop ? dry.Wrap(length) : End(dry);
-        return Master.Finish(whole, loudness, loop: loop);
+        return Master.Finish(whole, loudness, loop);
     }
 
     int Start(Note note) => (int)(song.SecondsAt(note.Bar, note.Tick) * Stereo.Rate);

@@ -10,7 +10,7 @@ public sealed partial class TableCheck(string folder)
     readonly Dictionary<string, HashSet<string>> cells = [];
     readonly List<string> findings = [];
 
-    /// <summary>One line for each. Tables that nobody has written yet name nothing.</summary>
+    /// <summary>One line for each. A table that is missing names nothing.</summary>
     public static IReadOnlyList<string> Findings(string folder)
     {
         var check = new TableCheck(folder);

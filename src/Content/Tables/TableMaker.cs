@@ -26,18 +26,13 @@ public sealed class TableMaker : IMaker
                 output.AddBuiltIn($"Tables/{Judgements}{GroupFiles.Text}", text);
                 continue;
             }
-            if ((tables.GetValueOrDefault(name) ?? WantedLater(name)) is not { } table)
-            {
-                output.Miss($"No part of the game reads the table '{name}': it is left out.");
-                continue;
-            }
+            var table = tables.GetValueOrDefault(name) ?? WantedLater(name) ?? throw new InvalidDataException($"No part of the game reads the table '{name}'.");
             var (pack, path) = TableSource.PlaceOf(name);
             if (!packs.TryGetValue(pack, out var writer)) packs.Add(pack, writer = new());
             writer.Add(path + GroupFiles.Stored, table.Store(text));
             tables.Remove(name);
         }
-        foreach (var group in tables.Keys.GroupBy(static name => name.Split('/')[0], static name => name.Split('/')[1]))
-            output.Miss($"Nobody has written these tables of {group.Key} yet: {string.Join(", ", group)}");
+        if (tables.Count > 0) throw new InvalidDataException($"The game needs these tables, too: {string.Join(", ", tables.Keys)}.");
 
         foreach (var (name, writer) in packs)
         {

@@ -1,5 +1,7 @@
+using System.Runtime.InteropServices;
 using Velmora.Content.Songs;
 using Velmora.Content.Sound;
+using Velmora.Data;
 
 namespace Velmora.Tests;
 
@@ -47,11 +49,22 @@ public class SongTests
             }
             double lift = Of("chorus") - Of("verse");
             if (Math.Abs(loudness.Whole + 14) > 1) faults.Add($"{name} has {loudness.Whole:0.0} LUFS");
-            if (sound.PeakLevel > -1) faults.Add($"{name} has a peak of {sound.PeakLevel:0.0} dB");
+            if (HeardPeak(sound) is > -1 and var peak) faults.Add($"{name} has a peak of {peak:0.0} dB");
             if (lift is < 2 or > 4) faults.Add($"the chorus of {name} is {lift:0.0} dB above its verse");
             if (sound.Likeness < 0.3) faults.Add($"{name} would lose much on a single speaker");
             if (sound.Length != (int)Math.Round(song.Seconds * Stereo.Rate)) faults.Add($"{name} has no whole bars");
         });
         Assert.Empty(faults);
+    }
+
+    /// <summary>As the game plays it: packing moves the peaks.</summary>
+    static double HeardPeak(Stereo sound)
+    {
+        var opus = new QOPUS();
+        opus.OpenBuffer(OpusWriter.ToArray(sound.ToSamples(), 2), looping: false);
+        var samples = new short[opus.LengthInBytes / sizeof(short)];
+        opus.Read(MemoryMarshal.AsBytes(samples.AsSpan()));
+        opus.Close();
+        return 20 * Math.Log10(samples.Max(static sample => Math.Abs((int)sample)) / 32768.0);
     }
 }

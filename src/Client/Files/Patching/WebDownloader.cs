@@ -16,7 +16,8 @@ public sealed class WebDownloader
     /// <summary>A file that came over the net, with the reply that brought it.</summary>
     public sealed record LoadedWebFileEntry(string Path, byte[]? Bytes, HttpReply Request) : LoadedFileEntry(Path, "", Bytes);
 
-    static KeyValuePair<string, string>[] NoCacheHeader => [new("Cache-Control", "max-age=0, no-cache, no-store"), new("Pragma", "no-cache")];
+    /// <summary>For what may have changed since the last time.</summary>
+    internal static KeyValuePair<string, string>[] NoCacheHeader { get; } = [new("Cache-Control", "max-age=0, no-cache, no-store"), new("Pragma", "no-cache")];
 
     /// <summary>A file longer than the most bytes counts as not received.</summary>
     public IEnumerator<object?> DownloadFileToMemory(string remoteFilePath, Action<LoadedWebFileEntry> completionHandler, long mostBytes = 1 << 30)

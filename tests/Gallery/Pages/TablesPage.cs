@@ -1,0 +1,147 @@
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora.Gallery;
+
+/// <summary>All tables, from the group down to a single cell, and a star whose notes follow her grade, level and awakening.</summary>
+sealed class TablesPage : Page
+{
+    const float Height = 984, ListHeight = Height - 110;
+
+    readonly SampleWorld world = new();
+    readonly TextList groups = new(176), tables = new(340), rows = new(320), cells = new(324);
+    string[][] table = [];
+
+    readonly StarCard card = new();
+    readonly Image figure = new() { Width = 250, Height = 562 };
+    readonly Label name = Text(""), gradeText = Small(""), levelText = Small(""), note = Title("");
+    readonly Slider grade = Slider(260), level = Slider(260, 0.5f);
+    readonly VL2Checkbox awakened = Switch();
+    int shown;
+
+    VLMCharacterManager Stars => world.Tables.CharacterManager;
+
+    protected internal override double Seconds => 2;
+
+    protected override void Build() => Object.With(
+        Card(1262, Height, Small("Group, table, row and cell"), Row(18, groups, tables, rows, cells)).From(48, 48),
+        Card(538, Height,
+            Row(20, RoundButton("back").Then(() => Turn(-1)), Stack(name).Sized(270, 60), RoundButton("next").Then(() => Turn(1))),
+            Row(20, figure, card),
+            Line(gradeText, grade), Line(levelText, level), Line(Small("Awakened"), awakened.Object.Get<Widget>()!), Line(Small("A note is worth"), note)).From(1334, 48));
+
+    protected override void Started()
+    {
+        groups.Picked += ShowGroup;
+        tables.Picked += ShowTable;
+        rows.Picked += ShowRow;
+        groups.Show(world.Tables.Groups.Select(static group => group.Name));
+
+        grade.Changed.Add(ShowStar);
+        level.Changed.Add(ShowStar);
+        awakened.Checked.OnClick = awakened.Unchecked.OnClick = ShowStar;
+        ShowStar();
+    }
+
+    protected override void Frame() => GiveLoadsTime();
+    protected override void Destroyed() => world.Dispose();
+
+    protected internal override void Check(Pixels pixels) => Assert.Equal("Mira 1,524", $"{name.Text} {note.Text}");
+
+    string FolderOf(int group) => Repository.File($"content/tables/{groups[group]}");
+
+    void ShowGroup(int index) =>
+        tables.Show(Directory.EnumerateFiles(FolderOf(index), "*" + GroupFiles.Text, SearchOption.AllDirectories)
+            .Select(file => Path.ChangeExtension(Path.GetRelativePath(FolderOf(index), file), null)).Order(StringComparer.Ordinal));
+
+    void ShowTable(int index)
+    {
+        table = [.. CsvText.Rows(File.ReadAllText(Path.Combine(FolderOf(groups.Chosen), tables[index] + GroupFiles.Text))).Select(static row => row.Cells)];
+        rows.Show(table.Skip(1).Select(static row => string.Join("  ", row.Take(3))));
+    }
+
+    void ShowRow(int index) => cells.Show(table[0].Zip(table[index + 1], static (title, cell) => $"{title}:  {cell}"));
+
+    static Row Line(Label text, Widget value) => Row(20, Stack(text).Sized(160, 50), value);
+
+    void Turn(int by)
+    {
+        int count = Stars.GetReadOnlyCharacterBaseList().Count;
+        shown = (shown + by + count) % count;
+        ShowStar();
+    }
+
+    void ShowStar()
+    {
+        var row = Stars.GetReadOnlyCharacterBaseList()[shown];
+        int starGrade = Between(row.DefaultGrade, row.MaxGrade, grade), starLevel = Between(1, Stars.GetMaxLevel(starGrade), level);
+        var star = world.Star(row.Id, starGrade, starLevel, awakened.GetCheck());
+        card.Show(star);
+        VL2Util.SetCharacterFullImage(figure, row.SpriteName, star.CostumeBase);
+        (name.Text, gradeText.Text, levelText.Text, note.Text) = (row.Name, $"Grade {starGrade}", $"Level {starLevel}", $"{star.GetNote():N0}");
+    }
+
+    static int Between(int lowest, int highest, Slider slider) => (int)MathF.Round(lowest + slider.Value * (highest - lowest));
+
+    /// <summary>Lines to choose from. The first one is chosen at once.</summary>
+    sealed class TextList : Widget
+    {
+        const float LineHeight = 44;
+
+        readonly LongList list;
+        string[] lines = [];
+
+        public TextList(float width)
+        {
+            list = new(width, ListHeight, LineHeight, () => new Line(this, width - 30));
+            this.Sized(width, ListHeight).With(list);
+        }
+
+        public event Action<int>? Picked;
+
+        public int Chosen { get; private set; }
+        public string this[int index] => lines[index];
+
+        public void Show(IEnumerable<string> texts)
+        {
+            lines = [.. texts];
+            list.Show(lines.Select(static _ => new Entry()));
+            Pick(0);
+        }
+
+        void Pick(int index)
+        {
+            Chosen = index;
+            list.Grid.UpdateAllCellData();
+            if (lines.Length > 0) Picked?.Invoke(index);
+        }
+
+        sealed class Entry : IReuseCellData
+        {
+            public int Index { get; set; }
+        }
+
+        sealed class Line(TextList list, float width) : UIReuseScrollViewCell
+        {
+            readonly Shape plate = new(width, LineHeight - 4, Theme.Box, 12);
+            readonly Label text = new() { Size = Theme.Text.Small, Color = Theme.Ink, Width = width - 20, Align = TextAlign.Left, Overflow = Overflow.Cut, MaxLines = 1 };
+            int index;
+
+            public override int Index => index;
+
+            protected override void Build()
+            {
+                Object.With(plate.With(text));
+                Object.Need<Trigger>().Clicked.Add(() => list.Pick(index));
+            }
+
+            public override void UpdateData(IReuseCellData? data)
+            {
+                index = data!.Index;
+                text.Text = list[index];
+                plate.Fill = index == list.Chosen ? Theme.Lists.SelectedLine.Fill : Theme.Box;
+            }
+        }
+    }
+}
