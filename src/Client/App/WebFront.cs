@@ -28,9 +28,15 @@ public sealed class WebFront : IFront
         }).Open();
     });
 
+    /// <summary>A popup without a class is logged and counts as closed, so that nobody waits for it.</summary>
     public void OpenPopup(string popupClass, object? param = null, Action? closed = null)
     {
-        var type = typeof(Popup).Assembly.GetType($"{typeof(Popup).Namespace}.{popupClass}") ?? throw new ArgumentException($"There is no popup '{popupClass}'.");
+        if (typeof(Popup).Assembly.GetType($"{typeof(Popup).Namespace}.{popupClass}") is not { } type)
+        {
+            Debug.LogError($"There is no popup '{popupClass}'.");
+            closed?.Invoke();
+            return;
+        }
         WhenThereIsAScreen(() =>
         {
             var popup = Popup.CreatePopup(type);

@@ -15,8 +15,8 @@ sealed class ChartMaker : IMaker
         var charts = new ChartFolder(output.Source).All().ToList();
         var tables = new ChartTables(output.Source);
         foreach (var missing in tables.Offered.SelectMany(static song => song.Select(difficulty => $"{song.Key}_{difficulty}")).Except(charts.Select(static chart => chart.Name)))
-            output.Miss($"There is no chart '{missing}' yet: --charts drafts it.");
-        if (!tables.AreTrue(charts)) output.Miss("The charts have other notes than their tables say: --charts counts them.");
+            throw new InvalidDataException($"There is no chart '{missing}' yet: --charts drafts it.");
+        if (!tables.AreTrue(charts)) throw new InvalidDataException("The charts have other notes than their tables say: --charts counts them.");
         foreach (var file in charts)
         {
             try
