@@ -1,5 +1,3 @@
-using Velmora.Content.Pictures;
-
 namespace Velmora.Content.Sound;
 
 /// <summary>Bells and electric pianos: tones whose phase another tone shakes, more at the stroke than later.</summary>

@@ -39,6 +39,13 @@ static class Master
         return done;
     }
 
+    /// <summary>The same for a short sound, which is only as loud as its loudest moment and needs no limiter.</summary>
+    public static void Level(Stereo sound, double loudness)
+    {
+        const double highest = -2;
+        sound.Scale((float)Math.Min(Stereo.Gain(loudness - new Loudness(sound).Highest), Stereo.Gain(highest) / sound.Peak));
+    }
+
     /// <summary>Presses loud moments down a little, slowly, so that the mix holds together.</summary>
     static void Even(Stereo sound, double loudness)
     {

@@ -1,4 +1,3 @@
-using Velmora.Content.Pictures;
 using Velmora.Content.Songs;
 
 namespace Velmora.Content.Sound;

@@ -1,5 +1,3 @@
-using Velmora.Content.Pictures;
-
 namespace Velmora.Content.Sound;
 
 /// <summary>A voice without words: two throats side by side, shaped by the resonances of a mouth that moves as the note begins.</summary>

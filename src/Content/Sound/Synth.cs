@@ -1,5 +1,3 @@
-using Velmora.Content.Pictures;
-
 namespace Velmora.Content.Sound;
 
 /// <summary>An instrument of several tones side by side behind a filter that opens with each stroke.</summary>

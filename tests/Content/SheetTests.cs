@@ -1,4 +1,4 @@
-using Velmora.Content.Pictures;
+using Velmora.Content;
 
 namespace Velmora.Tests;
 
