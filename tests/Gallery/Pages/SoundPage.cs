@@ -34,7 +34,7 @@ public sealed class SoundPage : Page
     protected override void Created()
     {
         Template.Create<RoutineTaskManager>(Object);
-        string made = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content"));
+        string made = Repository.Made;
         if (Directory.Exists(Path.Combine(made, ContentFolders.BuiltInName, "SFX"))) songs = $"file://{made}/{ContentFolders.ServedName}/{ContentFolders.PatchName}/";
         else WriteTones(made = Samples);
         Machine.Resources = new FolderResources(made, usual.PlayerFolder);
