@@ -12,7 +12,7 @@ sealed class Contents : Component
     {
         var buttons = new Grid { PerLine = 4, Gap = 32 };
         foreach (var page in Page.All) buttons.With(Button(Page.NameOf(page), width: 420).Then(() => Show(page)));
-        Object.With(new NightSky(), list.With(buttons));
+        Object.With(new NightSky(), list.With(Column(32, buttons, Text("Escape leads back here, and from here out.", Theme.Text.Tab, SkiaSharp.SKColors.White))));
     }
 
     protected override void Frame()

@@ -9,6 +9,7 @@ if (args is ["--shot", var folder, .. var names])
 }
 else
 {
+    Log.Sink = static (level, text) => Console.WriteLine($"{level}: {text}");
     GameHost.RunWindow("Gallery", AppContext.BaseDirectory, Path.Combine(AppContext.BaseDirectory, "player"),
         static () => Template.Create<Contents>(GameHost.Current!.Ui));
 }

@@ -19,9 +19,24 @@ public sealed class WebFront : IFront
     public void ShowChoice(string popupKey, Action accepted, Action? refused = null) => WhenThereIsAScreen(() =>
         NewCommonPopup.CreateTwoEx(popupKey, answer => (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK ? accepted : refused)?.Invoke()).Open());
 
+    public void ShowChoice(string popupKey, string text, Action accepted) => WhenThereIsAScreen(() =>
+    {
+        var words = StringAccessor.Popup.GetPopupString(popupKey);
+        NewCommonPopup.CreateTwoEx(words.Title, text, words.PositiveButtonText, words.NegativeButtonText, enableCloseButton: false, answer =>
+        {
+            if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) accepted();
+        }).Open();
+    });
+
+    /// <summary>A popup without a class is logged and counts as closed, so that nobody waits for it.</summary>
     public void OpenPopup(string popupClass, object? param = null, Action? closed = null)
     {
-        var type = typeof(Popup).Assembly.GetType($"{typeof(Popup).Namespace}.{popupClass}") ?? throw new ArgumentException($"There is no popup '{popupClass}'.");
+        if (typeof(Popup).Assembly.GetType($"{typeof(Popup).Namespace}.{popupClass}") is not { } type)
+        {
+            Debug.LogError($"There is no popup '{popupClass}'.");
+            closed?.Invoke();
+            return;
+        }
         WhenThereIsAScreen(() =>
         {
             var popup = Popup.CreatePopup(type);
@@ -49,6 +64,7 @@ public sealed class WebFront : IFront
         else SceneManager.OpenScene(sceneId, true, param);
     }
 
+    public int CurrentScene => SceneManager.CurrentSceneId;
     public bool IsStoryRunning => ScenarioPlayer.IsValid;
 
     public void ReservePush(int pushId, int seconds, string text) => LocalPushNotification.ReservePush(pushId, seconds, text);

@@ -27,6 +27,7 @@ public static class PlayerWiring
         player.UnlockManager.AddUnlockableContents(UnlockableContentsType.MenuContents, menu);
         player.QuickPlayManager.Initialize(songs, tables.QuickPlayManager, tables.QuickPlayManager, config, menu);
         player.ShopManager.Initialize(player.QuickPlayManager, menu, tables.ShopManager);
+        player.QuestManager.MissionEvents = player.EventManager.GetMissionEvents;
         player.QuestManager.Initialize(
             stars, stars, tables.MainQuestManager, tables.QuestManager, account, player.QuickPlayManager, player.AdventureManager, menu);
         player.RouletteManager.Initialize(config, menu);
@@ -34,12 +35,12 @@ public static class PlayerWiring
         player.MainQuestManager.Initailize(tables.MainQuestManager, songs, songs, account);
         player.StaffManager.Initialize(tables.StaffManager, player.QuestManager);
         player.GhostPVPManager.Initialize(songs, songs, stars, tables.GhostPVPManager, config, player.DeckManager, player.CharacterManager, menu);
-        player.ChatManager.Initialize(player.CharacterManager, tables.StringManager, account);
-        player.SocialManager.Initialize(player.ChatManager, player.QuestManager, config.GetConfigValue("SNS_MAX_FRIEND_COUNT", FriendLimit));
+        player.ChatManager.Initialize(player.CharacterManager, stars, tables.StringManager, account);
+        player.SocialManager.Initialize(player.QuestManager, config.GetConfigValue("SNS_MAX_FRIEND_COUNT", FriendLimit));
         player.TourManager.Initialize(tables.AwakeTourManager);
-        player.EventManager.Initialize(menu, tables.ShopManager);
+        player.EventManager.Initialize(menu);
         player.CharacterCollectionManager.Initialize(tables.CostumeManager);
-        player.AdventureManager.Initialize(config, songs, songs, tables.AdventureManager, menu);
+        player.AdventureManager.Initialize(tables.AdventureManager);
     }
 
     /// <summary>Lets the managers reserve their notices when the game goes to sleep or ends, and take them back when it wakes.</summary>

@@ -8,12 +8,16 @@ public sealed class HeadlessFront : IFront
     /// <summary>Keys and titles of messages, toasts, and what else happened, in order.</summary>
     public List<string> Shown { get; } = [];
 
+    /// <summary>What the newest scene was told.</summary>
+    public object?[] SceneParam { get; private set; } = [];
+
     /// <summary>How many hold the screen now.</summary>
     public int Waiting { get; private set; }
 
     /// <summary>The notices that wait, by their numbers.</summary>
     public SortedDictionary<int, (int Seconds, string Text)> Pushes { get; } = [];
 
+    public int CurrentScene { get; set; }
     public bool IsStoryRunning { get; set; }
 
     public event Action? ReserveLocalPush;
@@ -38,13 +42,20 @@ public sealed class HeadlessFront : IFront
     public void ShowMessage(string popupKey, Action? closed = null) => Show(popupKey, closed);
     public void ShowMessage(string title, string text, string button = "", Action? closed = null) => Show($"{title}: {text}", closed);
     public void ShowChoice(string popupKey, Action accepted, Action? refused = null) => Show(popupKey, accepted, refused);
+    public void ShowChoice(string popupKey, string text, Action accepted) => Show($"{popupKey}: {text}", accepted);
     public void OpenPopup(string popupClass, object? param = null, Action? closed = null) => Show(popupClass, closed);
     public void ShowToast(string text) => Shown.Add(text);
     public void ShowBottomToast(string title, string text) => Shown.Add($"{title}: {text}");
     public void PlaySound(eSoundList sound) => Shown.Add($"{sound}");
     public void ShowForcedUpdate() => Shown.Add("update");
     public void ClearScreen() => Shown.Add("clear");
-    public void OpenScene(int sceneId, int forget = 0, params object?[] param) => Shown.Add($"scene {sceneId}");
+
+    public void OpenScene(int sceneId, int forget = 0, params object?[] param)
+    {
+        Shown.Add($"scene {sceneId}");
+        SceneParam = param;
+    }
+
     public void CancelPush(int pushId) => Pushes.Remove(pushId);
 
     /// <summary>What is due already is not reserved.</summary>

@@ -15,6 +15,9 @@ public interface IFront
     /// <summary>A message box with two buttons.</summary>
     void ShowChoice(string popupKey, Action accepted, Action? refused = null);
 
+    /// <summary>The same with a text of its own, for instance with a name in it.</summary>
+    void ShowChoice(string popupKey, string text, Action accepted);
+
     /// <summary>Any other popup, by the name of its class.</summary>
     /// <param name="param">What the popup is told; each class says what it takes.</param>
     void OpenPopup(string popupClass, object? param = null, Action? closed = null);
@@ -30,6 +33,8 @@ public interface IFront
     /// <param name="forget">So many screens are taken off the way back first.</param>
     /// <param name="param">What the scene is told.</param>
     void OpenScene(int sceneId, int forget = 0, params object?[] param);
+
+    int CurrentScene { get; }
 
     /// <summary>A story or a lesson runs, and leads the player.</summary>
     bool IsStoryRunning { get; }

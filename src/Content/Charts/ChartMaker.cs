@@ -8,11 +8,16 @@ sealed class ChartMaker : IMaker
 {
     public string Name => "Charts";
     public int Version => 1;
-    public IEnumerable<string> Inputs => [ChartFolder.Name, ChartFolder.SongsName];
+    public IEnumerable<string> Inputs => [ChartFolder.Name, ChartFolder.SongsName, ChartTables.FolderName];
 
     public void Make(IOutput output)
     {
-        foreach (var file in new ChartFolder(output.Source).All())
+        var charts = new ChartFolder(output.Source).All().ToList();
+        var tables = new ChartTables(output.Source);
+        foreach (var missing in tables.Offered.SelectMany(static song => song.Select(difficulty => $"{song.Key}_{difficulty}")).Except(charts.Select(static chart => chart.Name)))
+            throw new InvalidDataException($"There is no chart '{missing}' yet: --charts drafts it.");
+        if (!tables.AreTrue(charts)) throw new InvalidDataException("The charts have other notes than their tables say: --charts counts them.");
+        foreach (var file in charts)
         {
             try
             {

@@ -5,7 +5,8 @@ namespace Velmora.Content.Charts;
 /// <summary>Writes into the tables what only the charts know: how many notes they have, and what scores earn their grades.</summary>
 sealed class ChartTables(string source)
 {
-    const string CountsHead = "pattern,tap,flick,long,slide,bpm";
+    public const string FolderName = "tables/Song";
+    const string Songs = "vl2_bt_song_cn.csv", Patterns = "vl2_bt_song_pattern.csv", Counts = "song_note_count.csv", CountsHead = "pattern,tap,flick,long,slide,bpm";
 
     /// <summary>The grades C, B, A, S and SS as parts of what a flawless play earns with a star that fits the difficulty.</summary>
     static readonly double[] grades = [0.15, 0.4, 0.6, 0.8, 1];
@@ -17,13 +18,10 @@ sealed class ChartTables(string source)
     {
         get
         {
-            var songs = Songs();
+            var songs = SongNames();
             return Rows(Patterns).Skip(1).ToLookup(row => songs[row[1]], static row => row[2].ToLowerInvariant());
         }
     }
-
-    static string Patterns => "vl2_bt_song_pattern.csv";
-    static string Counts => "song_note_count.csv";
 
     public void Update(IEnumerable<ChartFile> charts)
     {
@@ -35,7 +33,7 @@ sealed class ChartTables(string source)
 
     IEnumerable<(string Name, string Text)> Texts(IEnumerable<ChartFile> charts)
     {
-        var songs = Songs();
+        var songs = SongNames();
         var counts = charts.Where(chart => songs.ContainsValue(chart.Folder)).ToDictionary(static chart => chart.Name, static chart => (chart.Score.Tempo, Count: ChartCount.Of(ChartBuilder.Build(chart.Chart, chart.Score))));
         yield return (Counts, Lines([CountsHead, .. counts.OrderBy(static entry => entry.Key, StringComparer.Ordinal).Select(static entry =>
             string.Create(CultureInfo.InvariantCulture, $"{entry.Key},{entry.Value.Count.Taps},{entry.Value.Count.Flicks},{entry.Value.Count.Longs},{entry.Value.Count.Slides},{entry.Value.Tempo}"))]));
@@ -47,11 +45,12 @@ sealed class ChartTables(string source)
         })));
     }
 
-    Dictionary<string, string> Songs() => Rows("vl2_bt_song_cn.csv").Skip(1).ToDictionary(static row => row[0], static row => row[3]);
+    /// <summary>The names of their files, by number.</summary>
+    Dictionary<string, string> SongNames() => Rows(Songs).Skip(1).ToDictionary(static row => row[0], static row => row[3]);
 
     List<string[]> Rows(string table) => [.. File.ReadLines(PathOf(table)).Where(static line => line != "").Select(static line => line.Split(','))];
 
-    string PathOf(string table) => Path.Combine(source, "tables", "Song", table);
+    string PathOf(string table) => Path.Combine(source, FolderName, table);
 
     static string Rounded(double score) => (Math.Round(score / 1000) * 1000).ToString(CultureInfo.InvariantCulture);
     static string Lines(IEnumerable<string> lines) => string.Concat(lines.Select(static line => line + "\n"));

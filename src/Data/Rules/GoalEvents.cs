@@ -8,6 +8,15 @@ public readonly record struct QuestCondition(
 /// <summary>Which missions count an event, and how. Game and server count alike.</summary>
 public static class GoalEvents
 {
+    /// <summary>By which songs and stars of an element are told apart; null for those who only help others.</summary>
+    public static GoalSubType? Goal(this ElementType element) => element switch
+    {
+        ElementType.EL_VOCAL => GoalSubType.GST_VOCAL,
+        ElementType.EL_DANCE => GoalSubType.GST_DANCE,
+        ElementType.EL_SESSION => GoalSubType.GST_SESSION,
+        _ => null,
+    };
+
     public static bool MatchedQuest(this QuestGoal? goal, in QuestCondition condition) => goal.MatchedQuest(condition, out _);
 
     /// <summary>A goal that names no id, grade or value takes any.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Orrik.Host;
 
@@ -45,6 +46,7 @@ public partial class DropDown : Component
         var panel = new Panel { SortingOrder = int.MaxValue, Depth = int.MaxValue }.Named("Open List").With(outside, MakeCard());
         layer = panel.Object;
         layer.Parent = host.Ui;
+        Keys.BackCloses = Close;
         OpenedOrClosed.Run(this);
     }
 
@@ -53,6 +55,7 @@ public partial class DropDown : Component
         if (layer == null) return;
         layer.Destroy();
         layer = null;
+        if (Keys.BackCloses == Close) Keys.BackCloses = null;
         OpenedOrClosed.Run(this);
     }
 
@@ -65,10 +68,20 @@ public partial class DropDown : Component
         card.Object.Need<Trigger>(); // its edge is no touch outside
         var entries = new Column { Align = Align.Stretch, Padding = new(Padding, Padding, Padding, Padding) }.With([.. Items.Select(MakeEntry)]);
         entries.Arrange();
-        card.SetSize(entries.Width, entries.Height);
+        card.SetSize(entries.Width, Math.Min(entries.Height, Screen.Height - 2 * Gap));
         PlaceCard(card);
+        if (entries.Height > card.Height) return card.With(MakeScrollable(entries, card.Box));
         Place(entries, card.Box.Left, -card.Box.Top);
         return card.With(entries);
+    }
+
+    /// <summary>For a list that is longer than the field: it opens where the chosen entry is.</summary>
+    ScrollView MakeScrollable(Column entries, SKRect box)
+    {
+        var view = new ScrollView { Size = new(box.Width, box.Height) }.With(entries).At(box.MidX, -box.MidY);
+        view.ResetPosition();
+        if (Index >= 0) view.MoveBy(view.Inside(view.WayToMiddle(entries.Object.Children[Index])));
+        return view;
     }
 
     Widget MakeEntry(string item)

@@ -6,9 +6,13 @@ public static partial class Keys
     static readonly HashSet<Key> held = [], pressed = [], released = [];
     static readonly List<(Key Key, bool Down, double At)> told = [];
     static readonly Dictionary<Key, double> pressedAt = [];
+    static bool backTaken;
 
-    /// <summary>Whether the back key (Escape) went down in this frame.</summary>
-    public static bool Back => IsPressed(Key.Escape);
+    /// <summary>Whether the back key (Escape) went down in this frame, and nothing that lies open took it.</summary>
+    public static bool Back => IsPressed(Key.Escape) && !backTaken;
+
+    /// <summary>Closes what lies open over everything. While it is set, the back key does only that.</summary>
+    public static Action? BackCloses { get; set; }
 
     /// <summary>Whether any key or touch went down in this frame.</summary>
     public static bool Any => pressed.Count > 0 || Touches.AnyBegan;
@@ -43,6 +47,8 @@ public static partial class Keys
         pressed.Clear();
         released.Clear();
         told.RemoveAll(Take);
+        backTaken = IsPressed(Key.Escape) && BackCloses != null;
+        if (backTaken) Log.Guard(BackCloses!, "the back key");
     }
 
     internal static void Reset()
@@ -50,6 +56,7 @@ public static partial class Keys
         told.Clear();
         held.Clear();
         pressedAt.Clear();
+        BackCloses = null;
         Step();
     }
 

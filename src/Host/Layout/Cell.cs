@@ -41,7 +41,7 @@ readonly struct Cell(SceneObject child)
 
 partial class Widget
 {
-    Vector2 own, stretched;
+    private protected Vector2 own, stretched;
 
     /// <summary>The size that it has without what a container adds.</summary>
     internal virtual Vector2 OwnSize => new(width == stretched.X ? own.X : width, height == stretched.Y ? own.Y : height);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Orrik.Host;
@@ -5,6 +6,7 @@ namespace Orrik.Host;
 partial class Label
 {
     const float SizeStep = 0.5f; // finer steps would only fill the cache of drawn letters
+    const float Hair = 1 / 128f; // tells a length that follows the text from one that somebody gave
 
     readonly Typesetting typesetting = new();
     FaceChain? faces;
@@ -15,6 +17,7 @@ partial class Label
     bool WidthFollows => Overflow == Overflow.GrowSideways || Width == 0 || Width == followed.Width;
     bool HeightFollows => Overflow is Overflow.GrowSideways or Overflow.GrowDown || Height == 0 || Height == followed.Height;
     bool FollowsText => WidthFollows || HeightFollows;
+    bool IsStretched => stretched != Vector2.Zero;
 
     /// <summary>How far the lines around the letters reach.</summary>
     float Border => (Outline?.Width ?? 0) + (Rim?.Width ?? 0);
@@ -34,7 +37,11 @@ partial class Label
         fitting = true;
 
         bool follow = textChanged || wanted != faces || Width != lastWidth && Overflow != Overflow.GrowSideways;
-        if (textChanged || wanted != faces) typesetting.Read(Text, faces = wanted, Markup);
+        if (textChanged || wanted != faces)
+        {
+            typesetting.Read(Text, faces = wanted, Markup);
+            if (IsStretched) MeasureOwnSize();
+        }
         textChanged = boxChanged = false;
         SetLines();
         float border = 2 * Border;
@@ -47,6 +54,24 @@ partial class Label
         if (printed == printedSize) return;
         printedSize = printed;
         PrintedSizeChanged?.Invoke();
+    }
+
+    /// <summary>A container that stretches the label still has to know how much room the text asks for.</summary>
+    void MeasureOwnSize()
+    {
+        var before = own;
+        float border = 2 * Border;
+        if (stretched.X > 0 && own.X == followed.Width)
+        {
+            typesetting.Break(Size, LetterSpacing, LineSpacing, MaxWidth > 0 ? MaxWidth - border : float.PositiveInfinity);
+            own.X = followed.Width = Whole(typesetting.Width + border);
+        }
+        if (stretched.Y > 0 && own.Y == followed.Height)
+        {
+            typesetting.Break(Size, LetterSpacing, LineSpacing, Overflow == Overflow.GrowDown ? Width - border : float.PositiveInfinity);
+            own.Y = followed.Height = Whole(typesetting.Height + border);
+        }
+        if (own != before && Object.Parent is { } parent) Layouts.ChildrenChanged(parent);
     }
 
     void SetLines()
@@ -81,13 +106,14 @@ partial class Label
         bool Break(float size) => typesetting.Break(size, LetterSpacing, LineSpacing, room);
     }
 
-    // Whole units keep the neighbours sharp; the hair tells them from a length that somebody gave.
     void Follow(float border)
     {
-        const float Hair = 1 / 128f;
         var size = new SKSize(Width, Height);
-        if (WidthFollows) size.Width = followed.Width = MathF.Ceiling(typesetting.Width + border) + Hair;
-        if (HeightFollows) size.Height = followed.Height = MathF.Ceiling(typesetting.Height + border) + Hair;
+        if (WidthFollows) size.Width = followed.Width = Whole(typesetting.Width + border);
+        if (HeightFollows) size.Height = followed.Height = Whole(typesetting.Height + border);
         SetSize(size.Width, size.Height);
     }
+
+    /// <summary>Whole units keep the neighbours sharp.</summary>
+    static float Whole(float length) => MathF.Ceiling(length) + Hair;
 }

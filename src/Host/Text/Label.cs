@@ -71,6 +71,6 @@ public partial class Label : Widget
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
         textChanged = true;
-        if (FollowsText || PrintedSizeChanged != null) Fit();
+        if (FollowsText || IsStretched || PrintedSizeChanged != null) Fit();
     }
 }

@@ -17,6 +17,20 @@ partial class Player
         return Account;
     }
 
+    /// <summary>Gives it for something that the player did, so that missions count it.</summary>
+    public Reward Earn(RewardType type, int id, int value)
+    {
+        int collected = Collected();
+        var reward = Give(type, id, value);
+        if (reward.Type == RewardType.RT_ASSET && World.Tables.AssetLoader.GetAssetBase(reward.Id)?.Type == AssetType.Gold && value > 0) Report(GoalType.GT_GET_GOLD, value);
+        foreach (int number in reward.CharacterValue?.InvenId ?? [])
+            if (Find<Star>(number) is { } star) Report(GoalType.GT_GET_CHARACTER, id: star.CharacterId, grade: star.Grade);
+        if (Collected() - collected is > 0 and var more) Report(GoalType.GT_COLLECTION, more);
+        return reward;
+
+        int Collected() => type is RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL ? All<CollectedStar>().Count : 0;
+    }
+
     /// <summary>Gives what a table promises, and answers it as the game reads it: a currency is told by the number that the table of currencies has for it.</summary>
     public Reward Give(RewardType type, int id, int value)
     {
@@ -68,6 +82,7 @@ partial class Player
             stamina.Max = level.MaxStamia;
             stamina.Value += level.BonusStamia;
         }
+        Report(GoalType.GT_PLAYER_LEVEL, Account.Level - before);
         return true;
     }
 
@@ -90,6 +105,8 @@ partial class Player
         if (price < 0 || balance < price) return false;
         balance -= price;
         Account.ChargedCash = Math.Min(Account.ChargedCash, Account.Cash);
+        if (price > 0 && type == AssetType.Gold) Report(GoalType.GT_USE_GOLD, price);
+        if (price > 0 && type == AssetType.Cash) Report(GoalType.GT_USE_CASH, price);
         return true;
     }
 

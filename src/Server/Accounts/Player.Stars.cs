@@ -1,8 +1,21 @@
+using Velmora.Data;
+
 namespace Velmora.Server;
 
 // The stars of a deck.
 partial class Player
 {
+    /// <summary>Missions count her when that brought her to another level: once as any star, once by what she is.</summary>
+    public void Teach(Star star, int exp)
+    {
+        int before = star.Level;
+        (star.Level, star.Exp) = World.Tables.CharacterManager.AddStarExp(star.Grade, star.Level, star.Exp, exp);
+        Put(star);
+        if (star.Level == before) return;
+        foreach (var kind in (GoalSubType[])[GoalSubType.GST_NONE, (World.Tables.CharacterManager.GetCharacterBase(star.CharacterId)?.Element ?? ElementType.EL_NONE).Goal() ?? GoalSubType.GST_NONE])
+            Report(GoalType.GT_CHARACTER_LEVEL, subType: kind, value: star.Level, id: star.CharacterId, grade: star.Grade);
+    }
+
     /// <summary>Refuses slots with somebody else's star, and stars in two slots at once.</summary>
     public int[] Own(int[] slots)
     {

@@ -19,6 +19,9 @@ public sealed class Play : IThing
     public int DungeonId { get; set; }
     public bool IsOpen { get; set; } = true;
 
+    /// <summary>The player paid to go on after the HP had run out.</summary>
+    public bool IsContinued { get; set; }
+
     /// <summary>What its result was answered with.</summary>
     public QuickResult? Result { get; set; }
 }

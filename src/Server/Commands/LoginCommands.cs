@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora.Server;
 
 /// <summary>Opens accounts.</summary>
@@ -17,6 +19,7 @@ static class LoginCommands
         var keys = Sessions.Login(call.Store, accessToken);
         var player = new Player(call.Server, call.Store, keys.Guid);
         if (keys.IsNew) NewAccounts.Fill(player);
+        if (player.Account.LastLogin.Date != player.Now.Date) player.Report(GoalType.GT_DAILY_LOGIN);
         player.Account.LastLogin = player.Now;
         player.SaveAccount();
         return new

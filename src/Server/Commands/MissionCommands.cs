@@ -1,35 +1,45 @@
-using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>Missions of the day, and the chain of missions that opens songs.</summary>
+/// <summary>Missions of the day, achievements, and the chain of missions that opens songs.</summary>
 static class MissionCommands
 {
     [Command("mission.getDailyMissionList")]
     static object GetDailyMissionList(Player player) => new
     {
-        dailyMissionList = player.Server.World.Tables.QuestManager.DailyMissionMapper.GetMissionBaseList()
-            .Select(static mission => new { daily_mission_id = mission.Id, sequence = mission.Sequence }),
+        dailyMissionList = Today(player).Select(static mission => new { daily_mission_id = mission.Id, sequence = mission.Sequence }),
         remain_time = player.SecondsToTomorrow,
     };
 
-    /// <summary>The first mission of the chain, until one was done. Without a chain all is done.</summary>
+    [Command("mission.getDailyMissionRecord")]
+    static object GetDailyMissionRecord(Player player) => new
+    {
+        dailyMissionRecord = Today(player).Select(player.Progress).Where(static progress => progress.Count > 0)
+            .Select(static progress => new { daily_mission_id = progress.MissionId, count = progress.Count, status = progress.IsClaimed }),
+    };
+
     [Command("mission.getSongUnlockQuestRecord")]
-    static object GetSongUnlockQuestRecord(Player player) => player.Find<SongChain>(0)
-        ?? (player.Server.World.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBaseList().Where(static mission => mission.Status).MinBy(static mission => mission.Sequence) is { } first
-            ? new SongChain { SongUnlockQuestId = first.Id, Sequence = first.Sequence }
-            : new SongChain { Status = true });
-}
+    static object GetSongUnlockQuestRecord(Player player) => player.SongChain();
 
-/// <summary>Where the player stands in the chain of missions that opens songs.</summary>
-[SnakeCase]
-public sealed class SongChain : IThing
-{
-    static string IThing.Kind => "song chain";
-    long IThing.Id => 0;
+    [Command("mission.getAchievementRecord")]
+    static object GetAchievementRecord(Player player) => new { achievementRecord = player.All<AchievementProgress>() };
 
-    public int SongUnlockQuestId { get; set; }
-    public int Count { get; set; }
-    public bool Status { get; set; }
-    public int Sequence { get; set; }
+    [Command("mission.getAchievementRewardRecord")]
+    static object GetAchievementRewardRecord(Player player) => new { achievementRewardRecord = player.All<ClaimedStep>() };
+
+    /// <summary>The game adds what stands here to what it has: all that counts by itself is in the records already.</summary>
+    [Command("mission.refreshAchievementRecord")]
+    static object RefreshAchievementRecord(Player player) => new { achievementRecord = Array.Empty<AchievementProgress>() };
+
+    /// <summary>Songs need no claim: they come as soon as their mission is done.</summary>
+    [Command("mission.getMissionReward")]
+    static object GetMissionReward(Player player, string type, int missionId, int seasonId)
+    {
+        var rewards = player.Claim(new QuestTypeConverter().DoConvertFrom(type), missionId);
+        if (rewards != null) player.SaveAccount();
+        return new { status = rewards != null, reward_list = rewards ?? [] };
+    }
+
+    static IReadOnlyList<DailyMission> Today(Player player) => player.Server.World.Tables.QuestManager.DailyMissionMapper.GetMissionBaseList();
 }

@@ -18,6 +18,8 @@ static class QuickPlayCommands
         if (stamina.Value < cost) throw new Refusal(Refusal.NoStamina, "There is too little stamina.");
         stamina.Value -= cost;
         player.SaveAccount();
+        player.Report(GoalType.GT_USE_STAMINA, cost);
+        if (!isAutoPlay) player.Report(GoalType.GT_PLAY_QUICK_NOAUTO);
 
         var plays = player.All<Play>();
         if (plays.Find(static play => play.IsOpen) is { } left)
@@ -50,7 +52,7 @@ static class QuickPlayCommands
         if (leader is < 1 or > Deck.Slots) throw Refusal.Impossible("There is no such slot.");
         tally.Check();
 
-        play.Result = new QuickPlayed(player, player.Server.World.Chart(songId, difficulty), tally, isClear, isAutoPlay).Keep(player.Own(deck), leader);
+        play.Result = new QuickPlayed(player, player.Server.World.Chart(songId, difficulty), tally, isClear, isAutoPlay, play.IsContinued).Keep(player.Own(deck), leader);
         play.IsOpen = false;
         player.Put(play);
         return play.Result;
@@ -70,7 +72,9 @@ static class QuickPlayCommands
     static object ContinueIngame(Player player)
     {
         int cost = player.Server.World.Tables.ConfigManager.GetConfigValue("CONTINUE_INGAME_CASH", 0);
-        if (!player.All<Play>().Exists(static play => play.IsOpen) || !player.Pay(AssetType.Cash, cost)) throw new Refusal(Refusal.NotYet, "The play can't go on.");
+        if (player.All<Play>().Find(static play => play.IsOpen) is not { } play || !player.Pay(AssetType.Cash, cost)) throw new Refusal(Refusal.NotYet, "The play can't go on.");
+        play.IsContinued = true;
+        player.Put(play);
         player.SaveAccount();
         return new { status = true };
     }

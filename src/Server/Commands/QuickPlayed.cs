@@ -3,7 +3,7 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>A finished quick play, and what it changes: records, missions of the song, gold and experience.</summary>
-sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool isClear, bool isAutoPlay)
+sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool isClear, bool isAutoPlay, bool isContinued)
 {
     readonly World world = player.Server.World;
     readonly ClassType reached = chart.ClassOf(tally.Score);
@@ -13,18 +13,15 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
     {
         var earned = world.RewardFor(chart.Difficulty, reached);
         var slots = deck.Select(id => id != 0 ? player.Find<Star>(id) : null).ToList();
-        Rank(isBestByHand: Remember(slots, leader));
+        bool isHighScore = Rank(isBestByHand: Remember(slots, leader));
         var stars = slots.OfType<Star>().ToList();
-        foreach (var star in stars)
-        {
-            (star.Level, star.Exp) = world.Tables.CharacterManager.AddStarExp(star.Grade, star.Level, star.Exp, earned.StarExp);
-            player.Put(star);
-        }
+        foreach (var star in stars) player.Teach(star, earned.StarExp);
         var (progressed, completed, isComplete) = CountMissions();
 
         player.Account.QuickClearCount++;
-        player.Give(RewardType.RT_GOLD, 0, earned.Gold);
+        player.Earn(RewardType.RT_GOLD, 0, earned.Gold);
         bool levelUp = player.AddExp(earned.Exp);
+        foreach (var goal in Facts(stars, isHighScore).Goals()) player.Report(goal);
         player.SaveAccount();
         return new()
         {
@@ -42,16 +39,43 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
         };
     }
 
-    /// <summary>The best only rises, whatever a later play comes to.</summary>
-    void Rank(bool isBestByHand)
+    PlayFacts Facts(List<Star> stars, bool isHighScore) => new()
+    {
+        Mode = StageModeType.Quick,
+        SongId = chart.SongId,
+        SongElement = world.Tables.SongManager.GetSongBase(chart.SongId)?.Element ?? ElementType.EL_NONE,
+        Difficulty = chart.Difficulty,
+        Stars = from star in stars
+                let row = world.Tables.CharacterManager.GetCharacterBase(star.CharacterId)
+                select (row?.Element ?? ElementType.EL_NONE, row == null ? null : world.Tables.SkillManager.GetSkill(row.SkillId)),
+        IsAutoPlay = isAutoPlay,
+        IsContinued = isContinued,
+        IsHighScore = isHighScore,
+        IsFirstClear = player.All<ChartRecord>().Where(record => record.SongId == chart.SongId).Sum(static record => record.ClearCount) == 1,
+        Score = tally.Score,
+        MaxCombo = tally.MaxCombo,
+        PerfectPlus = tally.AwesomePlus,
+        Perfect = tally.Awesome,
+        Good = tally.Good,
+        Break = tally.Break,
+        NormalNotes = tally.NormalNotes,
+        LongNotes = tally.LongNotes,
+        FlickNotes = tally.FlickNotes,
+        SlideNotes = tally.SlideNotes,
+    };
+
+    /// <summary>The best only rises, whatever a later play comes to. Answers whether the score did.</summary>
+    bool Rank(bool isBestByHand)
     {
         var record = player.Find<ChartRecord>(ChartRecord.IdOf(chart.SongId, chart.Difficulty)) ?? new() { SongId = chart.SongId, Difficulty = chart.Difficulty };
         record.ClearCount++;
+        bool isHighScore = tally.Score > record.Score;
         record.Score = Math.Max(record.Score, tally.Score);
         record.Judgment = (ClassType)Math.Max((int)record.Judgment, (int)reached);
         record.ClearType = Math.Max(record.ClearType, tally.ClearType);
         if (isBestByHand) (record.AwesomePlus, record.Awesome, record.Good, record.Break) = (tally.AwesomePlus, tally.Awesome, tally.Good, tally.Break);
         player.Put(record);
+        return isHighScore;
     }
 
     /// <summary>Answers whether no other play by hand was as good.</summary>
@@ -85,13 +109,13 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
                 (record.Count, record.Status) = (count, count >= mission.GoalCount);
                 player.Put(record);
                 (record.Status ? completed : progressed).Add(new() { QuickMissionId = record.QuickMissionId, Count = count });
-                if (record.Status) rewards.AddRange(mission.Rewards.Where(static reward => reward.RewardType != RewardType.RT_NONE).Select(reward => player.Give(reward.RewardType, reward.Id, reward.Value)));
+                if (record.Status) rewards.AddRange(mission.Rewards.Where(static reward => reward.RewardType != RewardType.RT_NONE).Select(reward => player.Earn(reward.RewardType, reward.Id, reward.Value)));
             }
             if (record.Status) open--;
         }
         bool isComplete = missions.Count > 0 && open == 0;
         if (isComplete && completed.Count > 0 && quickPlay.GetQuickPlayMissionCompleteRewardBase(chart.SongId)?.Reward is { } last)
-            rewards.Add(player.Give(last.RewardType, last.RewardId, last.RewardValue));
+            rewards.Add(player.Earn(last.RewardType, last.RewardId, last.RewardValue));
         return (progressed, completed, isComplete);
     }
 

@@ -41,8 +41,12 @@ sealed class SoundWorld : IDisposable
         {
             Host.Step();
             AudioManager.Instance.Update();
+            WaitForStreams();
         }
     }
+
+    /// <summary>Frames by hand run faster than the threads that decode.</summary>
+    public static void WaitForStreams() => Assert.True(SpinWait.SpinUntil(static () => AUDEL.Instance.StreamsAreFed, TimeSpan.FromSeconds(10)));
 
     /// <summary>Steps until it is so; loads take real time.</summary>
     public void StepUntil(Func<bool> condition)

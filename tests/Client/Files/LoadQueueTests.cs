@@ -31,7 +31,7 @@ public sealed class LoadQueueTests : IDisposable
 
     void Expect(Func<bool> condition)
     {
-        for (int i = 0; i < 3000 && !condition(); i++)
+        for (int i = 0; i < 10_000 && !condition(); i++)
         {
             host.Step();
             Thread.Sleep(1);

@@ -72,6 +72,17 @@ public sealed class StoryTests : IDisposable
         Assert.Equal(2, story.GetFocusQuestData()!.MainQuestBase.MainQuestID);
     }
 
+    /// <summary>A list that was damaged on the way is as good as none.</summary>
+    [Fact]
+    public void Stored_news_may_be_damaged()
+    {
+        Assert.Empty(Json.Read<UnlockStoryEpisodeIndicesState>("""{"Indices":null}""")!.Indices);
+        Assert.Empty(Json.Read<UnlockSongIdsTempState>("""{"Dic":null}""")!.Dic);
+        var history = new UserPrefsWrapStringArray("QUICKPLAY_HISTORY", ",", allowSameValue: true);
+        foreach (var song in (string[])["3", "", "x", "4"]) history.Add(song);
+        Assert.Equal([3, 4], new UserPrefsWrapHistoryArray().GetHistory());
+    }
+
     [Fact]
     public void Only_quests_with_a_song_are_stages()
     {
@@ -92,6 +103,17 @@ public sealed class StoryTests : IDisposable
         Assert.True(NewMaker.song.IsNew(4) && NewMaker.song.IsNew(5));
         Assert.Equal([(4, "NONE"), (5, "NONE")], UnlockSongIdsTempState.Instance.Dic.Select(static song => (song.Key, song.Value)));
         Assert.Equal([1], Open);
+
+        new UnlockMenuContentsNamesFlag().Add("LUCKYBOX");
+        new UnlockMenuContentsNamesFlag().Add("QUICK_PLAY");
+        var popups = new MainQuestResultPopupSequenceProcessor(PlayerWorld.Tables.MenuContentsLoader);
+        string[] news = ["LevelUpPopup", "UNLOCK_MENU_LUCKYBOX", "SongUnlockPopup", "SongUnlockPopup"];
+        foreach (var shown in (string[][])[news, ["LevelUpPopup"]])
+        {
+            world.Front.Shown.Clear();
+            popups.ShowRewardPopup(new(new(1, 0, 2, 0, 10, 100), [new(RewardType.RT_SONG, 4, 1)]));
+            Assert.Equal(shown, world.Front.Shown);
+        }
     }
 
     [Theory]

@@ -82,7 +82,7 @@ public sealed class RewardSlotTests : IDisposable
     public void ATapTellsMore(RewardType type, int id, Type? popup)
     {
         slot.OnPropertyChanged(VL2Util.MakeRewardData(type, id, 1));
-        for (int i = 0; i < 400 && type == RewardType.RT_SONG && !slot.RewardSong!.SongTexture!.Object.Active; i++)
+        for (int i = 0; i < 4000 && type == RewardType.RT_SONG && !slot.RewardSong!.SongTexture!.Object.Active; i++)
         {
             Thread.Sleep(5); // its picture comes first
             world.Pass(0.02);

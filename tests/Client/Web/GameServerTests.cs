@@ -175,15 +175,9 @@ public class GameServerTests
         game.Login("somebody");
         game.Preview(2);
 
-        Assert.Equal((200, "saturn_sugar"), Fetch());
-        Assert.Equal(404, Fetch().Status);
-
-        (int Status, string Text) Fetch()
-        {
-            var reply = Machine.Http.Send(new(IngameBridgeData.m_OnetimeURL!));
-            game.Wait(() => reply.Done);
-            return (reply.Status, reply.Text);
-        }
+        var chart = game.Fetch(IngameBridgeData.m_OnetimeURL!);
+        Assert.Equal((200, "saturn_sugar"), (chart.Status, chart.Text));
+        Assert.Equal(404, game.Fetch(IngameBridgeData.m_OnetimeURL!).Status);
     }
 
     /// <summary>What the game sends for each command with some values: the server understands it, does it or says why not, and never fails.</summary>

@@ -15,7 +15,11 @@ sealed class OnlineGame : IDisposable
     static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
 
     readonly TestFolder folder = new();
-    readonly GameHost host = GameHost.ForTests(static () => Template.Create<RoutineTaskManager>());
+    readonly GameHost host = GameHost.ForTests(static () =>
+    {
+        Template.Create<RoutineTaskManager>();
+        Template.Create<ServerTimeHelper>();
+    });
 
     readonly ServerSettings settings;
 
@@ -28,18 +32,14 @@ sealed class OnlineGame : IDisposable
             Content = folder.Path, Data = folder.File("accounts"), Tables = Repository.File("content/tables"),
             WebKey = Convert.ToHexString(ServerWorld.Key), Encryption = isHidden,
         };
-        foreach (var song in (string[])["higher_than_night", "saturn_sugar"])
-        {
-            Directory.CreateDirectory(folder.File($"server/charts/{song}"));
-            File.WriteAllText(folder.File($"server/charts/{song}/easy.orrik"), song);
-        }
+        foreach (var song in (string[])["higher_than_night", "saturn_sugar"]) PutChart(song, "easy", Encoding.ASCII.GetBytes(song));
         WebTaskManager.ClearTasks();
         Machine.Http = Line;
         VL2Settings.WebKey = ServerWorld.Key;
         StringAccessor.IsOpened = true;
         WebRequest2.Front = Front;
         GameStateManager.Restart();
-        PlayerWiring.Wire(Player, PlayerWorld.Tables);
+        Forget();
         WebResponseProcessor.vl2um = Player;
         server = Start();
     }
@@ -48,6 +48,20 @@ sealed class OnlineGame : IDisposable
     public HeadlessFront Front { get; } = new();
     public VL2UserManager Player { get; } = new();
     public SettableClock Clock { get; } = new();
+
+    /// <summary>The server hands it out from now on.</summary>
+    public void PutChart(string song, string difficulty, byte[] chart)
+    {
+        Directory.CreateDirectory(folder.File($"server/charts/{song}"));
+        File.WriteAllBytes(folder.File($"server/charts/{song}/{difficulty}.orrik"), chart);
+    }
+
+    /// <summary>As after a start: the game knows its tables, and nothing of its player.</summary>
+    public void Forget()
+    {
+        Player.ResetAll();
+        PlayerWiring.Wire(Player, PlayerWorld.Tables);
+    }
 
     /// <summary>The server ends, and another one finds its accounts.</summary>
     public void Restart()
@@ -112,6 +126,13 @@ sealed class OnlineGame : IDisposable
 
     /// <summary>The stars that a new account begins with.</summary>
     public static List<int[]> Deck() => [.. Enumerable.Range(1, 4).Select(static star => new[] { ClientAuthInfo.Instance.Guid, star })];
+
+    public HttpReply Fetch(string address)
+    {
+        var reply = Machine.Http.Send(new(address));
+        Wait(() => reply.Done);
+        return reply;
+    }
 
     /// <summary>Asks without the game hearing of the answer.</summary>
     public string Post(string body)

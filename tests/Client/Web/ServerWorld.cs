@@ -92,6 +92,8 @@ sealed class ServerWorld : IDisposable
         for (var frame = 0; frame < 3; frame++) host.Step();
     }
 
+    public void Pass(double seconds) => host.Step(seconds);
+
     public void Press()
     {
         Front.Press();

@@ -42,8 +42,20 @@ public class SampleChartTests
             // A breath before the chorus, and hands that take turns.
             foreach (var chorus in song.Sections.Where(static section => section.Name is "chorus" or "last"))
                 Assert.DoesNotContain(steps, step => step >= (chorus.Bar * 4 - 1) * Chart.BeatSteps && step < chorus.Bar * Chart.BarSteps);
+            Assert.True(WithTheTune(file.Chart, song) >= 0.8, $"{file.Name}: its lanes don't go the way of the tune.");
             Assert.True(QuickRepeats(file.Chart, song) <= 2, $"{file.Name}: one hand plays what two could.");
         }
+    }
+
+    /// <summary>How many steps of a hand to another lane go to the right when the tune rises, and to the left when it falls.</summary>
+    static double WithTheTune(Chart chart, Song song)
+    {
+        var heights = new Listener(song).Listen().Where(static pulse => pulse.Steps > 0).ToDictionary(static pulse => pulse.Step, static pulse => pulse.Height);
+        var ways = chart.Strokes.GroupBy(static stroke => stroke.Step).Where(moment => moment.Count() == 1 && heights.ContainsKey(moment.Key)).Select(static moment => moment.First())
+            .GroupBy(static stroke => stroke.IsLeft).SelectMany(static hand => hand.Zip(hand.Skip(1)))
+            .Where(static pair => pair.Second.Step - pair.First.Step <= Chart.BarSteps)
+            .Select(pair => Math.Sign(heights[pair.Second.Step] - heights[pair.First.Step]) * Math.Sign(pair.Second.Pieces[0].Key - pair.First.Pieces[0].Key)).Where(static way => way != 0).ToList();
+        return ways.Count == 0 ? 1 : ways.Count(static way => way > 0) / (double)ways.Count;
     }
 
     /// <summary>How often a hand plays two notes within a fifth of a second, while the other one is free.</summary>

@@ -4,13 +4,29 @@ using SkiaSharp;
 namespace Velmora.Gallery;
 
 /// <summary>The covers of scene changes, one after another over a plain screen.</summary>
-sealed class CoversPage : Page
+class CoversPage : Page
 {
+    readonly SampleWorld world = new();
+
     protected internal override double Seconds => 1;
 
     protected override void Build() => Object.With(new Shape(1400, 700, SKColors.White, Theme.Cards.LargeRadius));
 
-    protected override void Started() => Run(Show());
+    protected override void Started()
+    {
+        LoadingController.CharacterMapper = world.Tables.CharacterManager;
+        Run(Show(Covers()));
+    }
+
+    protected override void Frame() => GiveLoadsTime();
+
+    protected override void Destroyed()
+    {
+        LoadingController.CharacterMapper = null;
+        world.Dispose();
+    }
+
+    protected virtual SceneTransition[] Covers() => [Named(), Cover<TransitionTypeB>(), Cover<FadeTransition>()];
 
     /// <summary>The name stands over the whole window.</summary>
     protected internal override void Check(Pixels pixels)
@@ -19,11 +35,17 @@ sealed class CoversPage : Page
         Assert.True(pixels[-600, 300].Red < 100, "The screen below is still seen.");
     }
 
-    IEnumerator<object?> Show()
+    protected T Cover<T>() where T : SceneTransition => Template.Create<T>(Object, active: false);
+
+    TransitionTypeA Named()
     {
-        var named = Cover<TransitionTypeA>();
-        named.SceneNameLabel.Text = "Star deck";
-        SceneTransition[] covers = [named, Cover<TransitionTypeB>(), Cover<FadeTransition>()];
+        var cover = Cover<TransitionTypeA>();
+        cover.SceneNameLabel.Text = "Star deck";
+        return cover;
+    }
+
+    static IEnumerator<object?> Show(SceneTransition[] covers)
+    {
         while (true)
             foreach (var cover in covers)
             {
@@ -37,6 +59,13 @@ sealed class CoversPage : Page
                 cover.OnTerminate();
             }
     }
+}
 
-    T Cover<T>() where T : SceneTransition => Template.Create<T>(Object, active: false);
+/// <summary>The one on which an idol hops.</summary>
+sealed class LoadingCoverPage : CoversPage
+{
+    protected internal override double Seconds => 1.7;
+
+    protected override SceneTransition[] Covers() => [Cover<TransitionTypeB>()];
+    protected internal override void Check(Pixels pixels) => Assert.True(pixels[-600, 300].Red < 200, "The screen below is still seen.");
 }

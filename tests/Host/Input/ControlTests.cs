@@ -136,6 +136,48 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void AListLongerThanTheFieldScrollsToItsEnds()
+    {
+        var box = new Widget { Width = 300, Height = 60 };
+        var list = box.Object.Add<DropDown>();
+        box.Object.Parent = host.Ui;
+        list.Items.AddRange(Enumerable.Range(1, 40).Select(static number => $"{number}"));
+        list.Set("20", tell: false);
+        list.Changed.Add(() => told.Add(list.Value!));
+
+        Tap(0);
+        Tap(0); // the chosen one is in view
+        Expect();
+        foreach (var (steps, last) in new[] { (100, "1"), (-100, "40") })
+        {
+            Tap(0);
+            Touches.Wheel(middle, steps);
+            for (int i = 0; i < 120; i++) host.Step();
+            Tap(0, steps > 0 ? 500 : -500);
+            Expect(last);
+        }
+    }
+
+    [Fact]
+    public void TheBackKeyClosesAnOpenListAndNothingElse()
+    {
+        var box = new Widget { Width = 300, Height = 60 };
+        var list = box.Object.Add<DropDown>();
+        box.Object.Parent = host.Ui;
+        list.Items.Add("only");
+        list.Open();
+        foreach (bool reachesTheScreen in new[] { false, true })
+        {
+            Keys.Press(Key.Escape);
+            host.Step();
+            Assert.False(list.IsOpen);
+            Assert.Equal(reachesTheScreen, Keys.Back);
+            Keys.Release(Key.Escape);
+            host.Step();
+        }
+    }
+
+    [Fact]
     public void AnOpenListGoesWithItsDropDown()
     {
         var box = new Widget { Width = 300, Height = 60 }.At(0, -500);

@@ -95,6 +95,22 @@ public sealed class ContainerTests : IDisposable
     }
 
     [Fact]
+    public void AStretchedLabelAsksForTheRoomOfItsText()
+    {
+        var (label, line) = (new Label("a long line of text"), Box(50, 2));
+        var column = Show(new Column { Align = Align.Stretch }, label, line);
+        float wide = column.Width;
+        Assert.Equal(wide, line.Width);
+        label.Text = "a";
+        host.Step();
+        Assert.Equal((50, 50), (column.Width, label.Width));
+        label.Text = "a long line of text";
+        host.Step();
+        Assert.Equal((wide, wide), (column.Width, line.Width));
+        Assert.InRange(label.PrintedSize.Width, wide - 1, wide);
+    }
+
+    [Fact]
     public void AnchorsHoldSidesOnOthers()
     {
         var card = Box(400, 300).At(100, 0);

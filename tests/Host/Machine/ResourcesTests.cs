@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Orrik.Host.Tests;
 
 public sealed class ResourcesTests : IDisposable
@@ -30,4 +32,21 @@ public sealed class ResourcesTests : IDisposable
     [InlineData("a\0b", null)]
     public void A_path_finds_a_file_below_its_folders_or_nothing(string path, string? text) =>
         Assert.Equal(text, resources.Text(path));
+
+    [Fact]
+    public void AllWhoAskForAPictureShareItUntilItIsReleased()
+    {
+        using (var image = SKImage.Create(new SKImageInfo(3, 2)))
+        using (var png = image.Encode())
+            File.WriteAllBytes(folder.File("program/ui/dot.png"), png.ToArray());
+
+        var picture = resources.Picture("ui/dot.png")!;
+        Assert.Equal((3, 2), (picture.Width, picture.Height));
+        resources.FreeUnused();
+        Assert.Same(picture, resources.Picture("ui/dot.png"));
+        picture.Dispose();
+        Assert.True(resources.Picture("ui/dot.png")!.Alive);
+        Assert.Null(resources.Picture("ui/both.txt"));
+        Assert.Null(resources.Picture("missing.png"));
+    }
 }

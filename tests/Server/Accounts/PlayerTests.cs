@@ -93,6 +93,46 @@ public sealed class PlayerTests : IAsyncLifetime
         Assert.True(player.Pay(AssetType.Cash, gems + 5));
     }
 
+    /// <summary>Each mission gives its song at once, and what comes after the last one changes nothing.</summary>
+    [Fact]
+    public void TheChainOfSongsMovesOnByItself()
+    {
+        var player = New();
+
+        (int Mission, int Count, bool IsDone, int Songs) Chain() => (player.SongChain().SongUnlockQuestId, player.SongChain().Count, player.SongChain().Status, player.All<OwnedSong>().Count);
+
+        Assert.Equal((1, 1, false, 2), Chain());
+        player.AddExp(160 + 220); // two levels at once
+        Assert.Equal((2, 0, false, 3), Chain());
+        player.Report(GoalType.GT_GACHA, 10); // it isn't its turn
+        player.Report(GoalType.GT_DAILY_MISSION_REWARD);
+        Assert.Equal((2, 1, false, 3), Chain());
+        player.Report(GoalType.GT_DAILY_MISSION_REWARD);
+        Assert.Equal((3, 0, false, 4), Chain());
+        player.Report(GoalType.GT_GACHA, 11);
+        player.Report(GoalType.GT_GACHA, 11);
+        Assert.Equal((3, 11, true, 5), Chain());
+    }
+
+    [Fact]
+    public void ARewardIsGivenOnceAndOnlyWhenItIsDue()
+    {
+        var player = New();
+        int gems = player.Account.Cash;
+        player.Report(GoalType.GT_CLEAR_QUICK, 9);
+        Assert.Null(player.Claim(QuestType.Achievement, 11));
+        player.Report(GoalType.GT_CLEAR_QUICK, 41); // two steps at once
+
+        foreach (var (step, value) in new[] { (11, 20), (12, 50) }) Assert.Equal(value, player.Claim(QuestType.Achievement, step)!.Single().Value);
+
+        Assert.Equal(gems + 70, player.Account.Cash);
+        foreach (int step in (int[])[11, 12, 13, 99]) Assert.Null(player.Claim(QuestType.Achievement, step));
+        Assert.Null(player.Claim(QuestType.DailyMission, 2));
+        Assert.Null(player.Claim(QuestType.MAX, 1));
+        Assert.Equal(2_000, player.Claim(QuestType.DailyMission, 1)!.Single().Value);
+        Assert.Null(player.Claim(QuestType.DailyMission, 1));
+    }
+
     Player New()
     {
         var player = new Player(server, store, Sessions.Login(store, Guid.NewGuid().ToString()).Guid);

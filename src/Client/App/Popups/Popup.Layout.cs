@@ -29,7 +29,7 @@ partial class Popup
             .Fade(window, 0, 1, Ease.OutQuad, (0, 0.14)).Scale(window, 0.8f, 1, Ease.OutBack, (0, 0.3)).Slide(window, new(0, -50), default, Ease.OutCubic, (0, 0.24)));
         clips.Add(new Clip(CloseClip, 0.18)
             .Fade(window, 1, 0, Ease.InQuad).Scale(window, 1, 0.88f, Ease.InCubic).Slide(window, default, new(0, -30), Ease.InCubic)
-            .Number(share => backdrop.Alpha = HasMoreBelow ? 1 : share, 1, 0, Ease.InQuad));
+            .Number(share => backdrop.Alpha = HasMoreBelow || parentPopupTrack is { HasNext: true } ? 1 : share, 1, 0, Ease.InQuad));
     }
 
     /// <summary>An open popup goes out of sight for this one: its background stays as if only the window changed.</summary>
@@ -37,6 +37,16 @@ partial class Popup
     {
         if (parentPopupTrack == hidden.NestedTrack && hidden.backdrop is { Picture: { } same }) backdrop?.Picture = same;
         StayDark();
+    }
+
+    /// <summary>The next popup on the track is still without a background: this one stays until then.</summary>
+    void LeaveCurtain()
+    {
+        if (parentPopupTrack is not { HasNext: true } track || backdrop is not { IsOn: true, Alpha: 1 }) return;
+        var curtain = new Panel { Depth = Object.Get<Panel>()!.Depth };
+        Object.Parent!.With(curtain);
+        curtain.With(backdrop);
+        track.Curtain = curtain.Object;
     }
 
     /// <summary>It may come back: then the old background shows until there is a new one.</summary>

@@ -72,7 +72,9 @@ public abstract partial class Popup : Component, IAnimationEventTarget
         }
         opening = true;
         NestedTrack.Level = parentPopupTrack.Level + 1;
-        Guard(() => BlurredScreen.Prepare(Object, () => Guard(Appear)));
+        var curtain = parentPopupTrack.Curtain;
+        if (curtain != null) StayDark();
+        Guard(() => BlurredScreen.Prepare(Object, () => Guard(Appear), curtain));
     }
 
     /// <summary>Closes it, unless <see cref="OnClosing"/> keeps it open.</summary>
@@ -97,6 +99,7 @@ public abstract partial class Popup : Component, IAnimationEventTarget
         Debug.Log($"Popup.CloseAndDestroy + {Object.Name}");
         Log.Guard(OnClose, $"{this}, closing");
         NestedTrack.CloseAll(atOnce: true);
+        LeaveCurtain();
         Object.Destroy();
         Log.Guard(() => AfterClosed?.Invoke(this, CloseReason), $"{this}, after its end");
     }
@@ -148,6 +151,7 @@ public abstract partial class Popup : Component, IAnimationEventTarget
         if (!Alive) return;
         if (Object.Get<Panel>() is { Depth: 0 } panel) panel.Depth = NestedTrack.Level * PopupTrack.DepthOfLevel;
         Object.Active = true;
+        parentPopupTrack?.Curtain = null;
         OnOpen();
         StartPopupTutorial();
     }

@@ -22,6 +22,19 @@ public sealed partial class PopupTrack
     /// <summary>How many popups it stands in.</summary>
     internal int Level { get; set; }
 
+    internal bool HasNext => waiting.Any(static popup => popup.Alive);
+
+    /// <summary>What one popup left of its background until the next has its own: the screen doesn't light up between them.</summary>
+    internal SceneObject? Curtain
+    {
+        get;
+        set
+        {
+            field?.Destroy();
+            field = value;
+        }
+    }
+
     public void Show(Popup popup)
     {
         Add(popup);
@@ -99,6 +112,7 @@ public sealed partial class PopupTrack
         Running = false;
         run++;
         Current = null;
+        Curtain = null;
         waiting.Clear();
         popupWaiter.Clear();
     }

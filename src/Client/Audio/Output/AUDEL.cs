@@ -22,6 +22,9 @@ public sealed class AUDEL : Singleton<AUDEL>
 
     public bool Initialized => device != null;
 
+    /// <summary>No stream lags behind. Frames without a screen run faster than the threads that decode, so whoever steps them waits for this.</summary>
+    internal bool StreamsAreFed => sourceManager?.AreFed ?? true;
+
     public void Initialize()
     {
         if (Initialized) Cleanup();

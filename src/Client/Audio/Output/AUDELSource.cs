@@ -31,6 +31,9 @@ public sealed class AUDELSource
     public bool StillPlaying => stillPlaying;
     public bool Paused => paused || globalPaused;
 
+    /// <summary>What comes next is decoded already.</summary>
+    internal bool IsFed => streamer is not { IsFull: false };
+
     /// <summary>Its owner may still need it.</summary>
     internal bool IsInUse => State is not (SourceState.None or SourceState.Stopped) || Paused || (IsStreamingSource && stillPlaying);
 

@@ -29,6 +29,9 @@ partial class AUDELStreamer
         get { lock (gate) return filled.Count; }
     }
 
+    /// <summary>All chunks lie ready, so its thread sleeps.</summary>
+    internal bool IsFull => FilledAudioChunkCount == ChunkCount;
+
     bool HoldsEnd
     {
         get { lock (gate) return filled.Any(static chunk => chunk.WrittenLength < ChunkSize); }

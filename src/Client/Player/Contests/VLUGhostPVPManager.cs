@@ -1,32 +1,75 @@
+using Orrik.Foundation;
 using Velmora.Data;
+using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora;
 
-/// <summary>The week of ghost PVP.</summary>
-public sealed partial class VLUGhostPVPManager : IStageMapper, IUserStageMapper, IUserGhostPVPMapper
+/// <summary>The week of ghost PVP: duels with the recorded plays of other players.</summary>
+public sealed partial class VLUGhostPVPManager : ContestManager, IUserGhostPVPMapper
 {
+    const string MatchBadge = "GO_GHOSTPVP_MATCH_NEW", DefenceBadge = "GO_GHOSTPVP_DEFENCE_NEW";
+
+    ISongMapper songMapper = null!;
+    ISongPatternMapper patternMapper = null!;
+    ICharacterMapper characterMapper = null!;
+    IGhostPVPMapper ghostPvpMapper = null!;
+    IConfigMapper configMapper = null!;
+    IDeckMapper userDeckMapper = null!;
+    IUserCharacterMapper userCharacterMapper = null!;
+    IUserMenuContentsMapper userMenuContentsMapper = null!;
+
+    int yearWeek, lastDefenseSeq;
+    StageDifficulty preferDifficulty = StageDifficulty.SD_NORMAL;
+
+    /// <summary>By the server's clock: from the first to the second the week is settled.</summary>
+    DateTime closeTime, endTime;
+
+    static GhostPvpTickerHolder Seen => GameStateManager.Instance.GetState<GhostPvpTickerHolder>();
+
+    bool IsUnlocked => userMenuContentsMapper.GetMenuContentsState("GRANDPRIX_GHOSTPVP") == MenuState.ST_UNLOCK;
+
     public void Initialize(
-        ISongMapper songMapper, ISongPatternMapper songPatternMapper, ICharacterMapper characterMapper, IGhostPVPMapper ghostPVPMapper, IConfigMapper configMapper,
-        IDeckMapper userDeckMapper, IUserCharacterMapper userCharacterMapper, IUserMenuContentsMapper userMenuContentsMapper) { }
+        ISongMapper songMapper, ISongPatternMapper patternMapper, ICharacterMapper characterMapper, IGhostPVPMapper ghostPvpMapper, IConfigMapper configMapper,
+        IDeckMapper userDeckMapper, IUserCharacterMapper userCharacterMapper, IUserMenuContentsMapper userMenuContentsMapper)
+    {
+        (this.songMapper, this.patternMapper, this.characterMapper) = (songMapper, patternMapper, characterMapper);
+        (this.ghostPvpMapper, this.configMapper, this.userDeckMapper) = (ghostPvpMapper, configMapper, userDeckMapper);
+        (this.userCharacterMapper, this.userMenuContentsMapper) = (userCharacterMapper, userMenuContentsMapper);
 
-    public ICommonStageBase? GetStageBase(int id) => null;
-    public StageData? GetStageData(int stageId) => null;
-    public ICommonUserStage? GetStage(int stageId) => null;
-    public IGameRecord? GetStageRecord(int stageId) => null;
-    public void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount) { }
-    public bool UnlockNextStage(ICommonUserStage currentStage) => false;
-    public StageClearResult? OnClearStage(ICommonUserStage currentStage) => null;
+        TickerManager.Instance.FindNode(MatchBadge).SetTerminalEvaluator((string _) => IsUnlocked && Seen.BeforeYearWeek < yearWeek);
+        TickerManager.Instance.FindNode(DefenceBadge).SetTerminalEvaluator((string _) => IsUnlocked && Seen.BeforePvpDefenceLastSeq < lastDefenseSeq);
+        TaskScheduler.Instance.RegisterScheduledTask(UpdateTimer, 1);
+    }
 
-    /// <summary>The difficulty at which the player wants her matches.</summary>
-    public StageDifficulty PreferDifficulty { get; set; }
+    public StageDifficulty GetPreferDifficulty() => preferDifficulty;
+    public void SetPreferDifficulty(StageDifficulty difficulty) => preferDifficulty = difficulty;
 
-    public void ReceivePvpInfo(GetPvpInfoResponse reply) { }
-    public void ReceivePvpMatchList(GetPvpMatchListResponse reply) { }
-    public void ReceivePvpDefenseList(GetPvpDefenseListResponse reply) { }
-    public void ReceiveMyPvpRanking(GetMyPvpRankingResponse reply) { }
-    public void ReceivePvpRankingList(GetPvpRankingListResponse reply) { }
-    public void ReceiveGetPvpRankingReward(GetPvpRankingRewardResponse reply) { }
-    public void ReceiveRehearsalInfo(RehearsalInfo? info) { }
-    public void ReceiveYearWeekLastDefSeq(int yearWeek, int lastDefenseSequence) { }
-    public (AssetType Type, int Amount) GetRefreshCost() => default;
+    public void ReceivePvpInfo(GetPvpInfoResponse reply)
+    {
+        var now = ServerTimeHelper.GetTime();
+        (yearWeek, preferDifficulty) = (reply.YearWeek, reply.PreferDifficulty);
+        (closeTime, endTime) = (now.AddSeconds(reply.CalTime), now.AddSeconds(reply.EndTime));
+        StartTimer("GhostPVPRemainTime", reply.CalTime);
+    }
+
+    public void ReceiveYearWeekLastDefSeq(int yearWeek, int lastDefenseSequence)
+    {
+        (this.yearWeek, lastDefenseSeq) = (yearWeek, lastDefenseSequence);
+        EvaluateGhostPvpMatchTicker();
+        EvaluateGhostPvpDefenceTicker();
+    }
+
+    public int GetCloseRemainingSeconds() => RemainingSeconds;
+
+    /// <summary>A second that has begun counts.</summary>
+    public int GetEndCycleRemainingSeconds() => (int)((endTime - ServerTimeHelper.GetTime()).TotalSeconds + 0.9999);
+
+    public bool IsClosed() => ServerTimeHelper.GetTime() is var now && closeTime <= now && now <= endTime;
+
+    public void EvaluateGhostPvpMatchTicker() => EvaluateTicker(MatchBadge);
+    public void EvaluateGhostPvpDefenceTicker() => EvaluateTicker(DefenceBadge);
+    public void ApplyGhostPvpMatchTickerHolder() => Seen.SetBeforeYearWeek(yearWeek);
+    public void ApplyGhostPvpDefenceTickerHolder() => Seen.SetBeforePvpDefenceLastSeq(lastDefenseSeq);
+
+    protected override void EvaluateTimeTicker() => EvaluateGhostPvpMatchTicker();
 }

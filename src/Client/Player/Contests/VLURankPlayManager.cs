@@ -1,21 +1,117 @@
+using Orrik.Foundation;
 using Velmora.Data;
+using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora;
 
-/// <summary>The week of rank play.</summary>
-public sealed partial class VLURankPlayManager : IStageMapper, IUserStageMapper, IUserRankPlayMapper
+/// <summary>The week of rank play: a song a day, all at the difficulty that the player chose.</summary>
+public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
 {
-    public void Initialize(IConfigMapper configMapper, ISongMapper songMapper, ISongPatternMapper songPatternMapper, IUserMenuContentsMapper userMenuContentsMapper) { }
+    const string Badge = "GP_RANKMODE_NEW";
 
-    public ICommonStageBase? GetStageBase(int id) => null;
-    public StageData? GetStageData(int stageId) => null;
-    public ICommonUserStage? GetStage(int stageId) => null;
-    public IGameRecord? GetStageRecord(int stageId) => null;
-    public void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount) { }
-    public bool UnlockNextStage(ICommonUserStage currentStage) => false;
-    public StageClearResult? OnClearStage(ICommonUserStage currentStage) => null;
-    public void ApplyRankStatus(GetRankStatusResponse reply) { }
-    public void ApplyMyRank(GetMyRankResponse reply) { }
-    public void ApplyRankReward(IRankRewardData? reward) { }
-    public void ApplyRankYearWeekDay(int yearWeek, int day) { }
+    /// <summary>The week is settled, and nothing new is to be seen.</summary>
+    const int LastDay = 7;
+
+    /// <summary>By day.</summary>
+    readonly SortedDictionary<int, ContestStage> stages = [];
+
+    IConfigMapper configMapper = null!;
+    ISongMapper songMapper = null!;
+    ISongPatternMapper patternMapper = null!;
+    IUserMenuContentsMapper userMenuContentsMapper = null!;
+
+    StageDifficulty currentDifficulty;
+    int yearWeek, currentDay, totalCount, currentMyRank;
+    string todayStr = "";
+    IRankRewardData previousWeekRankRewardData = new GetRankRewardResponse();
+
+    static RankTickerHolder Seen => GameStateManager.Instance.GetState<RankTickerHolder>();
+
+    public void Initialize(IConfigMapper configMapper, ISongMapper songMapper, ISongPatternMapper patternMapper, IUserMenuContentsMapper userMenuContentsMapper)
+    {
+        (this.configMapper, this.songMapper, this.patternMapper, this.userMenuContentsMapper) = (configMapper, songMapper, patternMapper, userMenuContentsMapper);
+        TickerManager.Instance.FindNode(Badge).SetTerminalEvaluator(NeedRankTicker);
+        TaskScheduler.Instance.RegisterScheduledTask(UpdateTimer, 1);
+    }
+
+    public StageDifficulty GetDifficulty() => currentDifficulty;
+    public IReadOnlyList<int> GetSequenceList() => [.. stages.Keys];
+    public int GetCurrentRank() => currentMyRank;
+    public int GetTotalCount() => totalCount;
+    public int GetCurrentDay() => currentDay;
+    public int GetRemainTimeOfCurrentDay() => RemainingSeconds;
+    public string GetTodayString() => todayStr;
+    public int GetTotalScore() => stages.Values.Sum(static stage => stage.Own.Record?.Score ?? 0);
+    public IRankRewardData GetPreviousWeekRankRewardData() => previousWeekRankRewardData;
+
+    public void ApplyRankStatus(GetRankStatusResponse reply)
+    {
+        (yearWeek, currentDay, currentDifficulty, todayStr) = (reply.YearWeek, reply.Day, reply.Difficulty, reply.Today ?? "");
+        var (cost, discount) = (configMapper.GetConfigValue("RANK_COST_PVP_STAMINA", 0), configMapper.GetConfigValue("RANK_COST_PVP_STAMINA_DISCOUNT", 0));
+        stages.Clear();
+        foreach (var song in reply.SongList ?? [])
+            stages[song.Sequence] = new(
+                new RankStageBase
+                {
+                    StageId = song.Sequence, Sequence = song.Sequence, Song = songMapper.GetSongBase(song.SongId),
+                    CurrentPattern = patternMapper.GetSongPatternBase(song.SongId, currentDifficulty),
+                },
+                new RankUserStage
+                {
+                    StageId = song.Sequence, State = StageState.ST_UNLOCKED, RequiredTicketCount = song.Sequence == currentDay ? discount : cost,
+                    Record = new RankStageRecord(song.Score, song.ClearType) { Sequence = song.Sequence },
+                });
+        StartTimer("RankRemainTime", reply.RemainTime);
+        EvaluateRankPlayTicker();
+    }
+
+    /// <summary>A place of another week or difficulty says nothing.</summary>
+    public void ApplyMyRank(GetMyRankResponse reply)
+    {
+        if ((reply.YearWeek, reply.Difficulty) == (yearWeek, currentDifficulty)) (totalCount, currentMyRank) = (reply.Total, reply.Ranking);
+    }
+
+    public void ApplyRankReward(IRankRewardData? reward) => previousWeekRankRewardData = reward ?? new GetRankRewardResponse();
+
+    public void ApplyRankYearWeekDay(int yearWeek, int day)
+    {
+        (this.yearWeek, currentDay) = (yearWeek, day);
+        EvaluateRankPlayTicker();
+    }
+
+    public override IGameRecord? GetStageRecord(int stageId) => GetStage(stageId)?.Record;
+
+    public override void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount)
+    {
+        var record = new RankStageRecord(newRecord);
+        if (stages.TryGetValue(record.Sequence, out var stage)) stage.Own.Record = record;
+    }
+
+    public override bool UnlockNextStage(ICommonUserStage currentStage) => throw new NotSupportedException("Days open by themselves.");
+
+    public void SelectDifficulty(StageDifficulty difficulty)
+    {
+        foreach (var (row, _) in stages.Values) row.CurrentPattern = patternMapper.GetSongPatternBase(row.SongId, difficulty);
+    }
+
+    /// <summary>The first place that a player reaches is better than none.</summary>
+    public RankUpResult UpdateRank(int newRank)
+    {
+        var result = new RankUpResult(currentMyRank == 0 ? int.MaxValue : currentMyRank, newRank);
+        currentMyRank = newRank;
+        return result;
+    }
+
+    public void EvaluateRankPlayTicker() => EvaluateTicker(Badge);
+    public void ApplyRankTickerHolder() => Seen.SetBeforeData(yearWeek, currentDay);
+
+    protected override ContestStage? Find(int stageId) => stages.TryGetValue(stageId, out var stage) ? stage : null;
+    protected override void EvaluateTimeTicker() => EvaluateRankPlayTicker();
+
+    /// <summary>The next day begins; only the server can begin a week.</summary>
+    protected override void TimeIsOver() => currentDay = Math.Min(currentDay + 1, LastDay);
+
+    bool NeedRankTicker(string tickerKey) =>
+        userMenuContentsMapper.GetMenuContentsState("GRANDPRIX_RANKING") == MenuState.ST_UNLOCK && currentDay != LastDay
+        && (Seen.BeforeDay < currentDay || Seen.BeforeYearWeek < yearWeek);
 }

@@ -1,8 +1,18 @@
 namespace Velmora;
 
 /// <summary>The days that the player came.</summary>
-public sealed partial class VLUAttendManager : IUserAttendMapper
+public sealed class VLUAttendManager : IUserAttendMapper
 {
-    public void SetAttendRewardList(GetAttendRewardListResponse reply) { }
-    public void SetUserAttend(SetUserAttendResponse reply) { }
+    List<AttendReward>? rewards;
+
+    public int AttendCount { get; private set; }
+    public bool JustTriggered { get; private set; }
+
+    public bool ShouldRequestRewardList() => rewards == null;
+    public void ClearJustTriggered() => JustTriggered = false;
+    public AttendReward? GetAttendReward(int day) => rewards?.Find(reward => reward.Day == day);
+    public IReadOnlyList<AttendReward> GetAttendRewardList() => rewards ?? [];
+
+    public void SetAttendRewardList(GetAttendRewardListResponse reply) => rewards = reply.AttendRewardList ?? [];
+    public void SetUserAttend(SetUserAttendResponse reply) => (JustTriggered, AttendCount) = (reply.Status, reply.Count);
 }

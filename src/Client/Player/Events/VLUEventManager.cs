@@ -1,32 +1,131 @@
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The events that run.</summary>
+/// <summary>The events that run, and what the player has reached in them.</summary>
 public sealed partial class VLUEventManager : IUserEventMapper
 {
-    public void Initialize(IUserMenuContentsMapper userMenuContentsMapper, IShopMapper shopMapper) { }
+    readonly HalvexEventManager events = new();
+    readonly List<EventList> allPlayEventList = [];
+
+    IUserMenuContentsMapper userMenuContentsMapper = null!;
+    FirstPaymentResponse? firstPayment;
+
+    /// <summary>The one that leads the others.</summary>
+    HXEvent? current;
 
     public List<ScrollEvent> ScrollEventList { get; set; } = [];
 
-    public HXEvent? GetEvent(int eventId) => null;
-    public void ApplyPlayEventDefaultValue(GetPlayEventListResponse reply) { }
-    public void ApplyHalvexPlayEvent(GetPlayEventListResponse reply) { }
-    public void ApplyHalvexPlayEventRecord(GetPlayEventRecordResponse reply) { }
-    public void ApplyHalvexPlayEventRewardRecord(GetPlayEventRewardRecordResponse reply) { }
-    public void ApplyHalvexPlayEventRewardReceived(int eventId, int missionId) { }
-    public void ApplyHalvexTradeEventInfo(GetTradeEventListResponse reply) { }
-    public void ApplyHalvexTrade(int eventId, int tradeId, Action<Reward, Reward, bool> traded) { }
-    public void ApplyHalvexFirstPaymentEvent(FirstPaymentResponse offer) { }
-    public void ApplyHalvexChargeEvent(EventListDayPayment? payment) { }
-    public void ApplyHalvexAttendanceEvent(EventListAttendance? attendance) { }
-    public void ApplyMarbleEvent(EventListMarble? marble) { }
-    public void ApplyEventMarble(int eventId, GetMarbleInfoResponse reply) { }
-    public void ApplyEventMarbleRoll(int eventId, SetMarbleRollResponse reply) { }
-    public void DecreaseMarbleCompleteCount(int eventId) { }
-    public void ApplyHalvexEventPuzzleInfo(GetUserPuzzleEventValueResponse reply) { }
-    public bool ApplyHalvexEventPuzzleInfo(int eventId, int piece, string state) => false;
-    public void ApplyChargeReward(int eventId, int day) { }
-    public void ApplyAttandanceReward(int eventId, int day) { }
-    public void CheckChargeMission(int amount, int price) { }
+    HXEvent? OnlyPlayEvent => events.GetAllEvent(PlayEventType.INGAME) is [var only] ? only : null;
+
+    public void Initialize(IUserMenuContentsMapper userMenuContentsMapper)
+    {
+        this.userMenuContentsMapper = userMenuContentsMapper;
+        TickerManager.Instance.FindNode(DefineTicker.MAIN_INGAMEEVENT_NEW).SetTerminalEvaluator((string _) => HasNewEvent());
+    }
+
+    public HXEvent? GetEvent(int eventId) => events.GetEvent(eventId);
+
+    /// <summary>Those whose missions count what the player does.</summary>
+    public IReadOnlyList<IMissionEvent> GetMissionEvents() => events.GetAllEvent(
+        PlayEventType.MARIGO, PlayEventType.MARIGO2, PlayEventType.PUZZLE, PlayEventType.CHARGE, PlayEventType.ATTEND, PlayEventType.TRADE, PlayEventType.MARBLE);
+
+    public IReadOnlyList<EventList> GetEventList() => allPlayEventList.FindAll(static entry => !entry.ExposeEvent);
+    public FirstPaymentResponse? GetFirstPaymentEvent() => firstPayment;
+    public bool IsOpenPlayEvent(PlayEventType eventType) => events.IsOpenPlayEvent(eventType);
+    public bool CanExposePlayEvent(PlayEventType eventType) => events.CanExposePlayEvent(eventType);
+    public PlayEventType OpenPlayEventType() => current != null && IsOpenPlayEvent(PlayEventType.INGAME) ? PlayEventType.INGAME : PlayEventType.NONE;
+    public int GetCurrentPlayEventId() => IsOpenPlayEvent(PlayEventType.NONE) ? current?.EventId ?? 0 : 0;
+    public IReadOnlyList<PlayEventStruct> GetCurrentPlayEventList(GoalType goalType) => current?.GetCurrentPlayEventList(goalType) ?? [];
+    public PlayEventStruct? GetNextStep(GoalType goalType) => current?.GetNextStep(goalType);
+    public DateTime GetPlayEventEndDate() => OnlyPlayEvent?.EndDate ?? default;
+    public DateTime GetPlayEventExposeDate() => OnlyPlayEvent?.ExposeDate ?? default;
+    public int GetCurrentPlayEventPoint(GoalType goalType) => OnlyPlayEvent?.GetCurrentPlayEventPoint(goalType) ?? 0;
+
+    /// <summary>Forgets all events, also of other kinds: their lists come after this one.</summary>
+    public void ApplyHalvexPlayEvent(GetPlayEventListResponse reply)
+    {
+        events.Clear();
+        allPlayEventList.Clear();
+        foreach (var entry in reply.PlayEventList ?? []) Keep(entry);
+        current = allPlayEventList is [var first, ..] ? events.GetEvent(first.EventId) : null;
+        EvaluateIngameEventTicker();
+    }
+
+    public void ApplyHalvexPlayEventRecord(GetPlayEventRecordResponse reply)
+    {
+        events.UpdateRecord(reply.PlayEventRecordList);
+        EvaluatePlayEventOnlyTicker();
+    }
+
+    public void ApplyHalvexPlayEventRewardRecord(GetPlayEventRewardRecordResponse reply)
+    {
+        events.UpdateReward(reply.PlayEventRewardRecordList);
+        EvaluatePlayEventOnlyTicker();
+    }
+
+    public void ApplyHalvexPlayEventRewardReceived(int eventId, int eventDetailId)
+    {
+        GetEvent(eventId)?.UpdateRewardReceived(eventDetailId);
+        EvaluatePlayEventOnlyTicker();
+    }
+
+    public void ApplyHalvexFirstPaymentEvent(FirstPaymentResponse offer) => firstPayment = offer;
+
+    public void ApplyEventIdHolder()
+    {
+        if (current == null) return;
+        var seen = GameStateManager.Instance.GetState<LastEventIdHolder_New>();
+        seen.LastEventId = [.. allPlayEventList.Select(static entry => entry.EventId)];
+        seen.Save();
+        EvaluatePlayEventOnlyTicker();
+    }
+
+    /// <summary>An entry takes the place of an older one with its number.</summary>
+    void Keep(EventList entry)
+    {
+        int at = allPlayEventList.FindIndex(known => known.EventId == entry.EventId);
+        if (at < 0) allPlayEventList.Add(entry);
+        else allPlayEventList[at] = entry;
+        events.AddEvent(entry);
+        if (entry.EventType == PlayEventType.INGAME) AddBonusBadge(events.GetEvent(entry.EventId)!);
+    }
+
+    void AddBonusBadge(HXEvent playEvent)
+    {
+        var parent = TickerManager.Instance.FindNode(DefineTicker.MAIN_PLAYEVENT_NEW);
+        var badge = parent.GetChildNode(playEvent.BonusTickerName) ?? parent.AddChildNode(TickerNode.NodeType.Terminal, playEvent.BonusTickerName);
+        badge.SetTerminalEvaluator((string _) => HasBonus(playEvent));
+    }
+
+    /// <summary>A reward for taking part so often waits to be taken.</summary>
+    bool HasBonus(HXEvent playEvent) =>
+        userMenuContentsMapper.GetMenuContentsState("QUICK_PLAY") == MenuState.ST_UNLOCK
+        && playEvent.GetCurrentPlayEventPoint(GoalType.GT_EVENT_COUNT_TOTAL) is var count
+        && playEvent.GetCurrentPlayEventList(GoalType.GT_EVENT_COUNT_TOTAL).Any(step => !step.Status && step.GoalCount <= count);
+
+    bool HasNewEvent() =>
+        current != null && GameStateManager.Instance.GetState<LastEventIdHolder_New>().LastEventId is var seen && allPlayEventList.Exists(entry => !seen.Contains(entry.EventId));
+
+    void EvaluatePlayEventOnlyTicker()
+    {
+        TickerManager.Instance.FindNode("SOLO_NEW").UpdateNodeTicker();
+        EvaluateIngameEventTicker();
+    }
+
+    void EvaluateIngameEventTicker()
+    {
+        var tree = TickerManager.Instance;
+        foreach (var playEvent in events.GetAllEvent(PlayEventType.INGAME)) tree.FindNode(playEvent.BonusTickerName).EvaluateOnce();
+        var top = tree.FindNode(DefineTicker.MAIN_INGAMEEVENT_NEW);
+        top.EvaluateOnce();
+        top.UpdateNodeTicker();
+    }
+}
+
+/// <summary>The events that there were when the player last looked.</summary>
+public sealed class LastEventIdHolder_New : PersistentState
+{
+    public List<int> LastEventId { get; set => field = value ?? []; } = [];
 }

@@ -67,7 +67,12 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
     public void RequestTextNoticeDetail(int noticeId, Action<string>? reply = null, Action? failed = null) => new WebRequest2().getTextNoticeDetail(noticeId).LoadingRequest(reply, failed);
     public bool HasTextNoticeDetail(int noticeId) => details.DetailDic.ContainsKey(noticeId);
     public string GetTextNoticeDetail(int noticeId) => details.DetailDic.TryGetValue(noticeId, out string? text) ? text : "";
-    public void ClearAllTextNoticeDetail() => details.KeepOnly([]);
+
+    public void ClearAllTextNoticeDetail()
+    {
+        details.KeepOnly([]);
+        EvaluateNoticeTicker();
+    }
 
     public IReadOnlyList<TextNoticePreviewData>? GetTextNoticePreviewDataList() =>
         notices?.Select(notice => new TextNoticePreviewData(notice, () => ShouldRequestDetail(notice))).ToList();

@@ -24,6 +24,7 @@ partial class VLUQuestManager
         Node("QUEST_COMPLETE").UpdateNodeTicker();
         foreach (var (season, missions) in adventureMissionTickerDic) Node("ADVENTURE_MISSION_NEW").GetChildNode(SeasonKey(season))?.Evaluate(missions);
         Node("ADVENTURE_NEW").UpdateNodeTicker();
+        EvaluateMarigoMissionTicker();
         Node("INGAME_TUTORIAL_NEW").EvaluateOnce();
     }
 

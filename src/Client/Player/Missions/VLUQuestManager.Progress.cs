@@ -22,6 +22,7 @@ partial class VLUQuestManager
             CheckAchievementCondition(QuestType.Achievement, condition, completed);
             CheckAchievementCondition(QuestType.AdventureMission, condition, completed);
             CheckCollectionQuestCondition(questMapper, condition, completed);
+            CheckMgMissionCondition(condition, completed);
         }
         if (completed.Count > 0) EvaluateTicker();
         InvokeQuestProgressListener();

@@ -102,4 +102,6 @@ public sealed class AdventureStageRecord : GameStageRecord
 
     /// <summary>What the boss had before the last change; a fresh record has lost nothing.</summary>
     [JsonIgnore] public int PrevHp { get; set; }
+
+    public void UpdateRemainHp(int hp) => (PrevHp, RemainHp) = (RemainHp, Math.Max(hp, 0));
 }

@@ -1,3 +1,6 @@
+using System.Globalization;
+using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -5,9 +8,140 @@ namespace Velmora;
 /// <summary>The chat, and whom the player does not want to hear.</summary>
 public sealed partial class VLUChatManager : IUserChatMapper
 {
-    public void Initialize(IUserCharacterMapper userCharacterMapper, IInsultWordsMapper insultWordsMapper, IUserStatusMapper userStatusMapper) { }
+    const int kRoomCountPerNation = 10, LongestMessage = 40;
 
-    public void ReceiveChatBlockList(List<ChatBlockEntry>? blocked) { }
-    public void AddChatBlockList(int guid, string? nickname) { }
-    public void DeleteChatBlockList(int guid) { }
+    readonly List<ChatContextBase> chats = [];
+    readonly Dictionary<int, ChatBlockEntry> blocked = [];
+    readonly ChatFlood flood = new();
+
+    IUserCharacterMapper userCharacterMapper = null!;
+    ICharacterMapper characterMapper = null!;
+    IInsultWordsMapper insultWordsMapper = null!;
+    IUserStatusMapper userStatusMapper = null!;
+    IChatSender? sender;
+    bool active;
+
+    event Action<ChatContextBase>? LineAdded;
+    event Action<int, int>? ChannelChanged;
+
+    public int RoomCount => kRoomCountPerNation;
+    public int PreviousConnectedNation { get; private set; }
+    public int PreviousConnectedChannel { get; private set; }
+
+    public void Initialize(IUserCharacterMapper userCharacterMapper, ICharacterMapper characterMapper, IInsultWordsMapper insultWordsMapper, IUserStatusMapper userStatusMapper)
+    {
+        (this.userCharacterMapper, this.characterMapper) = (userCharacterMapper, characterMapper);
+        (this.insultWordsMapper, this.userStatusMapper) = (insultWordsMapper, userStatusMapper);
+        (PreviousConnectedNation, PreviousConnectedChannel) = ((int)ClientAuthInfo.Instance.NationId, 0);
+    }
+
+    public void SetChatSender(IChatSender sender) => this.sender = sender;
+    public void RegisterChatSubscriber(Action<ChatContextBase> callback) => LineAdded += callback;
+    public void UnregisterChatSubscriber(Action<ChatContextBase> callback) => LineAdded -= callback;
+
+    public void RegisterChannelSubscriber(Action<int, int> callback)
+    {
+        if (active) callback(PreviousConnectedNation, PreviousConnectedChannel);
+        ChannelChanged += callback;
+    }
+
+    public void UnregisterChannelSubscriber(Action<int, int> callback) => ChannelChanged -= callback;
+
+    public IReadOnlyList<ChatBlockEntry> GetBlockList() => [.. blocked.Values];
+    public bool IsUserBlocked(int guid) => blocked.ContainsKey(guid);
+
+    public void ReceiveChatBlockList(List<ChatBlockEntry> entries)
+    {
+        blocked.Clear();
+        foreach (var entry in entries) AddChatBlockList(entry.Guid, entry.Nickname);
+    }
+
+    public void AddChatBlockList(int guid, string? nickname) => blocked[guid] = new() { Guid = guid, Nickname = Markup.Strip(nickname ?? "") };
+    public void DeleteChatBlockList(int guid) => blocked.Remove(guid);
+
+    public IReadOnlyList<ChatContextBase> DumpCurrentChat() => [.. chats];
+    public ChatContextBase GetChatPreviewContext() => chats is [.., var newest] ? newest : new RawChattingContext("CHAT_PREVIEW_WELCOME".UiLocalize());
+
+    public void ChangeChannel(int nation, int channel)
+    {
+        if (active) sender?.ChangeChannel(nation, channel);
+    }
+
+    public void ReqUserStatus(IReadOnlyList<int> guids, Action<IReadOnlyList<int>> result, Action? failed)
+    {
+        if (active && sender != null) sender.ReqUserStatus(guids, result, failed);
+        else failed?.Invoke();
+    }
+
+    /// <summary>Channels are numbered through all nations, from 1 on.</summary>
+    public void OnChannelConnected(bool success, int channelIdx)
+    {
+        if (!success)
+        {
+            AddNotice("CHAT_NOTICE_CHANNEL_CHANGE_FAIL");
+            return;
+        }
+        (PreviousConnectedNation, PreviousConnectedChannel) = ((channelIdx - 1) / kRoomCountPerNation, (channelIdx - 1) % kRoomCountPerNation + 1);
+        ChannelChanged?.Invoke(PreviousConnectedNation, PreviousConnectedChannel);
+        active = true;
+        var nation = (ClientAuthInfo.NationType)PreviousConnectedNation;
+        Add(new ChattingConnectNotifyContext(nation is >= ClientAuthInfo.NationType.KR and <= ClientAuthInfo.NationType.CN ? nation : ClientAuthInfo.NationType.GLOBAL, PreviousConnectedChannel));
+    }
+
+    public void OnDisconnected()
+    {
+        if (!active) return;
+        ChannelChanged?.Invoke(0, 0);
+        active = false;
+    }
+
+    public void Chat(string message)
+    {
+        if (!CanSend() || Prepare(message) is not { } text) return;
+        sender.Chat(text);
+        Add(new ChattingMyContext(userStatusMapper.Asset.NickName ?? "", text));
+    }
+
+    public void PrivateChat(int targetGuid, string nickname, string message)
+    {
+        if (!CanSend() || targetGuid == 0 || IsUserBlocked(targetGuid) || Prepare(message) is not { } text) return;
+        sender.PrivateChat(targetGuid, text);
+        Add(new ChattingPrivateSendContext(nickname, targetGuid, text));
+    }
+
+    [System.Diagnostics.CodeAnalysis.MemberNotNullWhen(true, nameof(sender))]
+    bool CanSend()
+    {
+        if (!active) AddNotice("CHAT_NOTICE_NOT_CONNECTED_SERVER");
+        return active && sender != null;
+    }
+
+    /// <summary>The message as others may see it; null when nothing is left of it, or when it comes too soon.</summary>
+    string? Prepare(string message)
+    {
+        string text = string.Concat(Markup.Strip(message).Replace('\n', ' ').Where(VL2Util.IsCharPermittedForChat));
+        if (text == "") return null;
+        if (flood.Refuse(text) is { } notice)
+        {
+            AddNotice(notice);
+            return null;
+        }
+        return Cut(insultWordsMapper.ReplaceInsult(text));
+    }
+
+    /// <summary>Never in the middle of a character that is made of several.</summary>
+    static string Cut(string text)
+    {
+        int length = 0;
+        while (length < text.Length && length + StringInfo.GetNextTextElementLength(text, length) is var next and <= LongestMessage) length = next;
+        return text[..length];
+    }
+
+    void AddNotice(string key) => Add(new ChattingNoticeContext(key.UiLocalize()));
+
+    void Add(ChatContextBase line)
+    {
+        chats.Add(line);
+        LineAdded?.Invoke(line);
+    }
 }

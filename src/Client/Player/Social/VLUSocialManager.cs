@@ -1,14 +1,113 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>Friends, and who wants to be one.</summary>
-public sealed partial class VLUSocialManager : IUserSocialMapper
+public sealed class VLUSocialManager : IUserSocialMapper
 {
-    public void Initialize(IUserChatMapper userChatMapper, IUserQuestMapper userQuestMapper, int maximumFriendCount) { }
+    const int GiftsOfDay = 30;
 
-    public void AddGameUserInfoToCache(FriendInfo info) { }
-    public void ApplyFriendList(GetFriendListResponse reply) { }
-    public void ApplyReceivedRequestList(GetFriendRequestListResponse reply) { }
-    public void ApplySendRequestList(GetFriendMyRequestListResponse reply) { }
-    public void ApplyGuidFromGiftFriends(SendReceiveStaminaListResponse reply) { }
-    public void RemoveGuidFromGiftFriends(int guid) { }
+    readonly Dictionary<int, FriendInfo> known = [];
+    IUserQuestMapper userQuestMapper = null!;
+    int maximumFriendCount;
+    List<FriendInfo>? friends;
+    List<FriendInfo> sent = [], received = [];
+    List<int> gifts = [];
+
+    public event Action? FriendListChanged;
+    public event Action? SendListChanged;
+    public event Action? ReceivedListChanged;
+
+    public void Initialize(IUserQuestMapper userQuestMapper, int maximumFriendCount)
+    {
+        (this.userQuestMapper, this.maximumFriendCount) = (userQuestMapper, maximumFriendCount);
+        TickerManager.Instance.FindNode("FRIEND_REQUEST_NEW").SetTerminalEvaluator((string _) => received.Count > 0);
+        TickerManager.Instance.FindNode("FRIEND_RECEIVE_GIFT_NEW").SetTerminalEvaluator((string _) => gifts.Count > 0);
+    }
+
+    public int GetMaximumFriendCount() => maximumFriendCount;
+    public bool ShouldRequestFriendList() => friends == null;
+    public FriendInfo? GetCachedGameUserInfo(int guid) => known.GetValueOrDefault(guid);
+
+    public void GetCachedGameUserInfoAsync(int guid, Action<FriendInfo?> callback)
+    {
+        if (GetCachedGameUserInfo(guid) is { } info) callback(info);
+        else new WebRequest2().getGameUserInfo(guid).LoadingRequest(_ => callback(GetCachedGameUserInfo(guid)), failed: () => callback(null));
+    }
+
+    public IReadOnlyList<FriendInfo> GetMyFriendList() => friends ?? [];
+    public IReadOnlyList<FriendInfo> GetSendRequestList() => sent;
+    public IReadOnlyList<FriendInfo> GetReceivedRequestList() => received;
+    public bool IsMyFriend(int guid) => Has(friends, guid);
+    public int GetCurrentFriendCount() => friends?.Count ?? 0;
+
+    public FriendStatus GetFriendStatus(int guid) =>
+        IsMyFriend(guid) ? FriendStatus.Friend
+        : Has(sent, guid) ? FriendStatus.WaitingAllow
+        : Has(received, guid) ? FriendStatus.ReceiveRequest
+        : FriendStatus.Morununsai;
+
+    /// <summary>A new friend counts for the missions; a lost one doesn't.</summary>
+    public void ApplyFriendList(GetFriendListResponse reply)
+    {
+        int before = GetCurrentFriendCount();
+        friends = Keep(reply);
+        FriendListChanged?.Invoke();
+        if (friends.Count > before) userQuestMapper.CheckQuest(GoalType.GT_FRIEND_COUNT, friends.Count);
+    }
+
+    public void ApplyReceivedRequestList(GetFriendRequestListResponse reply)
+    {
+        received = Keep(reply);
+        ReceivedListChanged?.Invoke();
+        EvaluateTicker();
+    }
+
+    public void ApplySendRequestList(GetFriendMyRequestListResponse reply)
+    {
+        sent = Keep(reply);
+        SendListChanged?.Invoke();
+    }
+
+    /// <summary>Who has taken as many gifts as a day allows can take no more of them.</summary>
+    public void ApplyGuidFromGiftFriends(SendReceiveStaminaListResponse reply)
+    {
+        int limit = ServiceInfo.Instance.GetABTestInfoValue("SEND_STAMINA_MAX_COUNT_PER_DAY", GiftsOfDay);
+        gifts = reply.ReceivedCount < limit ? [.. (reply.CanReceiveGuidList ?? []).Where(IsMyFriend)] : [];
+        EvaluateTicker();
+    }
+
+    public IReadOnlyList<int> GetCachedGuidFromGiftFriends() => gifts;
+
+    public void RemoveGuidFromGiftFriends(int guid)
+    {
+        gifts.Remove(guid);
+        EvaluateTicker();
+    }
+
+    /// <summary>Names are written by players, so what would colour or link them goes.</summary>
+    public void AddGameUserInfoToCache(FriendInfo info)
+    {
+        info.Nickname = Markup.Strip(info.Nickname ?? "");
+        known[info.Guid] = info;
+    }
+
+    List<FriendInfo> Keep(GetFriendListResponse reply)
+    {
+        List<FriendInfo> list = [.. (reply.FriendList ?? []).DistinctBy(static info => info.Guid)];
+        list.ForEach(AddGameUserInfoToCache);
+        return list;
+    }
+
+    static bool Has(List<FriendInfo>? list, int guid) => list?.Exists(info => info.Guid == guid) == true;
+
+    static void EvaluateTicker()
+    {
+        var tree = TickerManager.Instance;
+        tree.FindNode("FRIEND_REQUEST_NEW").EvaluateOnce();
+        tree.FindNode("FRIEND_RECEIVE_GIFT_NEW").EvaluateOnce();
+        tree.FindNode("SOCIAL_NEW").UpdateNodeTicker();
+    }
 }

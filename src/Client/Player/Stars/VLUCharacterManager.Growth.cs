@@ -23,13 +23,7 @@ partial class VLUCharacterManager
         if (star.Level > prevLevel)
         {
             Report(GoalSubType.GST_NONE);
-            Report(owned.Row.Element switch
-            {
-                ElementType.EL_VOCAL => GoalSubType.GST_VOCAL,
-                ElementType.EL_DANCE => GoalSubType.GST_DANCE,
-                ElementType.EL_SESSION => GoalSubType.GST_SESSION,
-                _ => GoalSubType.GST_NONE,
-            });
+            Report(owned.Row.Element.Goal() ?? GoalSubType.GST_NONE);
         }
         return new(prevLevel, prevExp, star.Level, star.Exp, addExp);
 

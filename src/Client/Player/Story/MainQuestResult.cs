@@ -23,3 +23,52 @@ public sealed class MainQuestResultProcessor(MainQuestResultResponse reply, IUse
         return result;
     }
 }
+
+/// <summary>Tells the player what a quest of the story brought: things, a new level, parts of the menu, songs.</summary>
+public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper menuContentsMapper)
+{
+    static IFront Front => WebRequest2.Front;
+
+    public void ShowRewardPopup(MainQuestResultPopupSequenceData data)
+    {
+        foreach (var reward in data.RewardList.Where(static reward => reward.Type != RewardType.RT_SONG))
+            Front.OpenPopup(nameof(NewCommonRewardPopup), new NewCommonRewardPopupParam { RewardData = VL2Util.MakeRewardData(reward), Type = NewCommonRewardPopup.PopupTextType.ToInventory });
+        if (data.AddExpToUserResult is { } exp && exp.NewLevel != exp.PrevLevel) Front.OpenPopup("LevelUpPopup", new LevelUpPopupParam { Level = exp.NewLevel });
+        ShowMenuContentsUnlockPopup();
+        ShowSongUnlockPopup();
+    }
+
+    public void ShowMenuContentsUnlockPopup()
+    {
+        var opened = new UnlockMenuContentsNamesFlag();
+        foreach (var name in opened.Get())
+        {
+            Debug.Log($"ShowMenuContentsUnlockPopup name : {name}");
+            if (menuContentsMapper.GetMenuContents(name) is { UnlockPopupStringKey: { Length: > 0 } key }) Front.ShowMessage(key);
+        }
+        opened.Reset();
+    }
+
+    public void ShowSongUnlockPopup()
+    {
+        foreach (var (songId, goal) in UnlockSongIdsTempState.Instance.Dic)
+        {
+            Debug.Log($"SongUnlockPopup SongId : {songId}");
+            Front.OpenPopup("SongUnlockPopup", new SongUnlockPopupParam { SongId = songId, GoalType = new GoalTypeConverter().DoConvertFrom(goal) });
+        }
+        UnlockSongIdsTempState.Instance.Clear();
+    }
+}
+
+/// <summary>The account has a new level.</summary>
+public sealed class LevelUpPopupParam : PopupParam
+{
+    public int Level { get; init; }
+}
+
+/// <summary>A song has opened, by whatever goal.</summary>
+public sealed class SongUnlockPopupParam : PopupParam
+{
+    public int SongId { get; init; }
+    public GoalType GoalType { get; init; }
+}

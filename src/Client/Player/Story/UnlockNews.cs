@@ -16,7 +16,7 @@ public sealed class UnlockStoryEpisodeIndicesState : PersistentState
 {
     public static UnlockStoryEpisodeIndicesState Instance => GameStateManager.Instance.GetState<UnlockStoryEpisodeIndicesState>();
 
-    public List<int> Indices { get; set; } = [];
+    public List<int> Indices { get; set => field = value ?? []; } = [];
 
     public void Add(int mainQuestId)
     {
@@ -36,7 +36,7 @@ public sealed class UnlockSongIdsTempState : PersistentState
 {
     public static UnlockSongIdsTempState Instance => GameStateManager.Instance.GetState<UnlockSongIdsTempState>();
 
-    public SerializableDictionary<int, string> Dic { get; set; } = [];
+    public SerializableDictionary<int, string> Dic { get; set => field = value ?? []; } = [];
 
     public void Add(int songId, GoalType goalType)
     {

@@ -26,17 +26,18 @@ public sealed class BlurredScreen : Component
     /// Takes the picture for the background of this object, and calls back once it is there; without a background that is at once.
     /// The object itself isn't in the picture; it may still be switched off.
     /// </summary>
-    public static void Prepare(SceneObject root, Action onPreparedCallback)
+    /// <param name="without">Stands on the screen only until then, and isn't in the picture either.</param>
+    public static void Prepare(SceneObject root, Action onPreparedCallback, SceneObject? without = null)
     {
-        if (Find(root) is { IsEnabled: true } background) background.Do(root, onPreparedCallback);
+        if (Find(root) is { IsEnabled: true } background) background.Do(onPreparedCallback, root, without);
         else onPreparedCallback();
     }
 
-    public void Prepare(Action onPreparedCallback) => Do(Object.Parent, onPreparedCallback);
+    public void Prepare(Action onPreparedCallback) => Do(onPreparedCallback, Object.Parent);
 
     protected override void Enabled()
     {
-        if (!initialized) Do(Object.Parent, null);
+        if (!initialized) Do(null, Object.Parent);
     }
 
     /// <summary>The next time it shows another picture.</summary>
@@ -55,7 +56,7 @@ public sealed class BlurredScreen : Component
         return null;
     }
 
-    void Do(SceneObject? without, Action? callback)
+    void Do(Action? callback, params SceneObject?[] without)
     {
         initialized = true;
         onPreparedCallback += callback;
@@ -68,7 +69,7 @@ public sealed class BlurredScreen : Component
         var locked = InputLock.Take(this);
         blur.RequestBlurTexture(new()
         {
-            DownsamplingFactor = DownsamplingFactor, BlurRadius = BlurRadius, IterationCount = IterationCount, Without = without,
+            DownsamplingFactor = DownsamplingFactor, BlurRadius = BlurRadius, IterationCount = IterationCount, Without = [.. without.OfType<SceneObject>()],
             OnCompleteHandler = picture =>
             {
                 using (locked)

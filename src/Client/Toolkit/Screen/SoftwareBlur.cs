@@ -28,8 +28,8 @@ public sealed partial class SoftwareBlur : Component
         public Picture? OriginalTexture { get; init; }
         public bool UseScreenshot => OriginalTexture == null;
 
-        /// <summary>Left out of the picture: what will stand before it.</summary>
-        public SceneObject? Without { get; init; }
+        /// <summary>Left out of the picture: what will stand before it, and what goes when it is there.</summary>
+        public IReadOnlyList<SceneObject> Without { get; init; } = [];
         public required Action<Picture> OnCompleteHandler { get; init; }
     }
 
@@ -101,7 +101,8 @@ public sealed partial class SoftwareBlur : Component
         var wishes = requests.Where(static request => request.UseScreenshot).ToArray();
         if (wishes.Length == 0) return default;
         var (width, height) = Shrunk(Screen.DrawWidth, Screen.DrawHeight, wishes.Min(static request => request.DownsamplingFactor));
-        foreach (var wish in wishes) wish.Without?.Unseen = true;
+        SceneObject[] unseen = [.. wishes.SelectMany(static wish => wish.Without)];
+        foreach (var thing in unseen) thing.Unseen = true;
         try
         {
             using var image = GameHost.Current?.Snapshot(width, height) ?? throw new InvalidOperationException("Nothing was drawn yet.");
@@ -109,7 +110,7 @@ public sealed partial class SoftwareBlur : Component
         }
         finally
         {
-            foreach (var wish in wishes) wish.Without?.Unseen = false;
+            foreach (var thing in unseen) thing.Unseen = false;
         }
     }
 

@@ -100,16 +100,15 @@ partial class WebResponseProcessor
     static void getAdventureRecordList(GetAdventureRecordListResponse reply) => Player.AdventureManager.ApplyAdventureRecordList(reply);
     static void getAdventureUserPattern(GetAdventureUserPatternResponse reply) => getQuickUserPattern(reply);
 
+    /// <summary>The map moves the player itself.</summary>
     static void setAdventureAssetMyStage(SetAdventureAssetMyStageRequest request, StatusResponse reply)
     {
-        if (!reply.Status) return;
-        Player.User.UseActionPoint(request.UseAP);
-        Player.AdventureManager.SetAdventureAssetMyStage(request.TargetStageID, reply);
+        if (reply.Status) Player.User.UseActionPoint(request.UseAP);
     }
 
     static void setAdventureRecordBossStageId(SetAdventureRecordBossStageIdRequest request, StatusResponse reply)
     {
-        if (reply.Status) Player.AdventureManager.SetAdventureRecordBossStageId(request.SeasonID, request.CurStageID, request.TargetStageID, reply);
+        if (reply.Status) Player.AdventureManager.SetAdventureRecordBossStageId(request.SeasonID, request.CurStageID, request.TargetStageID);
     }
 
     static void setAdventureRecordInitializeCount(SetAdventureRecordInitializeCountRequest request, StatusResponse reply)

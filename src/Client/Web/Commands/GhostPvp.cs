@@ -41,12 +41,12 @@ partial class WebResponseProcessor
 {
     static void getPvpInfo(GetPvpInfoResponse reply) => Player.GhostPVPManager.ReceivePvpInfo(reply);
     static void getPvpMatchList(GetPvpMatchListResponse reply) => Player.GhostPVPManager.ReceivePvpMatchList(reply);
-    static void setPreferDifficulty(SetPreferDifficultyResponse reply) => Player.GhostPVPManager.PreferDifficulty = reply.Difficulty;
+    static void setPreferDifficulty(SetPreferDifficultyResponse reply) => Player.GhostPVPManager.SetPreferDifficulty(reply.Difficulty);
 
     static void refreshPvpMatchList(StatusResponse reply)
     {
         if (!reply.Status) return;
-        var (currency, price) = Player.GhostPVPManager.GetRefreshCost();
+        Player.GhostPVPManager.GetRefreshCost(out var currency, out var price);
         if (currency == AssetType.Gold) Player.User.UseGold(price);
         else if (currency == AssetType.Cash) Player.User.UsePrismPoint(price);
     }

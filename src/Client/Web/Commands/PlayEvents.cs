@@ -27,7 +27,6 @@ partial class WebResponseProcessor
 {
     static void getPlayEventList(GetPlayEventListResponse reply)
     {
-        Player.EventManager.ApplyPlayEventDefaultValue(reply);
         Player.EventManager.ApplyHalvexPlayEvent(reply);
         Player.QuestManager.InitTickerMarigo();
     }

@@ -103,13 +103,23 @@ public class StartupTests
     {
         using var game = new StartedGame().Pass();
         int objects = 0;
+        List<WeakReference> screens = [];
         for (int i = 0; i < 200; i++)
         {
-            ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(i % 2 == 0 ? GameDefine.ENUM_SCENE_SHOP : GameDefine.ENUM_SCENE_MAIN);
+            Leave(i % 2 == 0 ? GameDefine.ENUM_SCENE_SHOP : GameDefine.ENUM_SCENE_MAIN);
             game.Pass(1.5);
             if (i == 1) objects = StartedGame.Objects;
         }
         Assert.Equal((objects, GameDefine.ENUM_SCENE_MAIN), (StartedGame.Objects, SceneManager.CurrentSceneId));
+        GC.Collect();
+        Assert.InRange(screens.Count(static screen => !screen.IsAlive), 199, 200); // no handler holds them; only the last may still be known
+
+        void Leave(int sceneId)
+        {
+            var scene = (SceneHost)SceneManager.GetCurrentScene()!;
+            screens.Add(new(scene.SceneConfig));
+            scene.OpenScene(sceneId);
+        }
     }
 
     [Fact]

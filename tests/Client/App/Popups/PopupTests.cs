@@ -1,4 +1,5 @@
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora.Tests;
 
@@ -29,6 +30,35 @@ public sealed class PopupTests : IDisposable
         Assert.Equal("B closes, B is gone, C opens, C closes, C is gone", world.Pass().Tells());
         Assert.False(world.Track.Running);
         Assert.True(Touches.ReachWidgets);
+    }
+
+    [Fact]
+    public void TheScreenStaysDarkFromOneToTheNext()
+    {
+        world.Scenes.Host.Ui.With(new Shape(Screen.Width, Screen.Height, SKColors.White));
+        List<byte> seen = [];
+        Routine.Start(Watch()); // before the track: it sees each frame as it is drawn
+        Show("A");
+        Show("B");
+        world.Pass();
+        byte dark = seen[^1];
+        seen.Clear();
+        world.Track.CloseCurrentPopup();
+        Assert.Equal("A opens, A closes, B opens", world.Pass().Tells());
+        Assert.All(seen, light => Assert.Equal(dark, light));
+        world.Track.CloseCurrentPopup();
+        world.Pass();
+        Assert.Equal((255, false), (seen[^1], world.Track.Running));
+
+        IEnumerator<object?> Watch()
+        {
+            while (true)
+            {
+                yield return Wait.EndOfFrame;
+                using var screen = world.Scenes.Host.Snapshot(16, 9)!;
+                seen.Add(Picture.ToPixels(screen)[0]);
+            }
+        }
     }
 
     [Fact]
@@ -170,15 +200,23 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void ManyPopupsLeaveNothingBehind()
     {
+        List<WeakReference> shown = [];
         ShowMany(1);
         int before = SceneObject.Root.AllBelow<Component>(inactive: true).Count;
         ShowMany(200);
         Assert.Equal(before, SceneObject.Root.AllBelow<Component>(inactive: true).Count);
+        GC.Collect();
+        Assert.InRange(shown.Count(static thing => !thing.IsAlive), 2 * 200, 2 * 201); // no handler holds them; only the last may still be known
 
         void ShowMany(int count)
         {
             for (int i = 0; i < count; i++) NewCommonPopup.CreateOneEx("ASK").Open(useScenePopupTrack: true);
-            for (; world.Track.Running; world.Pass(1 / 60.0)) world.Track.CloseCurrentPopup();
+            for (; world.Track.Running; world.Pass(1 / 60.0))
+            {
+                if (world.Track.Current is not { Object.Active: true, IsClosing: false } popup) continue;
+                if (popup.Object.Below<Image>()?.Picture is { } background) shown.AddRange([new(popup), new(background)]);
+                popup.Close();
+            }
         }
     }
 }

@@ -1,4 +1,5 @@
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora.Tests;
 
@@ -28,6 +29,17 @@ public sealed class TransitionTests : IDisposable
         Assert.True(Clock.Time - closes >= 0.1);
         Assert.True(!InternalSceneTransition.IsFadeOut && Touches.ReachWidgets);
         Assert.DoesNotContain(world.Host.Ui.Children, static child => child.Active && child.Get<SceneTransition>() != null);
+    }
+
+    /// <summary>Her name is there, but she herself stays away.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("1,BASIC,1\n")]
+    public void AStarWithoutAPictureKeepsNobodyWaiting(string stars)
+    {
+        LoadingController.CharacterMapper = new VLMCharacterManager().With(("character/vl2_bt_character", "character_id,type,is_use\n" + stars), ("character/characterName_cn", "character_id,name\n1,Mira\n"));
+        ACoverComesStaysAndGoes("TYPE_B");
+        LoadingController.CharacterMapper = null;
     }
 
     [Fact]

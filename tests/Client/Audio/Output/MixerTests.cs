@@ -121,9 +121,12 @@ public sealed class MixerTests : IDisposable
         }
         var block = new short[1024];
         mixer.Mix(block);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 1_000; i++) mixer.Mix(block);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 10_000); // the runtime itself takes a little, once
+        Assert.Equal(0, Enumerable.Range(0, 5).Min(_ => // the runtime itself takes a little now and then, the mixer would in each round
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < 200; i++) mixer.Mix(block);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }));
     }
 
     [Theory]

@@ -99,7 +99,7 @@ public sealed class PositionTests : IDisposable
         {
             device.Advance(Frame);
             AUDEL.Instance.Update();
-            Thread.Sleep(i % 8 == 0 ? 1 : 0); // the frames run faster than the stream's own thread
+            SoundWorld.WaitForStreams();
         }
     }
 }

@@ -182,7 +182,7 @@ public sealed class StreamTests : IDisposable
         {
             device.Advance(1 / 60.0);
             output.Update();
-            Thread.Sleep(i % 8 == 0 ? 1 : 0); // the frames run faster than the sound's own threads
+            SoundWorld.WaitForStreams();
         }
     }
 

@@ -37,10 +37,13 @@ public sealed class PatchSystemTests : IDisposable
     public void Fetches_what_changed_five_at_a_time()
     {
         int onTheirWay = 0, most = 0;
+        var five = new TaskCompletionSource();
         world.Before = async _ =>
         {
             most = Math.Max(most, Interlocked.Increment(ref onTheirWay));
-            await Task.Delay(20);
+            if (most == 5) five.TrySetResult();
+            await Task.WhenAny(five.Task, Task.Delay(TimeSpan.FromSeconds(10)));
+            await Task.Delay(20); // time for a sixth
             Interlocked.Decrement(ref onTheirWay);
             return true;
         };

@@ -1,0 +1,75 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+// When seasons open and close, and when there are new action points.
+partial class VLUAdventureManager
+{
+    readonly OrderedDictionary<int, DefaultTimer> seasonOpenTimer = [], seasonCloseTimer = [];
+    DefaultTimer? refreshTimer;
+
+    /// <summary>The season that the player is in has ended.</summary>
+    public event Action? OnSeasonClosed;
+
+    /// <summary>There are new action points. Whoever shows them asks for them with what it is given.</summary>
+    public event Action<Action>? OnSeasonAssetRefreshed;
+
+    public void ApplyAdventureSeason(SeasonInfo season)
+    {
+        SeasonOf(season.SeasonID).SeasonInfo = season;
+        if (season.WillBeOpen) seasonOpenTimer[season.SeasonID] = Until("OPEN", season.StartDate, season.GetRemainTimeToOpen());
+        else if (season is { IsOpen: true, IsOpenPermanently: false }) seasonCloseTimer[season.SeasonID] = Until("CLOSE", season.EndDate, season.GetRemainTime());
+    }
+
+    public void ApplyAdventureInfo(GetAdventureInfoResponse reply)
+    {
+        foreach (var season in reply.SeasonInfos ?? []) ApplyAdventureSeason(season);
+        if (reply.AdventureAsset is not { } asset) return;
+        refreshTimer = new();
+        refreshTimer.Initialize("REFERSH", asset.RemainTime);
+    }
+
+    void UpdateSeasonOpenTimer()
+    {
+        if (TakeOver(seasonOpenTimer) is { } season)
+            new WebRequest2().getStaminaInfo().getAdventureInfo().getAdventureRecordList(season).getAdventureMissionRecord([season]).getAdventureMissionRewardRecord([season]).Request();
+    }
+
+    void UpdateSeasonCloseTimer()
+    {
+        if (TakeOver(seasonCloseTimer) is { } season && season == GetCurrentSeasonId()) OnSeasonClosed?.Invoke();
+    }
+
+    void UpdateRefreshTimer()
+    {
+        refreshTimer?.Update();
+        if (refreshTimer is not { RemainTime: <= 0 }) return;
+        refreshTimer = null;
+        OnSeasonAssetRefreshed?.Invoke(() =>
+        {
+            var request = new WebRequest2().getStaminaInfo().getAdventureInfo();
+            if (GetCurrentSeasonId() is > 0 and var season) request.getAdventureRecordList(season);
+            request.LoadingRequest();
+        });
+    }
+
+    static DefaultTimer Until(string name, DateTime moment, int seconds)
+    {
+        var timer = new DefaultTimer();
+        timer.Initialize(name, moment, seconds);
+        return timer;
+    }
+
+    /// <summary>Takes out the first countdown that is over, and answers its season. Others wait for the next second.</summary>
+    static int? TakeOver(OrderedDictionary<int, DefaultTimer> timers)
+    {
+        foreach (var (season, timer) in timers)
+        {
+            timer.Update();
+            if (timer.RemainTime > 0) continue;
+            timers.Remove(season);
+            return season;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,70 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>What both contests have in common: their stages, and a countdown that tells its listeners once when it is over.</summary>
+public abstract class ContestManager : IStageMapper, IUserStageMapper
+{
+    DefaultTimer? remainTimer;
+    Action? remainTimeOverEvent;
+
+    protected int RemainingSeconds => (int)(remainTimer?.RemainTime ?? 0);
+
+    public ICommonStageBase? GetStageBase(int id) => Find(id)?.Row;
+    public ICommonUserStage? GetStage(int stageId) => Find(stageId)?.Own;
+    public StageData? GetStageData(int stageId) => new(GetStage(stageId)!, GetStageBase(stageId)!);
+    public StageClearResult? OnClearStage(ICommonUserStage currentStage) => new();
+    public abstract IGameRecord? GetStageRecord(int stageId);
+    public abstract void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount);
+    public abstract bool UnlockNextStage(ICommonUserStage currentStage);
+
+    /// <summary>Tells all who listen at once when no countdown runs.</summary>
+    public void SetRemainTimeOverListener(Action listener)
+    {
+        remainTimeOverEvent += listener;
+        if (remainTimer is not { RemainTime: >= 1 }) TellTimeOver();
+    }
+
+    public void RemoveRemainTimeOverListener(Action listener) => remainTimeOverEvent -= listener;
+
+    protected abstract ContestStage? Find(int stageId);
+
+    /// <summary>Asks anew whether the end of the countdown brought something to see.</summary>
+    protected abstract void EvaluateTimeTicker();
+
+    protected void StartTimer(string name, int seconds)
+    {
+        remainTimer = new();
+        remainTimer.Initialize(name, seconds);
+    }
+
+    /// <summary>Runs every second.</summary>
+    protected void UpdateTimer()
+    {
+        remainTimer?.Update();
+        if (remainTimer is not { RemainTime: < 1 }) return;
+        remainTimer = null;
+        TimeIsOver();
+        TellTimeOver();
+    }
+
+    protected virtual void TimeIsOver() { }
+
+    /// <summary>For badges that light when there is something to see.</summary>
+    protected static void EvaluateTicker(string badge)
+    {
+        var node = TickerManager.Instance.FindNode(badge);
+        node.EvaluateOnce();
+        node.UpdateFromTop();
+    }
+
+    void TellTimeOver()
+    {
+        remainTimeOverEvent?.Invoke();
+        EvaluateTimeTicker();
+    }
+
+    /// <summary>A stage and how far the player has come with it.</summary>
+    protected readonly record struct ContestStage(ContestStageBase Row, CommonUserStage Own);
+}

@@ -1,0 +1,77 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>Lets the player into ghost PVP, its rehearsal or its shop, or tells her that it is closed. Made anew for each attempt.</summary>
+public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMapper)
+{
+    const string Closed = "SVC_NOT_OPEN_PVP", ShopName = "GPSHOP";
+
+    /// <summary>As the server said when it was last asked.</summary>
+    public static bool AlwaysClosed { get; private set; }
+
+    /// <summary>Whether a part of the menu is open; it tells the player when it isn't. The menu sets it.</summary>
+    public static Func<string, bool> CheckOpenContents { get; set; } = static _ => true;
+
+    static IFront Front => WebRequest2.Front;
+
+    /// <summary>Also while the week is settled.</summary>
+    public bool IsClosedTime() => AlwaysClosed || userGhostPVPMapper.IsClosed();
+
+    /// <summary>To the opponents, or first to the rehearsal of the week.</summary>
+    public void Enter(bool fromMainLobby)
+    {
+        if (fromMainLobby) GameStateManager.Instance.Bubble(new RehearsalFromMainLobbyState { FromMainLobby = true });
+        CheckOpen(rehearsalOnly: false);
+    }
+
+    public void EnterRehearsal() => CheckOpen(rehearsalOnly: true);
+
+    public void EnterPvpShop()
+    {
+        if (!CheckOpenContents("GP_SHOP")) return;
+        void ShowClosed() => Front.ShowMessage(Closed);
+        new WebRequest2().getShopInfo().LoadingRequest(
+            reply =>
+            {
+                var shops = WebResponseProcessor.FindResult<GetShopInfoResponse>(WebProtocol.getShopInfo, reply)?.ShopList;
+                if (shops?.Find(static shop => shop.Name == ShopName) is { OpenYN: true }) Front.OpenScene(GameDefine.ENUM_SCENE_PVP_SHOP);
+                else ShowClosed();
+            },
+            ShowClosed);
+    }
+
+    void CheckOpen(bool rehearsalOnly)
+    {
+        void Go(bool isOpen)
+        {
+            AlwaysClosed = !isOpen;
+            TryEnter(rehearsalOnly);
+        }
+        new WebRequest2().getPvpInfo().LoadingRequest(
+            reply => Go(WebResponseProcessor.FindResult<GetPvpInfoResponse>(WebProtocol.getPvpInfo, reply) is { IsOpen: true }), () => Go(isOpen: false));
+    }
+
+    /// <summary>What the last week earned comes first.</summary>
+    void TryEnter(bool rehearsalOnly) => new WebRequest2().getPvpRankingReward().getRehearsalInfo().LoadingRequest(reply =>
+    {
+        void Go() => OpenScene(rehearsalOnly, WebResponseProcessor.FindResult<GetRehearsalInfoResponse>(WebProtocol.getRehearsalInfo, reply)?.RehearsalInfo);
+        if (WebResponseProcessor.FindResult<GetPvpRankingRewardResponse>(WebProtocol.getPvpRankingReward, reply) is { Status: true } last)
+            Front.OpenPopup(
+                "GhostPVPGetRewardPopup",
+                new GhostPVPGetRewardPopupParam { LastRanking = last.Ranking, LastRankingGrade = last.RankingGrade, Reward = userGhostPVPMapper.GetMyPvpRankingReward() },
+                Go);
+        else Go();
+    });
+
+    void OpenScene(bool rehearsalOnly, RehearsalInfo? rehearsal)
+    {
+        if (AlwaysClosed) Front.ShowMessage(Closed);
+        else if (IsClosedTime()) Front.OpenPopup("GhostPVPDeterminePopup");
+        else if (rehearsal == null) return;
+        else if (rehearsalOnly || rehearsal.Asset is not { PlayCount: not 0 }) Front.OpenScene(GameDefine.ENUM_SCENE_PVP_REHEARSAL, param: new GhostPVPRehearsalSceneParam());
+        else
+            new WebRequest2().checkPvpResult().getMyPvpRanking()
+                .LoadingRequest(static _ => Front.OpenScene(GameDefine.ENUM_SCENE_PVP, param: new GhostPVPSceneParam()));
+    }
+}

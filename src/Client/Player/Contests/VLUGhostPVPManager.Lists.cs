@@ -1,0 +1,123 @@
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+// Opponents, attacks and rehearsals. Names and decks come from other players.
+partial class VLUGhostPVPManager
+{
+    const string UnnamedPlayer = "VELMORA PEAK";
+    const int FirstStar = 1;
+
+    /// <summary>Stars who play for an opponent without a deck.</summary>
+    static readonly UserDeckInfo dummyDeck = UserDeckInfo.FromUserCharacterData(
+        [.. new[] { 5, 1, 135, 107 }.Select(static id => new UserCharacter { CharacterId = id, Grade = 3, Level = 1, SkillLevel = 1, StatUpLevel = 1, TypeLevel = 1, CostumeId = 1 })], 0);
+
+    IReadOnlyList<IPvpMatchListItem> pvpMatchList = [];
+    IReadOnlyList<IPvpDefenseListItem> pvpDefenseList = [];
+    RehearsalInfo? rehearsalInfo;
+    IPvpMatchListItem? selectedMatchItem;
+    int refreshCount;
+
+    public void SelectMatchItem(IPvpMatchListItem? matchItem) => selectedMatchItem = matchItem;
+    public IPvpMatchListItem? GetSelectedMatchItem() => selectedMatchItem;
+    public UserDeckInfo? GetOpponentDeck() => GetMatchUserDeck(selectedMatchItem);
+
+    public UserDeckInfo? GetMatchUserDeck(IPvpMatchListItem? matchItem) =>
+        matchItem == null ? null : UserDeckInfo.FromWebResponse(matchItem.OpponentDeckInfo) ?? dummyDeck;
+
+    public int GetPlayCount() => pvpMatchList.Count(static match => match.PlayStatus);
+    public int GetWinCount() => pvpMatchList.Count(static match => match.WinStatus);
+
+    public void ReceivePvpMatchList(GetPvpMatchListResponse reply)
+    {
+        (yearWeek, refreshCount) = (reply.YearWeek, reply.RefreshCount);
+        var matches = reply.MatchList ?? [];
+        foreach (var match in matches)
+        {
+            Clean(match);
+            if (match.Nickname == "") match.Nickname = UnnamedPlayer;
+            if (match.CharacterId == 0) match.CharacterId = FirstStar;
+        }
+        pvpMatchList = matches;
+        SetDuels(PVPStageType.Normal, matches);
+        EvaluateGhostPvpMatchTicker();
+    }
+
+    public void ReceivePvpDefenseList(GetPvpDefenseListResponse reply)
+    {
+        var attacks = reply.PvpDefenseList ?? [];
+        foreach (var attack in attacks) Clean(attack);
+        pvpDefenseList = attacks;
+        SetDuels(PVPStageType.Defense, attacks);
+        lastDefenseSeq = attacks.Select(static attack => attack.PvpDefenseSequence).Append(0).Max();
+        EvaluateGhostPvpDefenceTicker();
+    }
+
+    public void ReceiveRehearsalInfo(RehearsalInfo? info)
+    {
+        rehearsalInfo = info;
+        StagesOf(PVPStageType.Rehearsal).Clear();
+        foreach (var song in info?.Record ?? []) AddStage(PVPStageType.Rehearsal, song.Sequence, song.SongId, pattern: null, new(song.PlayYN));
+    }
+
+    public IReadOnlyList<GhostPvpMatchListData> GetPvpMatchList()
+    {
+        var limit = configMapper.GetConfigValue("PVP_PLAY_LIMIT_COUNT", 3);
+        return
+        [
+            .. from match in pvpMatchList
+               let song = songMapper.GetSongBase(match.SongId)
+               select new GhostPvpMatchListData
+               {
+                   StageId = match.Sequence, PvpMatchListItem = match, SongBase = song, TryMaxValuePerOneOpposite = limit,
+                   DeckPower = song == null ? 0 : userDeckMapper.GetDeckPower(GetMatchUserDeck(match), song.Element),
+                   LeaderCharacter = StarOf(match.CharacterId, match.IsAwaken, match.CostumeId),
+               },
+        ];
+    }
+
+    public IReadOnlyList<GhostPvpDefenseListData> GetPvpDefenseList() =>
+    [
+        .. pvpDefenseList.Select(attack => new GhostPvpDefenseListData
+        {
+            StageId = MakeCid(PVPStageType.Defense, attack.Sequence), PvpDefenseListItem = attack, SongBase = songMapper.GetSongBase(attack.SongId),
+        }),
+    ];
+
+    public IReadOnlyList<GhostPvpRehearsalSongData> GetPvpRehersalList() =>
+    [
+        .. (rehearsalInfo?.Record ?? []).Select(song => new GhostPvpRehearsalSongData(
+            MakeCid(PVPStageType.Rehearsal, song.Sequence), songMapper.GetSongBase(song.SongId), TableTexts<StageDifficulty>.ValueOf(song.Difficulty), song.Score, song.PlayYN)),
+    ];
+
+    /// <summary>Free once the player has met enough of her opponents.</summary>
+    public bool GetRefreshCost(out AssetType costAssetType, out int costValue)
+    {
+        if (GetPlayCount() < configMapper.GetConfigValue("PVP_REFRESH_PLAY_COUNT", 3)) return ghostPvpMapper.GetRefreshCost(refreshCount, out costAssetType, out costValue);
+        (costAssetType, costValue) = (AssetType.Gold, 0);
+        return true;
+    }
+
+    static void Clean(PvpOpponent opponent)
+    {
+        opponent.Nickname = Markup.Strip(opponent.Nickname ?? "");
+        if (opponent.OpponentDeckInfo is { CharacterInfoList: { } stars } deck) RepairLeader(deck, stars);
+    }
+
+    /// <summary>Where nobody leads, the next star in turn does.</summary>
+    static void RepairLeader(DeckInfoResponse deck, List<CharacterInfoResponse?> stars)
+    {
+        var leader = deck.LeaderCharacter.ToLeaderType().SlotIndex() ?? 0;
+        for (var probe = 0; probe < StarDeckPresetData.Slots; probe++)
+        {
+            var slot = (leader + probe) % StarDeckPresetData.Slots;
+            if (stars.ElementAtOrDefault(slot) == null) continue;
+            deck.LeaderCharacter = slot + 1;
+            return;
+        }
+    }
+
+    CharacterData? StarOf(int characterId, bool awaken, int costumeId, int level = 1) =>
+        characterMapper.GetCharacterBase(characterId) == null ? null : userCharacterMapper.GetDummyCharacterData(characterId, awaken, costumeId, level);
+}

@@ -1,0 +1,86 @@
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+// Ratings and places, and the requests that bring them with the lists.
+partial class VLUGhostPVPManager
+{
+    const int RankingRows = 50;
+
+    IReadOnlyList<IPvpRankingListItem> pvpRankingList = [];
+    PvpMyRankingInfo? myRankingInfo;
+
+    /// <summary>Last week's tier while its reward is not handed out; otherwise 0.</summary>
+    int rewardRankingGrade;
+
+    public event Action<IPvpMyRankingInfo?>? OnChangeGhostPvpRankingInfoEvent;
+
+    sealed record PvpMyRankingInfo(int TotalParticipant, int Ranking, int Elo, int RankingGrade) : IPvpMyRankingInfo;
+
+    public IPvpMyRankingInfo? GetMyRankingInfo() => myRankingInfo;
+
+    public void ReceivePvpRankingList(GetPvpRankingListResponse reply) => SetRankingList(reply.PvpRankingList);
+
+    public void ReceiveMyPvpRanking(GetMyPvpRankingResponse reply)
+    {
+        myRankingInfo = new(reply.TotalParticipant, reply.Ranking, reply.Elo, reply.RankingGrade);
+        SetRankingList(reply.NearRankingList);
+    }
+
+    public void ReceiveGetPvpRankingReward(GetPvpRankingRewardResponse reply) => rewardRankingGrade = reply.RankingGrade;
+
+    public IReadOnlyList<GhostPvpRankingListData> GetPvpRankingList() =>
+        [.. pvpRankingList.Select(row => new GhostPvpRankingListData { PvpRankingItem = row, CharacterData = StarOf(row.CharacterId, row.IsAwaken, row.CostumeId, row.Level) })];
+
+    public IRankTierRewardData? GetMyPvpRankingReward()
+    {
+        if (rewardRankingGrade == 0) return null;
+        var reward = ghostPvpMapper.GetRewardByTier(rewardRankingGrade);
+        rewardRankingGrade = 0;
+        return reward;
+    }
+
+    public PVPRankUpResult UpdateRanking(int elo, int opponentElo, int prevElo, int prevOpponentElo, int ranking, int rankingGrade, int opponentRankingGrade)
+    {
+        var result = new PVPRankUpResult(
+            elo, opponentElo, prevElo, prevOpponentElo, myRankingInfo?.RankingGrade ?? rankingGrade, rankingGrade,
+            selectedMatchItem?.OpponentRankingGrade ?? opponentRankingGrade, opponentRankingGrade);
+        myRankingInfo = new(myRankingInfo?.TotalParticipant ?? 0, ranking, elo, rankingGrade);
+        return result;
+    }
+
+    public void RequestAllLists(Action? callback = null, Action? failed = null) =>
+        new WebRequest2().getPvpMatchList().getPvpDefenseList().getPvpRankingList(0, RankingRows).LoadingRequest(_ => callback?.Invoke(), failed);
+
+    public void RequestGetPvpMatchList(Action? callback = null, Action? failed = null) => RequestWithRanking(new WebRequest2().getPvpMatchList(), callback, failed);
+    public void RequestGetPvpDefenseList(Action? callback = null, Action? failed = null) => RequestWithRanking(new WebRequest2().getPvpDefenseList(), callback, failed);
+    public void RequestGetMyPvpRankingList(Action? callback = null, Action? failed = null) => RequestWithRanking(new(), callback, failed);
+
+    public void RequestGetPvpRankingList(Action? callback = null, Action? failed = null) =>
+        new WebRequest2().getPvpRankingList(0, RankingRows).LoadingRequest(_ => callback?.Invoke(), failed);
+
+    public void RequestRefreshPvpMatchList(Action<bool>? callback = null) => new WebRequest2().refreshPvpMatchList().getPvpMatchList().getMyPvpRanking().LoadingRequest(
+        reply =>
+        {
+            TellRanking();
+            callback?.Invoke(WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.refreshPvpMatchList, reply) is { Status: true });
+        },
+        () => callback?.Invoke(false));
+
+    void RequestWithRanking(WebRequest2 request, Action? callback, Action? failed) => request.getMyPvpRanking().LoadingRequest(
+        _ =>
+        {
+            callback?.Invoke();
+            TellRanking();
+        },
+        failed);
+
+    void TellRanking() => OnChangeGhostPvpRankingInfoEvent?.Invoke(myRankingInfo);
+
+    void SetRankingList(List<PvpRankingInfo>? rows)
+    {
+        foreach (var row in rows ?? []) row.Nickname = Markup.Strip(row.Nickname ?? "");
+        pvpRankingList = rows ?? [];
+    }
+}

@@ -1,0 +1,27 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Counts today's visit, and shows the calendar when it is a new day.</summary>
+/// <param name="request">Where the commands go along; without one they get their own.</param>
+public sealed class ShowAttendPopupProcessor(IUserMenuContentsMapper contentsMapper, IUserAttendMapper attendMapper, WebRequest2? request = null)
+{
+    /// <summary>Adds the commands. Whoever sends them hands the reply to the answer; null when there is nothing to do.</summary>
+    public Action<string>? Process()
+    {
+        if (contentsMapper.GetMenuContentsState("ATTENDANCE") != MenuState.ST_UNLOCK) return null;
+        var commands = (request ?? new()).setUserAttend().getAttendanceEvent();
+        if (attendMapper.ShouldRequestRewardList()) commands.getAttendRewardList();
+        return static reply =>
+        {
+            if (WebResponseProcessor.FindResult<SetUserAttendResponse>(WebProtocol.setUserAttend, reply)?.Status == true) ShowAttendPopup();
+        };
+    }
+
+    /// <summary>Lets a story end first. If the player is elsewhere by then, she sees it another time.</summary>
+    public static void ShowAttendPopup() => RoutineTaskManager.RunDeferred(Wait.Until(static () => !WebRequest2.Front.IsStoryRunning), static () =>
+    {
+        if (WebRequest2.Front.CurrentScene == GameDefine.ENUM_SCENE_MAIN) WebRequest2.Front.OpenPopup("DailyeventPopup");
+    });
+}

@@ -1,0 +1,64 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A gift for taking part in an event.</summary>
+public class PlayEventQuestData(PlayEventStruct playEvent) : QuestDataBase
+{
+    IReadOnlyList<RewardData>? rewardDatas;
+
+    public PlayEventStruct PlayEvent => playEvent;
+    public int CurrentGoalCount { get; set; }
+
+    public virtual QuestType QuestType => QuestType.PlayEventBonus;
+    public int Id => playEvent.EventDetailId;
+    public int Sequence => playEvent.EventDetailId;
+    public virtual string Name => "PLAYEVENT_BONUS_SLOT_TITLE".UiLocalize();
+    public virtual string Contents => "PLAYEVENT_BONUS_SLOT_DESC".UiLocalize(GoalCount);
+    public virtual int CurrentCount => CurrentGoalCount;
+    public int GoalCount => playEvent.GoalCount;
+    public bool Status => playEvent.Status;
+    public bool Available => true;
+    public IReadOnlyList<RewardData> RewardDatas => rewardDatas ??= [.. Rewards.Select(VL2Util.MakeRewardData)];
+    public GoalType GoalType => playEvent.GoalType;
+    public GoalSubType GoalSubType => playEvent.GoalSubType;
+
+    /// <summary>A slot shows two.</summary>
+    protected virtual IEnumerable<Reward> Rewards => [new(playEvent.RewardType, playEvent.RewardId, playEvent.RewardValue), new(RewardType.RT_NONE, 0, 0)];
+}
+
+/// <summary>A mission of an event, named by what it counts.</summary>
+public sealed class MarigoEventQuestData(PlayEventStruct playEvent) : PlayEventQuestData(playEvent)
+{
+    QuestType questType = QuestType.MarigoMission;
+
+    public int EventId => PlayEvent.EventId;
+    public int GoalValue => PlayEvent.GoalValue;
+    public RewardMethodType RewardMethod => PlayEvent.RewardMethod;
+    public override QuestType QuestType => questType;
+    public override int CurrentCount => PlayEvent.CurrentGoalCount;
+    public override string Contents => Name;
+    public override string Name => Key.UiLocalize().Replace("{goal_count}", $"{GoalCount:N0}").Replace("{goal_value}", $"{GoalValue:N0}");
+
+    public void UpdateQuestType(QuestType type) => questType = type;
+
+    protected override IEnumerable<Reward> Rewards => PlayEvent.Rewards ?? base.Rewards;
+
+    string Key => string.Join('_', ((string[])["MGN", TableTexts<GoalType>.TextOf(GoalType), TableTexts<GoalSubType>.TextOf(GoalSubType)]).Where(static part => part.Length > 0));
+}
+
+/// <summary>The same as one of all missions. What its count does when it gets on is left to the server's maximum.</summary>
+public sealed class MarigoEventMission : QuestBase
+{
+    public MarigoEventMission(MarigoEventQuestData questData)
+    {
+        (QuestData, Id, Content) = (questData, questData.Id, questData.Contents);
+        Goal = QuestGoal.CreateDummy(questData.GoalType, questData.GoalSubType, 0, 0, questData.GoalValue, questData.GoalCount, GoalCountMethod.GCM_MAX);
+    }
+
+    public MarigoEventQuestData QuestData { get; }
+    public override QuestType QuestType => QuestType.MarigoMission;
+    public override int Id { get; set; }
+    public override QuestGoal Goal { get; set; }
+}

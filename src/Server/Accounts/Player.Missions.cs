@@ -1,0 +1,112 @@
+using Velmora.Data;
+
+namespace Velmora.Server;
+
+// What missions count. The game counts the same by itself, so both must hear of the same things.
+partial class Player
+{
+    IQuestMapper Missions => World.Tables.QuestManager;
+
+    public void Report(GoalType type, int count = 1, GoalSubType subType = GoalSubType.GST_NONE, int value = 0, int id = 0, int grade = 0) =>
+        Report(new QuestCondition(type, count, subType, value, id, grade));
+
+    public void Report(in QuestCondition done)
+    {
+        CountForToday(done);
+        CountForSongs(done);
+        CountForAchievements(done);
+    }
+
+    /// <summary>Of today; one that wasn't begun has counted nothing.</summary>
+    public DailyProgress Progress(DailyMission mission) =>
+        Find<DailyProgress>(mission.Id) is { } progress && progress.Day == Now.Date ? progress : new() { MissionId = mission.Id, Day = Now.Date };
+
+    /// <summary>The mission that opens the next song. Without any all is done.</summary>
+    public SongChain SongChain()
+    {
+        if (Find<SongChain>(0) is { } chain) return chain;
+        chain = new();
+        Begin(chain, after: 0);
+        return chain;
+    }
+
+    /// <summary>Gives a mission's reward, once; null when it isn't due.</summary>
+    public List<Reward>? Claim(QuestType type, int missionId)
+    {
+        RewardBaseList[] rewards;
+        switch (type)
+        {
+            case QuestType.DailyMission when Missions.DailyMissionMapper.GetMissionBase(missionId) is { } mission
+                && Progress(mission) is { IsClaimed: false } progress && progress.Count >= mission.Goal.GoalCount:
+                progress.IsClaimed = true;
+                Put(progress);
+                rewards = mission.Rewards;
+                break;
+            case QuestType.Achievement when Missions.AchievementDetailMapper.GetMissionBase(missionId) is { } step
+                && !Has<ClaimedStep>(step.Id) && Find<AchievementProgress>(step.ParentAchievementId)?.Count >= step.GoalCount:
+                Put(new ClaimedStep { AchievementDetailId = step.Id, Sequence = step.SequenceOfParent });
+                rewards = step.Rewards;
+                break;
+            default:
+                return null;
+        }
+        var given = rewards.Where(static reward => reward.RewardType != RewardType.RT_NONE).Select(reward => Earn(reward.RewardType, reward.Id, reward.Value)).ToList();
+        if (type == QuestType.DailyMission) Report(GoalType.GT_DAILY_MISSION_REWARD);
+        return given;
+    }
+
+    /// <summary>Some missions count how many others were completed.</summary>
+    void CountForToday(in QuestCondition done)
+    {
+        foreach (var mission in Missions.DailyMissionMapper.GetMissionBaseList())
+        {
+            if (!mission.Goal.MatchedQuest(done)) continue;
+            var progress = Progress(mission);
+            int before = progress.Count;
+            progress.Count = Count(mission.Goal, mission.Goal.GoalCount, before, done);
+            Put(progress);
+            if (before < mission.Goal.GoalCount && progress.Count >= mission.Goal.GoalCount) CountForToday(new(GoalType.GT_DAILY_MISSION));
+        }
+    }
+
+    void CountForAchievements(in QuestCondition done)
+    {
+        foreach (var achievement in Missions.AchievementMapper.GetMissionBaseList())
+        {
+            if (!achievement.Goal.MatchedQuest(done)) continue;
+            var progress = Find<AchievementProgress>(achievement.AchievementId) ?? new() { AchievementId = achievement.AchievementId };
+            progress.Count = Count(achievement.Goal, achievement.DetailList.Select(static step => step.GoalCount).DefaultIfEmpty().Max(), progress.Count, done);
+            Put(progress);
+        }
+    }
+
+    /// <summary>What is done gives its song at once, and the next one begins.</summary>
+    void CountForSongs(in QuestCondition done)
+    {
+        var chain = SongChain();
+        if (chain.Status || Missions.SongUnlockMissionMapper.GetMissionBase(chain.SongUnlockQuestId) is not { } mission || !mission.Goal.MatchedQuest(done)) return;
+        chain.Count = mission.Goal.goalType == GoalType.GT_PLAYER_LEVEL ? Account.Level : Count(mission.Goal, mission.Goal.GoalCount, chain.Count, done);
+        while (!chain.Status && chain.Count >= mission.Goal.GoalCount)
+        {
+            Give(mission.Reward.RewardType, mission.Reward.RewardId, mission.Reward.RewardValue);
+            mission = Begin(chain, mission.Sequence) ?? mission;
+        }
+        Put(chain);
+    }
+
+    /// <summary>A level may have been reached long before. Null at the end, where the chain keeps its last mission.</summary>
+    SongUnlockMission? Begin(SongChain chain, int after)
+    {
+        var next = Missions.SongUnlockMissionMapper.GetMissionBaseList().Where(mission => mission.Status && mission.Sequence > after).MinBy(static mission => mission.Sequence);
+        chain.Status = next == null;
+        if (next != null) (chain.SongUnlockQuestId, chain.Sequence, chain.Count) = (next.Id, next.Sequence, next.Goal.goalType == GoalType.GT_PLAYER_LEVEL ? Account.Level : 0);
+        return next;
+    }
+
+    /// <summary>Whether all missions of a song are done isn't counted, but asked.</summary>
+    int Count(QuestGoal goal, int last, int count, in QuestCondition done) => goal.goalType != GoalType.GT_QUICK_SONG_MISSION_100 ? goal.GoalCountMethod.Count(count, done)
+        : HasAllMissionsOf(done.GoalId) ? Math.Max(count, last) : count;
+
+    bool HasAllMissionsOf(int songId) =>
+        World.Tables.QuickPlayManager.GetQuickPlayMissions(songId) is { Count: > 0 } missions && missions.All(mission => Find<SongMission>(SongMission.IdOf(songId, mission.SongMissionId))?.Status == true);
+}

@@ -1,0 +1,56 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+// What the game knows of its player.
+partial class AccountGame
+{
+    /// <summary>What a player would tell of it.</summary>
+    public List<(string Name, string Value)> Summary()
+    {
+        var (account, missions) = (Player.User, Player.QuestManager.CreateDailyMissionDataList());
+        var record = StageOf(song: 1, StageDifficulty.SD_EASY).UserStage.Record;
+        return
+        [
+            ("level / exp", $"{account.Level} / {account.Asset.Exp}"),
+            ("gold", $"{account.Asset.Gold:N0}"),
+            ("stamina", $"{account.Stamina} of {account.Asset.MaxStamina}"),
+            ("song record", record == null ? "none" : $"{record.Score:N0}  {$"{record.Class}"["Class".Length..]}"),
+            ("deck exp", string.Join(' ', Player.DeckManager.GetDeck().Select(static star => star?.CharacterData?.UserCharacter.Exp))),
+            ("daily missions", string.Join(' ', missions.Select(static mission => $"{mission.CurrentCount}/{mission.GoalCount}"))),
+        ];
+    }
+
+    /// <summary>All of it, a line for each matter. Two games that know the same say the same.</summary>
+    public List<string> State()
+    {
+        var player = Player;
+        var songs = PlayerWorld.Tables.SongManager.GetAllSongBaseList().Select(song => player.QuickPlayManager.GetUserSong(song.SongId)).OfType<UserQuickPlaySong>();
+        return
+        [
+            Json.Write(player.User.Asset),
+            $"stamina {player.User.Stamina}, in contests {player.User.PvpStamina}, in adventures {player.User.ActionPoint}, charged gems {player.User.ChargedPrismPoint}",
+            .. player.CharacterManager.GetCharacterList().Select(static star => star.UserCharacter).OrderBy(static star => star.CharacterInvenId)
+                .Select(static star => $"star {star.CharacterInvenId}: {star.CharacterId}, grade {star.Grade}, level {star.Level}, exp {star.Exp}, skill {star.SkillLevel}, costume {star.CostumeId}"),
+            $"deck {string.Join(' ', player.DeckManager.GetDeck().Select(static star => star?.InvenId))}, led by {player.DeckManager.GetLeaderType()}",
+            .. Enumerable.Range(1, player.DeckManager.GetPresetTotalCapacity()).Select(id => player.DeckManager.GetPresetData(id)!)
+                .Select(static preset => $"deck {preset.PresetName}: {string.Join(' ', preset.Deck.Select(static star => star?.InvenId))}, led by {preset.LeaderType}"),
+            .. player.ItemManager.GetItemDataList().Select(static item => Json.Write(item.UserItem)),
+            .. songs.Select(static song => $"{song}, cleared {Math.Max(0, song.ClearCount)}"),
+            // How the notes of the best play were judged is the server's to know: the game asks for it before a play.
+            .. from song in songs
+               from stage in song.UserStages
+               let record = stage.Value.Record
+               where record != null
+               select $"best of song {song.SongId}, {stage.Key}: {record.Score}, {record.Class}, {record.ClearType}, cleared {record.ClearCount}",
+            .. songs.SelectMany(song => player.QuickPlayManager.GetQuickPlayMissionRecords(song.SongId)).Select(Json.Write).Order(StringComparer.Ordinal),
+            .. Missions(player.QuestManager.CreateDailyMissionDataList()),
+            .. Missions(player.QuestManager.CreateAchievementDataList(QuestType.Achievement)),
+            .. Missions([player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_LOBBY)]),
+        ];
+    }
+
+    static IEnumerable<string> Missions(IEnumerable<QuestDataBase?> missions) =>
+        missions.OfType<QuestDataBase>().Select(static mission => $"{mission.QuestType} {mission.Id}: {mission.CurrentCount} of {mission.GoalCount}, {mission.Status}");
+}

@@ -1,0 +1,107 @@
+using Orrik.Foundation;
+using Velmora.Content.Charts;
+using Velmora.Data;
+using Velmora.Data.Charts;
+
+namespace Velmora.Tests;
+
+/// <summary>Does with the game server what the screens do: enters, and plays songs from the deck to the result.</summary>
+sealed partial class AccountGame : IDisposable
+{
+    static readonly Dictionary<string, ChartFile> charts = new ChartFolder(Repository.Content).All().ToDictionary(static file => file.Name);
+
+    public OnlineGame Online { get; } = new();
+    public VL2UserManager Player => Online.Player;
+
+    public void Dispose()
+    {
+        VLHostRenderer.DestroyRenderer(immediate: true);
+        Online.Dispose();
+    }
+
+    /// <summary>Logs in and hears all that the game has to know before its first screen. What it knew before is forgotten.</summary>
+    public void Enter(string accessToken = "somebody")
+    {
+        Online.Forget();
+        Online.Login(accessToken);
+        Assert.Empty(Online.Ask(static request => LoginBatch.Add(request)).Refused);
+        Assert.Empty(Online.Ask(static request => request.getCharacterDeckInfo("tour", 1)).Refused);
+    }
+
+    /// <summary>The game plays by itself, with the chart and the judgement that the server sends.</summary>
+    public PlayedStage PlayQuick(int song, StageDifficulty difficulty)
+    {
+        var (stage, deck) = Begin(song, difficulty);
+        var play = AutoPlay(stage.StageBase, deck, Online.Fetch(IngameBridgeData.m_OnetimeURL!).Bytes);
+        var reply = Online.Ask(request => request.quickResult(play, song, NameOf(difficulty), dungeonId: 0, clear: true, autoPlay: false, []).getQuickSongMissionList(song));
+        Take(Json.Read<QuickResultResponse>(reply[WebProtocol.quickResult])!, play, stage);
+        return play;
+    }
+
+    /// <summary>The HP run out, the player pays to go on, and they run out again.</summary>
+    public void GiveUp(int song, StageDifficulty difficulty)
+    {
+        Begin(song, difficulty);
+        Assert.Empty(Online.Ask(static request => request.continueIngame()).Refused);
+        Player.User.UsePrismPoint(PlayerWorld.Tables.ConfigManager.GetConfigValue("CONTINUE_INGAME_CASH", 0));
+        Assert.True(Online.Ask(request => request.quickResultFail(song, NameOf(difficulty), autoPlay: false))[WebProtocol.quickResultFail].GetProperty("status").GetBoolean());
+    }
+
+    (StageData Stage, StarDeckData Deck) Begin(int song, StageDifficulty difficulty)
+    {
+        var (stage, deck) = (StageOf(song, difficulty), Player.DeckManager.GetDeck());
+        var file = charts[$"{stage.StageBase.Song!.FileName}_{NameOf(difficulty)}"];
+        Online.PutChart(file.Folder, file.Difficulty, B2Writer.SaveToMemory(ChartBuilder.Build(file.Chart, file.Score)));
+        Assert.Empty(Online.Ask(request => request.getJudgment("QUICK", (int)difficulty)).Refused);
+
+        bool isPaid = false;
+        new PlayProcessor(new() { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal }, deck, deck.LeaderIndex,
+            Player.User, Player.CharacterManager, PlayerWorld.Tables.ShopManager, Player.AdventureManager, stage).PlayGame(restart: false, auto: false, () => isPaid = true, null, null);
+        Online.Wait(() => isPaid);
+        Player.QuestManager.CheckQuest(GoalType.GT_PLAY_QUICK_NOAUTO, 1); // as the screen of the deck does
+        return (stage, deck);
+    }
+
+    static string NameOf(StageDifficulty difficulty) => StageDifficultyConverter.ToDescriptionString(difficulty).ToLowerInvariant();
+
+    public StageData StageOf(int song, StageDifficulty difficulty) =>
+        Player.QuickPlayManager.GetStageData(PlayerWorld.Tables.QuickPlayManager.GetAllStageList().Single(stage => (stage.SongId, stage.Difficulty) == (song, difficulty)).StageId)!;
+
+    /// <summary>The rest of a result, which the play's own scene applies.</summary>
+    void Take(QuickResultResponse result, PlayedStage play, StageData stage)
+    {
+        var record = new StageRecordProcessor(play, stage.UserStage, play.Tally);
+        record.UpdateClearCount();
+        record.UpdateStageRecord(result.Judgement);
+        Player.QuickPlayManager.UpdateStageRecord(record.ExportStageRecord()!, calculateClearCount: true);
+        new QuickMissionProcessor(Player.QuickPlayManager).ProcessQuickMissionState(play.CurrentStage.SongId, result);
+        new RewardProcessor(Player.CharacterManager, play.Deck, Player.User).ProcessStageReward(result);
+        Player.UnlockManager.ProcessUnlock();
+        Player.QuestManager.CheckQuest(play);
+    }
+
+    PlayedStage AutoPlay(ICommonStageBase stage, StarDeckData deck, byte[] chart)
+    {
+        var play = new RealPlay();
+        play.Config.IsAuto = true;
+        JudgementManager.Instance.ResetInGameJudgement();
+        var rules = play.Player.m_Program;
+        rules.m_JudgementList = play.Player.m_JudgementList = JudgementManager.Instance.Judgements;
+        rules.SetProducerHP(Player.User.HP);
+        rules.m_songElement = stage.Song!.Element;
+        rules.SetCharacters([.. deck.Select(static star => star == null ? null : new TestStar(star.GetElement()) { CharacterInvenIdx = star.InvenId, Performance = stat => star.GetNote(stat) })], deck.LeaderIndex);
+        play.Player.Open(ScoreLoadDataBytesParser.Parse(chart, stage.Song.FileName, "song.orrik", isUsingAudioPath: false, ""));
+        for (int i = 0; i < 15; i++) play.Host.Step(); // the gear turns to its lanes
+        play.Play();
+        while (!play.Player.End) play.Step();
+
+        var player = play.Player;
+        return new()
+        {
+            AwesomePerfectCount = player.m_AwesomePerfectCount, AwesomeCount = player.m_AwesomeCount, GoodCount = player.m_GoodCount, BreakCount = player.m_BreakCount,
+            MaxCombo = player.m_MaxCombo, NormalNoteCount = player.m_NormalNoteCount, LongNoteCount = player.m_LongNoteCount, VibratoNoteCount = player.m_VibratoNoteCount,
+            FlickNoteCount = player.m_FlickNoteCount, SlideNoteCount = player.m_SlideNoteCount, Score = rules.GetScore(), HP = rules.GetHP(), HPMax = rules.GetHPMax(),
+            CurrentStage = stage, Deck = [.. deck],
+        };
+    }
+}

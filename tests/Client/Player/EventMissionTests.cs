@@ -1,0 +1,87 @@
+using Velmora.Data;
+using static Velmora.Data.GoalType;
+
+namespace Velmora.Tests;
+
+public sealed class EventMissionTests : IDisposable
+{
+    readonly PlayerWorld world = new();
+
+    VLUQuestManager Missions => world.Player.QuestManager;
+
+    public void Dispose() => world.Dispose();
+
+    sealed record Event(PlayEventType EventType, params PlayEventStruct[] Steps) : IMissionEvent
+    {
+        public int EventId { get; init; } = 12;
+        public IReadOnlyList<PlayEventStruct> Missions => Steps;
+        public IReadOnlyList<PlayEventRecordStruct> MissonRecordList { get; } = [.. Steps.Select(static step => new PlayEventRecordStruct { EventDetailId = step.EventDetailId })];
+        public IReadOnlyList<int> DaysToClaim { get; set; } = [];
+        public int GetCompleteCount { get; set; }
+        public int GetDiceCount { get; set; }
+        public int RemainDiceCount { get; set; }
+    }
+
+    static PlayEventStruct Mission(int id, GoalType goal, int count, RewardMethodType reward = RewardMethodType.INDIRECT, GoalSubType sub = default) =>
+        new() { EventId = 12, EventDetailId = id, GoalType = goal, GoalCount = count, RewardMethod = reward, GoalSubType = sub };
+
+    void Run(params IMissionEvent[] events)
+    {
+        Missions.MissionEvents = () => events;
+        Missions.InitTickerMarigo();
+        Missions.InitTickerMarigo();
+        Missions.EvaluateTicker();
+    }
+
+    [Fact]
+    public void Points_of_plays_add_up_and_count_for_the_event_itself()
+    {
+        var score = Mission(1, GT_CLEAR_QUICK, 100_000, sub: GoalSubType.GST_SCORE_ACCUM);
+        var all = Mission(2, GT_MG_ACHIEVE_COUNT, 1, RewardMethodType.DIRECT);
+        var other = new Event(PlayEventType.PUZZLE, Mission(3, GT_MG_ACHIEVE_COUNT, 1)) { EventId = 13 };
+        Run(new Event(PlayEventType.MARIGO, score, all), other);
+
+        string[] Play(int points) => [.. Missions.CheckQuest(GT_CLEAR_QUICK, 1, GoalSubType.GST_SCORE_ACCUM, points)!.Select(static row => row.Content)];
+        Assert.Empty(Play(60_000));
+        Assert.Equal(["Finish 1 event missions", "Score 100,000 points in quick play altogether"], Play(50_000));
+        Assert.Equal((110_000, true, 0), (score.CurrentGoalCount, all.Status, other.Steps[0].CurrentGoalCount));
+
+        Assert.Equal(1, TickerManager.Instance.FindNode("MARIGO_NODE_12").CalculateIncrmTickerCount());
+        score.Status = true;
+        Missions.EvaluateTicker();
+        Assert.False(PlayerWorld.IsLit(DefineTicker.MARIGO_NEW));
+    }
+
+    [Fact]
+    public void Days_and_boards_have_badges_too()
+    {
+        var days = new Event(PlayEventType.ATTEND) { DaysToClaim = [1, 3] };
+        var board = new Event(PlayEventType.MARBLE) { EventId = 14, GetDiceCount = 4, RemainDiceCount = 2, GetCompleteCount = 1 };
+        Run(days, board);
+        Assert.Equal((2, 3), (TickerManager.Instance.FindNode("ATTEND_MISSION_NEW_12").CalculateIncrmTickerCount(), TickerManager.Instance.FindNode("MARIGO_NODE_14").CalculateIncrmTickerCount()));
+        days.DaysToClaim = [];
+        (board.GetDiceCount, board.GetCompleteCount) = (0, 0);
+        Missions.EvaluateTicker();
+        Assert.False(PlayerWorld.IsLit(DefineTicker.MAIN_INGAMEEVENT_NEW));
+    }
+
+    /// <summary>The server tells the event and how far the player is, then she casts.</summary>
+    [Fact]
+    public void What_the_server_tells_of_an_event_is_counted_on()
+    {
+        var cast = Mission(1, GT_GACHA, 3);
+        var tomorrow = Mission(2, GT_GACHA, 1);
+        tomorrow.tmpDay = "20990101";
+        world.Player.EventManager.ApplyHalvexPlayEvent(new()
+        {
+            PlayEventList = [new() { EventId = 12, EventType = PlayEventType.MARIGO, StartDate = new(2000, 1, 1), EndDate = DateTime.MaxValue, ExposeDate = DateTime.MaxValue, PlayEventList = [cast, tomorrow] }],
+        });
+        Missions.InitTickerMarigo();
+        world.Player.EventManager.ApplyHalvexPlayEventRecord(new() { PlayEventRecordList = [new() { EventId = 12, EventDetailId = 1, Count = 1 }, new() { EventId = 12, EventDetailId = 2 }] });
+
+        Assert.Empty(Missions.CheckQuest(GT_GACHA, 1)!);
+        Assert.Single(Missions.CheckQuest(GT_GACHA, 1)!);
+        Assert.Equal((3, 0), (cast.CurrentGoalCount, tomorrow.CurrentGoalCount));
+        Assert.True(PlayerWorld.IsLit(DefineTicker.MARIGO_NEW));
+    }
+}

@@ -1,0 +1,169 @@
+using Velmora.Data;
+using static Velmora.Data.GoalType;
+
+namespace Velmora.Tests;
+
+public sealed class MissionTests : IDisposable
+{
+    readonly ServerWorld server = ServerWorld.WithTables();
+    readonly VL2DataManager tables = new();
+    readonly VLUQuestManager missions = new();
+    readonly List<string> told = [];
+
+    public MissionTests()
+    {
+        tables.QuestManager.With(
+            ("Quest/vl2_bt_daily_mission_cn", """
+                daily_mission_id,content,goal_type,goal_sub_type,goal_grade,goal_id,goal_value,goal_count,goal_count_method
+                1,Gold,USE_GOLD,,0,0,0,10,ASSIGN
+                2,Cast,GACHA,,0,0,0,1,ADD
+                3,Again,GACHA,,0,0,0,1,ADD
+                4,Both,DAILY_MISSION,,0,0,0,2,ADD
+                5,Never,USE_CASH,,0,0,0,1,MAX
+                6,High,SCORE,,0,0,900,1,ADD
+                7,Five,COMBO,,0,5,0,1,ADD
+
+                """),
+            ("Quest/vl2_bt_achievement", "achievement_id,goal_type,goal_count_method,status\n1,TRAINING,ADD,Y\n"),
+            ("Quest/vl2_bt_achievement_detail", "achievement_detail_id,achievement_id,description_id,goal_count,sequence,status\n11,1,A,10,1,Y\n12,1,B,20,2,Y\n13,1,C,30,3,Y\n"),
+            ("Quest/vl2_bt_collection_group_quest", """
+                id,group_id,quest_id,goal_type,goal_id,goal_value,goal_count,status
+                1,7,1,CHARACTER_LEVEL,101,60,1,Y
+                2,7,1,CHARACTER_LEVEL,102,60,1,Y
+
+                """),
+            ("Quest/vl2_bt_song_unlock_quest", """
+                song_unlock_quest_id,sequence,goal_type,goal_count,goal_count_method,reward_type,reward_id,status
+                1,1,GACHA,5,ADD,SONG,3,Y
+                2,2,PLAYER_LEVEL,10,ADD,SONG,4,Y
+                3,3,GACHA,2,ADD,SONG,5,Y
+
+                """));
+        server.Player.User.SetUserAsset(new() { Level = 12 });
+        server.Player.UnlockManager.UpdateAllContentsState();
+        missions.Initialize(
+            PlayerWorld.Tables.CharacterManager, PlayerWorld.Tables.CharacterManager, PlayerWorld.Tables.MainQuestManager, tables.QuestManager,
+            server.Player.User, server.Player.QuickPlayManager, server.Player.AdventureManager, server.Player.MenuContentsManager);
+        missions.ApplyUserDailyMissionRecord(new() { RemainTimeSecond = 3, userDailyMissionRecordList = [.. Enumerable.Range(1, 7).Select(static id => new UserDailyMissionRecord { Id = id })] });
+        missions.OnQuestProgressListener += rows => told.Add(string.Join(' ', rows.Select(static row => row.Content)));
+    }
+
+    public void Dispose() => server.Dispose();
+
+    string Check(GoalType type, int count, int value = 0, int id = 0) => string.Join(' ', missions.CheckQuest(type, count, value: value, id: id)!.Select(static row => $"{row.QuestType}{row.Id}"));
+    int Count(int daily) => missions.CreateDailyMissionDataList()[daily - 1].CurrentCount;
+
+    [Fact]
+    public void Each_mission_counts_in_its_own_way_and_is_done_once()
+    {
+        Assert.Equal(["", "DailyMission1", ""], new[] { 4, 12, 3 }.Select(count => Check(GT_USE_GOLD, count)));
+        Assert.Equal((12, ""), (Count(1), Check(GT_USE_CASH, 50)));
+        Assert.Equal((0, "", ""), (Count(5), Check(GT_SCORE, 1, value: 899), Check(GT_COMBO, 1, id: 4)));
+        Assert.Equal(("DailyMission6 DailyMission4", "DailyMission7"), (Check(GT_SCORE, 1, value: 900), Check(GT_COMBO, 1, id: 5)));
+        Assert.Equal(["Gold", "Gold Both", "Never", "High Both", "Five"], told);
+    }
+
+    [Fact]
+    public void Missions_that_were_done_count_for_others()
+    {
+        Assert.Equal("DailyMission2 DailyMission3 DailyMission4", Check(GT_GACHA, 1));
+        Assert.Equal((3, ""), (Count(4), Check(GT_GACHA, 1)));
+    }
+
+    [Fact]
+    public void What_the_server_knows_as_done_is_not_done_again()
+    {
+        missions.ApplyUserDailyMissionRewardRecord(new() { userDailyMissionRewardRecordList = [new() { MissionId = 2, Count = 1 }, new() { MissionId = 2, Count = 9 }, new() { MissionId = 3, Count = 1, Status = true }] });
+        Assert.True(PlayerWorld.IsLit("DAILY_MISSION"));
+        Assert.Equal("", Check(GT_GACHA, 1));
+        missions.SetReceivedReward(QuestType.DailyMission, 2);
+        Assert.False(PlayerWorld.IsLit("DAILY_MISSION"));
+    }
+
+    [Fact]
+    public void Steps_of_an_achievement_share_their_count()
+    {
+        string Steps() => string.Join(' ', missions.CreateAchievementDataList(QuestType.Achievement).Select(static step => step.Id));
+        missions.ApplyAchievementRecord(new() { userAchievementRecordList = [new() { Id = 1, Count = 5 }, new() { Id = 1, Count = 99 }] });
+        Assert.Equal(("11", ""), (Steps(), Check(GT_TRAINING, 1)));
+        Assert.Equal("Achievement11 Achievement12", Check(GT_TRAINING, 19));
+        Assert.Equal((2, "11"), (TickerManager.Instance.FindNode("ACHIEVEMENT").CalculateIncrmTickerCount(), Steps()));
+        missions.SetReceivedReward(QuestType.Achievement, 11);
+        Assert.Equal("11 12", Steps());
+        missions.SetReceivedReward(QuestType.Achievement, 12);
+        Assert.Equal(("11 12 13", "Achievement13"), (Steps(), Check(GT_TRAINING, 5)));
+        Assert.True(missions.GetIsAchievementCompleteByGoalType(QuestType.Achievement, GT_TRAINING));
+    }
+
+    [Fact]
+    public void What_was_reached_while_the_game_was_off_is_told_together()
+    {
+        server.Front.Shown.Clear();
+        missions.ApplyRefreshAchievementRecord(new() { userAchievementRecordList = [new() { Id = 1, Count = 20 }, new() { Id = 99, Count = 1 }] });
+        Assert.Empty(server.Front.Shown);
+        Assert.Equal([11, 12], missions.GetRefreshedAchievementSuccessList().Select(static row => row.Id));
+        Assert.Empty(missions.GetRefreshedAchievementSuccessList());
+    }
+
+    [Fact]
+    public void A_collection_is_done_with_all_its_stars()
+    {
+        Assert.Equal("", Check(GT_CHARACTER_LEVEL, 1, value: 45, id: 101));
+        Assert.Equal((45, 60), (missions.CreateCollectionGroupQuestDataList(7)[0].CurrentCount, missions.CreateCollectionGroupQuestDataList(7)[0].GoalCount));
+        Assert.Equal("CharacterCollectionGroup1", Check(GT_CHARACTER_LEVEL, 1, value: 60, id: 101));
+        Assert.False(PlayerWorld.IsLit("COLLECTION_NEW"));
+        Assert.Equal("CharacterCollectionGroup2", Check(GT_CHARACTER_LEVEL, 1, value: 61, id: 102));
+        Assert.True(PlayerWorld.IsLit("COLLECTION_NEW"));
+        missions.SetReceivedCollectionGroupQuestReward(7, 1);
+        Assert.False(PlayerWorld.IsLit("COLLECTION_NEW"));
+        Assert.Equal("", Check(GT_CHARACTER_LEVEL, 1, value: 62, id: 102));
+    }
+
+    [Theory]
+    [InlineData("{}", 2)]
+    [InlineData("""{"song_unlock_quest_id":3,"sequence":3,"count":0}""", 3)]
+    [InlineData("SVC.99999", 2)]
+    public void A_song_opens_and_the_next_mission_begins(string reply, int next)
+    {
+        server.Answers[WebProtocol.getSongUnlockQuestRecord] = reply == "{}" ? """{"song_unlock_quest_id":2,"sequence":2,"count":0}""" : reply;
+        missions.ApplyUserSongUnlockMissionRecord(new(1, 1, 4));
+        told.Clear();
+        Assert.EndsWith("SongUnlock1", Check(GT_GACHA, 1));
+        server.Step();
+
+        Assert.Equal(StageState.ST_UNLOCKED, server.Player.QuickPlayManager.GetUserSong(3)!.State);
+        Assert.True(NewMaker.song.IsNew(3));
+        Assert.Single(server.Sent);
+        Assert.Single(told);
+        missions.ApplyUserSongUnlockMissionRecord(new(next, next, 0));
+        Assert.Equal((next, next == 2 ? 12 : 0), (missions.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.LOCKED_SONG)!.Id, missions.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.LOCKED_SONG)!.CurrentCount));
+    }
+
+    [Fact]
+    public void Nothing_counts_while_a_story_runs()
+    {
+        server.Front.IsStoryRunning = true;
+        Assert.Null(missions.CheckQuest(GT_GACHA, 1));
+        Assert.NotNull(missions.CheckQuest(GT_PLAYER_LEVEL, 1));
+        Assert.Equal(0, Count(2));
+    }
+
+    [Fact]
+    public void A_play_tells_all_that_happened_in_it()
+    {
+        DeckListItem Star(ElementType element) => new() { CharacterData = new() { UserCharacter = new UserCharacter { CharacterInvenId = 1 }, CharacterBase = new() { Element = element } } };
+        var stage = PlayerWorld.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(11)!;
+        string[] Goals(PlayedStage play) => [.. PlayGoals.Of(play, isFirstClear: true).Select(static goal => $"{goal.GoalType} {goal.SubType} {goal.GoalValue}".Replace("GT_", "").Replace("GST_", ""))];
+        var play = new PlayedStage { CurrentStage = stage, BreakCount = 0, GoodCount = 50, IsHighScore = true, Deck = [Star(ElementType.EL_DANCE), null, Star(ElementType.EL_DANCE), Star(ElementType.EL_VOCAL)] };
+        string[] notes = ["NOTE_COUNT NOTE 7", "NOTE_COUNT LONG_NOTE 6", "NOTE_COUNT FLICK_NOTE 4", "NOTE_COUNT SLIDE_NOTE 3"];
+
+        Assert.Equal(
+        [
+            "CLEAR_QUICK VOCAL 0", "CLEAR_QUICK EASY 0", .. notes, "QUICK_SONG_MISSION_100 NONE 0", "CLEAR_QUICK_NO_MISS NONE 0", "CLEAR_QUICK_SONGCOUNT NONE 0",
+            "CLEAR_QUICK NONE 0", "CLEAR_QUICK SCORE 500000", "CLEAR_QUICK SCORE_ACCUM 500000", "CLEAR_QUICK HIGHSCORE 0", "CLEAR_QUICK PERFECTPLUS_RATE 60", "CLEAR_QUICK PERFECTPLUS_COUNT 300",
+            "COMBO NONE 250", "SCORE NONE 500000", "PERFECT_PERCENT NONE 90", "NO_MISS NONE 0", "CLEAR_QUICK_PARTY VOCAL 1", "CLEAR_QUICK_PARTY DANCE 2",
+        ], Goals(play));
+        Assert.Equal(notes, Goals(play with { IsGameOver = true }));
+        Assert.DoesNotContain(Goals(play with { Deck = [Star(ElementType.EL_SUPPORT), Star(ElementType.EL_VOCAL)] }), static goal => goal.Contains("PARTY"));
+    }
+}
