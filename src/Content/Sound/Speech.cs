@@ -5,7 +5,7 @@ namespace Velmora.Content.Sound;
 /// <summary>Speaks a line in the mountain's own tongue: a syllable for each vowel of the text, high or low by speaker, and every phrase with its tune.</summary>
 static partial class Speech
 {
-    const double loudness = -16, syllable = 0.1, last = 0.17, breath = 0.13, tail = 0.4;
+    const double Loudness = -16, Syllable = 0.1, Last = 0.17, Breath = 0.13, Tail = 0.4;
 
     // The steps of C major pentatonic: talk, music and buttons go together.
     static readonly int[] scale = [0, 2, 4, 7, 9];
@@ -25,17 +25,17 @@ static partial class Speech
             {
                 bool isLast = i == vowels.Count - 1;
                 int step = voice + (isLast ? end switch { '?' => 2, '!' => 1, ',' => 0, _ => -1 } : (int)Math.Round(dice.Between(-1, 1.5)));
-                double pitch = 12 * (step / scale.Length) + scale[step % scale.Length], length = isLast ? last : syllable * dice.Between(0.85, 1.15);
+                double pitch = 12 * (step / scale.Length) + scale[step % scale.Length], length = isLast ? Last : Syllable * dice.Between(0.85, 1.15);
                 strokes.Add((Mouth(vowel.Value), new(Frames(time), Frames(length * 0.8), pitch, end == '!' ? 0.95 : 0.75, pitch, strokes.Count + 1)));
                 time += length;
             }
-            time += breath;
+            time += Breath;
         }
 
-        var sound = new Stereo(Frames(time + tail));
+        var sound = new Stereo(Frames(time + Tail));
         foreach (var (singer, stroke) in strokes) singer.Play(stroke, sound);
         Space.Around(sound, 0.1f, 0.5);
-        Master.Level(sound, loudness);
+        Master.Level(sound, Loudness);
         return sound;
     }
 
