@@ -18,9 +18,12 @@ public sealed class SoundMakerTests : IDisposable
         public void AddImage(string path, byte[] content) => Files.TryAdd("images/" + path, content);
     }
 
-    readonly Output output = new(Directory.CreateTempSubdirectory("sounds").FullName);
+    readonly TestFolder folder = new();
+    readonly Output output;
 
-    public void Dispose() => Directory.Delete(output.Source, recursive: true);
+    public SoundMakerTests() => output = new(folder.Path);
+
+    public void Dispose() => folder.Dispose();
 
     [Fact]
     public void Songs_loops_and_effects_lie_where_the_game_looks()
