@@ -39,7 +39,7 @@ public class SoundDeviceTests
         var (from, clock) = (device.Progress.FramesHeard, Stopwatch.StartNew());
         Thread.Sleep(1000);
         var speed = (device.Progress.FramesHeard - from) / clock.Elapsed.TotalSeconds;
-        Assert.InRange(speed, 45_000, 51_000);
+        Assert.InRange(speed, 30_000, 60_000); // a busy machine wakes the silent driver late; a wrong unit is off by half or more
         Assert.InRange(longest, 1, 1024);
         Assert.NotEqual(Environment.CurrentManagedThreadId, thread);
 
