@@ -39,13 +39,12 @@ partial class PTFileViewerSceneConfig
             Small("Speed of the notes"),
             Row(Theme.Gap, RoundButton("back").Then(speed.OnPrevButtonClick), speed.SpeedLabel.Sized(160, 60), RoundButton("next").Then(speed.OnNextButtonClick)),
             Row(Theme.Gap, autoButton, replayButton),
-            Row(Theme.Gap, GearButton("Left", gear => gear.SuperFlick_LToggle(0)), GearButton("Right", gear => gear.SuperFlick_RToggle(0)),
-                GearButton("4 lines", gear => gear.SuperFlick_CenterMode(true, 0)), GearButton("2 lines", gear => gear.SuperFlick_CenterMode(false, 0))),
+            Row(Theme.Gap, GearButton("Left", static field => field.Debug_SuperFlick_LToggle()), GearButton("Right", static field => field.Debug_SuperFlick_RToggle()),
+                GearButton("4 lines", static field => field.Debug_SuperFlick_CenterMode()), GearButton("2 lines", static field => field.Debug_SuperFlick_CenterModeOff())),
             Button("Go on", Look.Go, 624).Then(Continue)).With(speed);
     }
 
-    /// <summary>Turns the gear as a swing would.</summary>
-    VL2ButtonDirection GearButton(string text, Action<VLGear> turn) => Button(text, width: 138).Then(() => turn(m_Renderer.m_Gear));
+    VL2ButtonDirection GearButton(string text, Action<VLHostRenderer> turn) => Button(text, width: 138).Then(() => turn(m_Renderer));
 
     /// <summary>The field goes dark behind a card.</summary>
     static Widget Veil(Widget screen, string title, Component contents)

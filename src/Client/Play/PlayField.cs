@@ -17,8 +17,8 @@ public static class PlayField
     public static readonly Vector3 CameraPosition = new(0, 4, -2.4f);
     public const float CameraPitch = 38.7f, FieldOfView = 60;
 
-    /// <summary>How high hit points, notes a lane away and the farthest notes lie on the screen.</summary>
-    public const float HitY = -347, LaneEndY = 375, FarY = 474;
+    /// <summary>How high hit points and notes a lane away lie on the screen.</summary>
+    public const float HitY = -347, LaneEndY = 375;
 
     /// <summary>From the plane of a lane up to its notes.</summary>
     public static readonly Vector3 NoteUp = new(0, 0.9f, 0);
@@ -28,14 +28,6 @@ public static class PlayField
 
     // Touch areas lean outwards, following the lanes.
     public const float TouchHeight = 420, TouchAngle = 24.6f;
-
-    /// <summary>The hit point of each lane, by track.</summary>
-    public static ReadOnlySpan<float> HitX =>
-    [
-        -3.2f, -2.2f, -1.2f, 1.2f, 2.2f, 3.2f,
-        -3.2f, -2.2f, -1.2f, 1.2f, 2.2f, 3.2f,
-        -2.1f, -0.9f, 0.9f, 2.1f,
-    ];
 
     /// <summary>The middle of each touch area, by touch track: the lanes, then the sides as a whole.</summary>
     public static ReadOnlySpan<float> TouchX =>

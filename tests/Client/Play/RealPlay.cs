@@ -30,7 +30,8 @@ sealed class RealPlay
     public RealPlay Open(string notes, int lines)
     {
         Player.Open(new() { Name = "test", Score = TestPlay.ChartOf(notes, lines) });
-        for (int i = 0; i < 15; i++) Host.Step(); // the gear turns to its lanes
+        Renderer.PlayIntroSequence();
+        for (int i = 0; i < 15; i++) Host.Step(0.1); // the gear unfolds and turns to its lanes
         return this;
     }
 

@@ -86,14 +86,14 @@ public sealed class Coolbombs3D : Component
 
     (HitPicture[], uint) UnitOfSingle(eNoteDirection direction, bool isLeftSide, eNoteSide side, bool isTwin, uint copy) => direction switch
     {
-        eNoteDirection.Normal => (isTwin ? m_Coolbomb_Dual : m_Coolbomb_Default, copy),
+        eNoteDirection.Normal or eNoteDirection.Up => (isTwin ? m_Coolbomb_Dual : m_Coolbomb_Default, copy),
         eNoteDirection.Left when isTwin => (isLeftSide ? m_Coolbomb_LT2_FlickLeft : m_Coolbomb_RT2_FlickLeft, 0),
         eNoteDirection.Right when isTwin => (isLeftSide ? m_Coolbomb_LT2_FlickRight : m_Coolbomb_RT2_FlickRight, 0),
         eNoteDirection.Left or eNoteDirection.LeftSuper1 => (isLeftSide ? m_Coolbomb_LT_FlickLeft : m_Coolbomb_RT_FlickLeft, copy),
         eNoteDirection.Right or eNoteDirection.RightSuper1 => (isLeftSide ? m_Coolbomb_LT_FlickRight : m_Coolbomb_RT_FlickRight, copy),
         eNoteDirection.RightSuper2 => (isLeftSide ? m_Coolbomb_LT2_FlickRight : m_Coolbomb_RT2_FlickRight, 0),
         eNoteDirection.LeftSuper2 => (side == eNoteSide.CenterLeft ? m_Coolbomb_LT2_FlickLeft : m_Coolbomb_RT2_FlickLeft, 0),
-        _ => ([], 0), // a flick upwards has none
+        _ => ([], 0),
     };
 
     static void Play(HitPicture burst, NoteColors colors, eNoteSide side, Vector3 worldPosition)

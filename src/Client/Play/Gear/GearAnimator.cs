@@ -12,7 +12,7 @@ public sealed class GearAnimator : Component
         superflick_CL_to_Forward, superflick_CR_to_Forward, Intro, Outro,
     }
 
-    const string Rest = "Ani_GearPrologue00";
+    const string Folded = "Ani_GearPrologue00";
 
     /// <summary>What each animation moves, the clip that does it, and the one that holds the pose afterwards.</summary>
     readonly Dictionary<eGearAnimation, (ClipPlayer Player, string Clip, string? Idle)> animations = [];
@@ -38,11 +38,11 @@ public sealed class GearAnimator : Component
         }
 
         whole = Object.Need<ClipPlayer>();
-        whole.Add(new Clip(Rest).Number(Unfold, 1, 1));
+        whole.Add(new Clip(Folded).Number(Unfold, 0, 0));
         whole.Add(new Clip("Ani_GearPrologue01", 1.1).Number(Unfold, 0, 1, Ease.OutCubic).AtEnd(unfolded));
         whole.Add(new Clip("Ani_GearPrologue02", 0.8).Number(Unfold, 1, 0, Ease.InCubic));
         animations[eGearAnimation.Intro] = (whole, "Ani_GearPrologue01", null);
-        animations[eGearAnimation.Outro] = (whole, "Ani_GearPrologue02", Rest);
+        animations[eGearAnimation.Outro] = (whole, "Ani_GearPrologue02", Folded);
     }
 
     public void ExecuteGearAnimation(eGearAnimation animation)
@@ -52,8 +52,8 @@ public sealed class GearAnimator : Component
         if (idle != null) player.Queue(idle);
     }
 
-    public void ResetAnimation() => whole.Play(Rest);
+    public void ResetAnimation() => whole.Play(Folded);
 
-    /// <summary>The lanes grow from the player into the distance.</summary>
-    void Unfold(float share) => Object.Scale = new(1, 1, Math.Max(0.001f, share));
+    /// <summary>The lanes grow from the player into the distance. Before, nothing of them is seen.</summary>
+    void Unfold(float share) => Object.Scale = share > 0 ? new(1, 1, Math.Max(0.001f, share)) : new(0.0001f);
 }

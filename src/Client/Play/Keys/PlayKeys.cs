@@ -62,7 +62,7 @@ public sealed class PlayKeys : Component
     {
         int frame = ++finger.Frames;
         if (finger.Flicks ? frame == FlickFrames : !Keys.IsHeld(finger.Key)) finger.Lift();
-        else if (finger.Flicks ? frame == FlickFrames / 2 : true)
+        else if (!finger.Flicks || frame == FlickFrames / 2)
             Touches.Move(finger.Touch!.Value, finger.Middle + (finger.Flicks || frame % 2 == 1 ? finger.Way : -finger.Way));
     }
 

@@ -1,11 +1,8 @@
 namespace Velmora;
 
-// For developers.
+// Turns the gear as swings would, for developers.
 partial class VLHostRenderer
 {
-    /// <summary>Draws the touch areas, or hides them.</summary>
-    public void ShowTouchAreas(bool isShown) => m_TouchUnit.ShowDebugState(isShown);
-
     public void Debug_SuperFlick_LToggle() => m_Gear.SuperFlick_LToggle(0);
     public void Debug_SuperFlick_RToggle() => m_Gear.SuperFlick_RToggle(0);
     public void Debug_SuperFlick_CenterMode() => m_Gear.SuperFlick_CenterMode(true, 0);

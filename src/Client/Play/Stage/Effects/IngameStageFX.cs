@@ -97,7 +97,7 @@ public sealed class IngameCameraFX : Component
     {
         var (rest, above) = (PlayField.CameraPosition, PlayField.CameraPosition + new System.Numerics.Vector3(0, 1.6f, -2));
         animation = Object.Need<ClipPlayer>();
-        animation.Add(new Clip("Ani_CamPrologue00").Move(camera, rest, rest));
+        animation.Add(new Clip("Ani_CamPrologue00").Move(camera, above, above));
         animation.Add(new Clip("Ani_CamPrologue01", 1.4).Move(camera, above, rest, Ease.InOutCubic));
         animation.Add(new Clip("Ani_CamPrologue02", 1).Move(camera, rest, above, Ease.InOutCubic));
     }
