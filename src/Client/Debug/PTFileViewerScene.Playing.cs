@@ -14,6 +14,7 @@ partial class PTFileViewerScene
     {
         if (m_LoadingState != INGAME_LOADING_STATE.Done || m_ScorePlayer.Waiting()) return;
         Debug.Log("LD.LoadingState == INGAME_LOADING_STATE.Done\n");
+        TurnGear(m_ScorePlayer.TimeSection.CalcTickToTime(IngameBridgeData.m_StartTick) - m_ScorePlayer.m_JudgementList[VLDefine.ENUM_JUDGEMENT_BREAK].MsTimeDelta);
         SetState(OnReady);
     }
 
@@ -39,12 +40,11 @@ partial class PTFileViewerScene
         Debug.Log("GotoPlay()\n");
         Config.m_Renderer.OnStartSong();
         m_Program.OnStartSong();
-        TurnGear(m_ScorePlayer.TimeSection.CalcTickToTime(IngameBridgeData.m_StartTick) - m_ScorePlayer.m_JudgementList[VLDefine.ENUM_JUDGEMENT_BREAK].MsTimeDelta);
         m_ScorePlayer.Play(IngameBridgeData.m_StartTick);
         SetState(OnPlaying);
     }
 
-    /// <summary>A later start finds the lines to which the chart has turned by then.</summary>
+    /// <summary>A later start unfolds the lines to which the chart has turned by then.</summary>
     void TurnGear(long ms)
     {
         foreach (var thing in m_ScorePlayer.Score.Events)

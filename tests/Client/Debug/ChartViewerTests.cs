@@ -15,7 +15,13 @@ public sealed class ChartViewerTests : IDisposable
     static PTFileViewerScene Scene => (PTFileViewerScene)SceneManager.GetCurrentScene()!;
 
     /// <summary>Starts as the program does when it is told a chart, and waits until the song begins.</summary>
-    void Start(MasterScore chart, int tick = 0)
+    void Start(MasterScore chart)
+    {
+        Open(chart);
+        Until(static () => SceneManager.GetCurrentScene() is PTFileViewerScene { m_ScorePlayer.State: ScorePlayerBase.STATE.Playing });
+    }
+
+    void Open(MasterScore chart, int tick = 0)
     {
         (Machine.Preferences, Machine.Device, Machine.Resources, Machine.Sound) =
             (new MemoryPreferences(), new MemoryDevice(), new FolderResources(folder.Path, folder.Path), new SilentSoundDevice());
@@ -25,7 +31,6 @@ public sealed class ChartViewerTests : IDisposable
         VL2Settings.StartScene = GameDefine.ENUM_SCENE_STANDALONE;
         Log.Sink = (_, text) => log.Add(text);
         host = GameHost.ForTests(StartupStandAlone.Begin, 480, 270);
-        Until(static () => SceneManager.GetCurrentScene() is PTFileViewerScene { m_ScorePlayer.State: ScorePlayerBase.STATE.Playing });
     }
 
     void Until(Func<bool> condition, double patience = 30)
@@ -85,8 +90,11 @@ public sealed class ChartViewerTests : IDisposable
     [InlineData(1500, VLScoreEvent.eNoteSide.Disable, VLScoreEvent.eNoteSide.CenterLeft)]
     public void A_later_start_finds_the_lines_of_that_moment(int tick, VLScoreEvent.eNoteSide left, VLScoreEvent.eNoteSide centre)
     {
-        Start(TestPlay.ChartOf("7:96:20 10:192:40 1:1000:70 4:1000:60 12:2000"), tick);
-        for (int i = 0; i < 3; i++) host.Step(1 / 30.0);
+        Open(TestPlay.ChartOf("7:96:20 10:192:40 1:1000:70 4:1000:60 12:2000"), tick);
+        Until(() => log.Contains("Goto Intro\n"));
+        var gear = VLHostRenderer.GetInstance()!.m_Gear;
+        Assert.Equal((left, centre), (gear.m_LeftGearState, gear.m_CenterLeftGearState));
+        Until(() => Player.CurTick > tick);
         Assert.Equal((left, centre, (uint)0), (Player.m_LeftGearState, Player.m_CenterLeftGearState, Player.m_BreakCount));
     }
 
