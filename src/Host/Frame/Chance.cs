@@ -22,8 +22,9 @@ public static class Chance
     /// <summary>A fraction between two numbers; both can come.</summary>
     public static float Fraction(float from = 0, float to = 1)
     {
-        // The source ends one step below 1, and this factor lifts that to 1.
-        lock (gate) return from + (to - from) * (source.NextSingle() * MathF.BitIncrement(1));
+        float share;
+        lock (gate) share = source.NextSingle();
+        return share < MathF.BitDecrement(1) ? from + (to - from) * share : to; // the source itself ends one step below 1
     }
 
     public static void Shuffle<T>(Span<T> items)
