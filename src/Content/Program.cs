@@ -31,5 +31,5 @@ if (args is not [var from, var to] || !Directory.Exists(from))
 }
 
 // The slowest first.
-IMaker[] makers = [.. SongMaker.All(from), new PictureMaker(from), .. LoopMaker.All(from), new FilmMaker(), new EffectMaker(), new ChartMaker(), new TableMaker()];
+IMaker[] makers = [.. SongMaker.All(from), new PictureMaker(from), .. LoopMaker.All(from), new FilmMaker(), new VoiceMaker(), new EffectMaker(), new ChartMaker(), new TableMaker()];
 return new Workshop(from, Path.GetFullPath(to), Console.Out).Run(makers) ? 0 : 1;

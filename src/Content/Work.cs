@@ -24,12 +24,12 @@ sealed record Work(string Inputs, string[] Files, string List)
 /// <summary>The work of all makers by their names, kept beside what they made.</summary>
 static class Ledger
 {
-    const string fileName = "made.json";
+    const string FileName = "made.json";
 
     /// <summary>Without a ledger that can be read, all is made anew.</summary>
     public static Dictionary<string, Work> Read(string folder)
     {
-        var file = Path.Combine(folder, fileName);
+        var file = Path.Combine(folder, FileName);
         try
         {
             return File.Exists(file) && Json.Read<Dictionary<string, Work>>(File.ReadAllText(file)) is { } ledger ? ledger : [];
@@ -43,6 +43,6 @@ static class Ledger
     public static void Write(string folder, Dictionary<string, Work> ledger)
     {
         Directory.CreateDirectory(folder);
-        File.WriteAllText(Path.Combine(folder, fileName), Json.Write(ledger));
+        File.WriteAllText(Path.Combine(folder, FileName), Json.Write(ledger));
     }
 }

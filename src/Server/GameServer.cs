@@ -55,7 +55,7 @@ public sealed class GameServer : IAsyncDisposable
         }
         catch (Exception error)
         {
-            Log.LogCritical("Nobody can play: {Why} The folder of the game's files is set as 'Content'.", error.Message);
+            Log.LogCritical("Nobody can play. The folder of the game's files, which is set as 'Content', can't be used: {Why}", error.Message);
         }
     }
 

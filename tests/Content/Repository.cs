@@ -7,7 +7,9 @@ static class Repository
 
     public static string File(string path) => Path.Combine(folder, path);
 
+    /// <summary>What people edit, and what the tool has made of it.</summary>
     public static string Content => File("content");
+    public static string Made => File("artifacts/content");
 
     static string Find(string? start)
     {

@@ -7,7 +7,6 @@ namespace Velmora.Gallery;
 /// <summary>The sample content as a game has it after its update: its tables, and its pictures when they are asked for. Without made content there are no pictures.</summary>
 sealed class SampleWorld : IDisposable
 {
-    static readonly string made = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content"));
     static readonly Lazy<VL2DataManager> tables = new(static () =>
     {
         var hub = new VL2DataManager();
@@ -30,7 +29,7 @@ sealed class SampleWorld : IDisposable
         (VL2Util.tableDataManager, VL2Util.userDataManager) = (Tables, new());
 
         folder = Path.Combine(resources.PlayerFolder, "sample-world");
-        Machine.Resources = new FolderResources(made, folder);
+        Machine.Resources = new FolderResources(Repository.Made, folder);
         Patcher.SetupDocumentPath();
         var updated = PathHelper.DocumentRootPath + PathHelper.DocumentSubPath;
         Directory.CreateDirectory(Path.GetDirectoryName(updated)!);

@@ -3,6 +3,7 @@ using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 using Velmora.Tests;
+using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora.Speed;
 
@@ -33,6 +34,11 @@ public class PlayerSpeed
                 CharacterInvenId = at, CharacterId = kinds[at % kinds.Count].Id, Grade = 1 + at % 5, Level = 1 + at % 10, SkillLevel = 1, TypeLevel = 1, CostumeId = 1,
             }),
         ]);
+        var isDue = false;
+        var probe = TaskScheduler.Instance.RegisterScheduledTask(() => isDue = true, 1);
+        for (var second = 0; second < 3; second++) host.Step(1);
+        TaskScheduler.Instance.RemoveScheduledTask(probe);
+        if (!isDue) throw new InvalidOperationException("No task runs: there is nothing to measure.");
         if (player.MenuContentsManager.GetMenuContentsState("STAR_ANTEROOM") != MenuState.ST_UNLOCK) throw new InvalidOperationException("The star room is closed: there is nothing to measure.");
     }
 

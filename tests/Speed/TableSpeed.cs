@@ -40,7 +40,7 @@ public class TableSpeed
 [SimpleJob(RunStrategy.ColdStart, launchCount: 5, iterationCount: 1)]
 public class TableStartSpeed
 {
-    readonly TableSource made = new(TableForm.Packs, Repository.File($"artifacts/content/{ContentFolders.BuiltInName}/{ContentFolders.InstallPackName}/{TableSource.FolderName}"));
+    readonly TableSource made = new(TableForm.Packs, $"{Repository.Made}/{ContentFolders.BuiltInName}/{ContentFolders.InstallPackName}/{TableSource.FolderName}");
 
     [Benchmark]
     public void All() => new VL2DataManager().Load(made);

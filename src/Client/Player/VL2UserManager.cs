@@ -1,7 +1,7 @@
 namespace Velmora;
 
 /// <summary>Holds all that the game knows of its player: one manager for each matter.</summary>
-public sealed partial class VL2UserManager
+public sealed class VL2UserManager
 {
     public VL2UserManager() => ResetAll();
 

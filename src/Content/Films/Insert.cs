@@ -10,10 +10,10 @@ static class Insert
 {
     public const double Seconds = 3;
 
-    const double far = 16.8, near = -1.2, speed = 15, burst = 2.25;
+    const double Far = 16.8, Near = -1.2, Speed = 15, BurstStart = 2.25;
 
     // The camera of the play: its height, distance, tilt and opening.
-    const double height = 4, back = 2.4, tilt = 38.7 * Math.PI / 180;
+    const double Height = 4, Back = 2.4, Tilt = 38.7 * Math.PI / 180;
     static readonly double focus = 540 / Math.Tan(Math.PI / 6);
 
     static readonly (SKColor Light, SKColor Color, SKColor Deep, string Mark)[] kinds =
@@ -45,25 +45,25 @@ static class Insert
     /// <summary>A strip of the floor that reaches the player within half a second, with light running along its edges.</summary>
     static Shape Lane(double time, double left, double right)
     {
-        double front = far + (near - far) * Ease(Share(time, .1, .6));
-        if (front >= far) return Shape.None;
-        Ink floor = Down(See(0, 0, far).Y, 1080, Rgb("#0d0730").WithAlpha(0), Rgb("#0b062b").WithAlpha(240), Rgb("#0a0524").WithAlpha(250));
+        double front = Far + (Near - Far) * Ease(Share(time, .1, .6));
+        if (front >= Far) return Shape.None;
+        Ink floor = Down(See(0, 0, Far).Y, 1080, Rgb("#0d0730").WithAlpha(0), Rgb("#0b062b").WithAlpha(240), Rgb("#0a0524").WithAlpha(250));
         var edges = Strip(left, left + .06) + Strip(right - .06, right);
         var runners = Times(4, i =>
         {
-            double z = far - (time * 22 + i * 5) % (far - near);
+            double z = Far - (time * 22 + i * 5) % (Far - Near);
             return z < front ? Shape.None : Quad(left, left + .06, z, z + 1.6, "#fff") + Quad(right - .06, right, z, z + 1.6, "#fff");
         });
         return Soft(Strip(left - .08, right + .08, "#7a4dff", .5), 14) + Strip(left, right, floor) + edges + Soft(runners, 4, SKBlendMode.Screen) + runners;
 
-        Shape Strip(double from, double to, Ink? ink = null, double opacity = 1) => Quad(from, to, front, far, ink ?? "#cdb6ff", opacity);
+        Shape Strip(double from, double to, Ink? ink = null, double opacity = 1) => Quad(from, to, front, Far, ink ?? "#cdb6ff", opacity);
     }
 
     static Shape Notes(double time)
     {
         var dice = new Dice(5);
         var notes = Enumerable.Range(0, 34).Select(i => (Born: .25 + i * .058, Lane: lanes[(int)dice.Between(0, 6)], Kind: kinds[(int)dice.Between(0, 4)]))
-            .Select(note => (note.Lane, note.Kind, Z: far - (time - note.Born) * speed)).Where(static note => note.Z is > -1.6 and < far);
+            .Select(note => (note.Lane, note.Kind, Z: Far - (time - note.Born) * Speed)).Where(static note => note.Z is > -1.6 and < Far);
         return Shape.All(notes.OrderByDescending(static note => note.Z).Select(static note => Key(note.Lane, note.Z, note.Kind)));
     }
 
@@ -73,7 +73,7 @@ static class Insert
         var (px, py, size) = See(x, 0, z);
         var key = Soft(Body(0, 8, kind.Color, .8), 9, SKBlendMode.Screen) + Body(11, 0, kind.Deep) + Body(0, 0, SKColors.White) + Body(0, -6, Down(-18, 18, kind.Light, kind.Color, kind.Color))
             + Icon(kind.Mark, 0, 0, 24, "#fff");
-        return Move(Inside("M-90 -60 H90 V70 H-90 Z", Layer(key, Share(z, far, far - 3))), Shapes.At(px, py), Scale(size / 100)); // a layer is as large as what it is cut to
+        return Move(Inside("M-90 -60 H90 V70 H-90 Z", Layer(key, Share(z, Far, Far - 3))), Shapes.At(px, py), Scale(size / 100)); // a layer is as large as what it is cut to
 
         static Shape Body(double down, double grow, Ink ink, double opacity = 1) =>
             Box(-44 - grow, -21 - grow + down, 88 + 2 * grow, 42 + 2 * grow, 21 + grow, ink, opacity);
@@ -82,7 +82,7 @@ static class Insert
     /// <summary>A star that grows until it is all there is.</summary>
     static Shape Burst(double time)
     {
-        double share = Share(time, burst, Seconds - .1);
+        double share = Share(time, BurstStart, Seconds - .1);
         if (share <= 0) return Shape.None;
         double size = 30 + 3_600 * Math.Pow(share, 2.6), turn = -50 * (1 - share);
         var dice = new Dice(3);
@@ -105,9 +105,9 @@ static class Insert
     /// <summary>Where the camera sees a point of the stage, and how large a unit is there.</summary>
     static (double X, double Y, double Size) See(double x, double y, double z)
     {
-        (y, z) = (y - height, z + back);
-        double depth = Math.Cos(tilt) * z - Math.Sin(tilt) * y;
-        return (960 + focus * x / depth, 540 - focus * (Math.Cos(tilt) * y + Math.Sin(tilt) * z) / depth, focus / depth);
+        (y, z) = (y - Height, z + Back);
+        double depth = Math.Cos(Tilt) * z - Math.Sin(Tilt) * y;
+        return (960 + focus * x / depth, 540 - focus * (Math.Cos(Tilt) * y + Math.Sin(Tilt) * z) / depth, focus / depth);
     }
 
     static double Share(double value, double from, double to) => Math.Clamp((value - from) / (to - from), 0, 1);

@@ -6,13 +6,13 @@ namespace Velmora.Content.Pictures;
 /// <summary>Small copies of many pictures side by side, to see whether they belong to one game. Takes them from any thread.</summary>
 sealed class Gallery
 {
-    const int gap = 10, width = 2400, title = 44, tallest = 200, widest = 360;
+    const int Gap = 10, Width = 2400, Title = 44, Tallest = 200, Widest = 360;
 
     readonly ConcurrentBag<(string Path, SKImage Small)> pictures = [];
 
     public void Add(string path, SKImage picture)
     {
-        float scale = Math.Min(1, Math.Min((float)widest / picture.Width, (float)tallest / picture.Height));
+        float scale = Math.Min(1, Math.Min((float)Widest / picture.Width, (float)Tallest / picture.Height));
         using var surface = SKSurface.Create(new SKImageInfo((int)(picture.Width * scale), (int)(picture.Height * scale)));
         surface.Canvas.DrawImage(picture, surface.Canvas.DeviceClipBounds, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         pictures.Add((path, surface.Snapshot()));
@@ -26,27 +26,27 @@ sealed class Gallery
     {
         var places = new List<(SKPoint At, SKImage Small)>();
         var titles = new List<(float Y, string Text)>();
-        int x = width, y = 0, row = 0;
+        int x = Width, y = 0, row = 0;
         foreach (var (path, small) in pictures)
         {
             var folder = Path.GetDirectoryName(path)!;
             bool begins = titles.Count == 0 || titles[^1].Text != folder;
-            if (begins || x + small.Width + gap > width) (x, y, row) = (gap, y + row, 0);
+            if (begins || x + small.Width + Gap > Width) (x, y, row) = (Gap, y + row, 0);
             if (begins)
             {
                 titles.Add((y, folder));
-                y += title;
+                y += Title;
             }
             places.Add((new(x, y), small));
-            x += small.Width + gap;
-            row = Math.Max(row, small.Height + gap);
+            x += small.Width + Gap;
+            row = Math.Max(row, small.Height + Gap);
         }
 
-        using var surface = SKSurface.Create(new SKImageInfo(width, y + row));
+        using var surface = SKSurface.Create(new SKImageInfo(Width, y + row));
         surface.Canvas.Clear(Tint.Rgb("#cfc4f5"));
         using var font = new SKFont(SKTypeface.Default, 24);
         using var ink = new SKPaint { IsAntialias = true, Color = Palette.Ink };
-        foreach (var (top, text) in titles) surface.Canvas.DrawText(text, gap, top + 32, SKTextAlign.Left, font, ink);
+        foreach (var (top, text) in titles) surface.Canvas.DrawText(text, Gap, top + 32, SKTextAlign.Left, font, ink);
         foreach (var (at, small) in places)
         {
             surface.Canvas.DrawImage(small, at, SKSamplingOptions.Default);

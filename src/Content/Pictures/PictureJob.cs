@@ -8,7 +8,7 @@ public sealed record SpritePlace(string Name, SKRectI Area, SKRectI Border);
 /// <summary>One picture file that the game loads by its path: a texture, or an atlas with its sprites.</summary>
 public sealed class PictureJob
 {
-    const int gap = 4, widest = 2048; // two pixels around each sprite
+    const int Gap = 4, Widest = 2048; // two pixels around each sprite
 
     readonly IReadOnlyList<(string Name, Picture Picture)> parts;
 
@@ -33,15 +33,15 @@ public sealed class PictureJob
         Path = path;
         parts = [.. sprites.OrderByDescending(s => s.Picture.Height).ThenBy(s => s.Name, StringComparer.Ordinal)];
 
-        double area = parts.Sum(p => (p.Picture.Width + gap) * (double)(p.Picture.Height + gap));
-        int room = Math.Clamp((int)Math.Sqrt(area * 1.05), parts.Max(p => p.Picture.Width) + gap, widest), x = 0, y = 0, row = 0;
+        double area = parts.Sum(p => (p.Picture.Width + Gap) * (double)(p.Picture.Height + Gap));
+        int room = Math.Clamp((int)Math.Sqrt(area * 1.05), parts.Max(p => p.Picture.Width) + Gap, Widest), x = 0, y = 0, row = 0;
         var places = new List<SpritePlace>();
         foreach (var (name, picture) in parts)
         {
-            if (x + picture.Width + gap > room) (x, y, row) = (0, y + row, 0);
-            places.Add(new(name, SKRectI.Create(x + gap / 2, y + gap / 2, picture.Width, picture.Height), picture.Border));
-            x += picture.Width + gap;
-            row = Math.Max(row, picture.Height + gap);
+            if (x + picture.Width + Gap > room) (x, y, row) = (0, y + row, 0);
+            places.Add(new(name, SKRectI.Create(x + Gap / 2, y + Gap / 2, picture.Width, picture.Height), picture.Border));
+            x += picture.Width + Gap;
+            row = Math.Max(row, picture.Height + Gap);
             Width = Math.Max(Width, x);
         }
         Height = y + row;
@@ -61,7 +61,7 @@ public sealed class PictureJob
             var area = places[i].Area;
             using var endless = sprite.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKSamplingOptions.Default, SKMatrix.CreateTranslation(area.Left, area.Top));
             using var paint = new SKPaint { Shader = endless };
-            surface.Canvas.DrawRect(SKRect.Inflate(area, gap / 2, gap / 2), paint);
+            surface.Canvas.DrawRect(SKRect.Inflate(area, Gap / 2, Gap / 2), paint);
         }
         return surface.Snapshot();
     }

@@ -5,7 +5,7 @@ namespace Velmora.Content.Songs;
 /// <param name="Steps">Semitones above the root: third, fifth, seventh, ninth.</param>
 public sealed record Chord(int Root, IReadOnlyList<int> Steps, int Bass)
 {
-    const string letters = "C D EF G A B";
+    const string Letters = "C D EF G A B";
 
     static readonly Dictionary<string, int[]> kinds = new()
     {
@@ -32,7 +32,7 @@ public sealed record Chord(int Root, IReadOnlyList<int> Steps, int Bass)
     public static int? ReadNote(string name, out int length)
     {
         length = 1;
-        int note = name == "" || name[0] == ' ' ? -1 : letters.IndexOf(char.ToUpperInvariant(name[0]));
+        int note = name == "" || name[0] == ' ' ? -1 : Letters.IndexOf(char.ToUpperInvariant(name[0]));
         if (note < 0) return null;
         for (; length < name.Length && name[length] is '#' or 'b'; length++) note += name[length] == '#' ? 1 : -1;
         return (note + 12) % 12;

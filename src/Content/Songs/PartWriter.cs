@@ -4,7 +4,7 @@ namespace Velmora.Content.Songs;
 sealed class PartWriter(Score score, Score.SectionLine line, Section section, Part part, int octave, Dictionary<Part, (Chord Chord, int[] Notes)> voices, List<Note> notes)
 {
     // Semitones above the root for a bass step: the fifth for a "5", whatever the chord calls its third for a "3".
-    const string bassSteps = "1234567890";
+    const string BassSteps = "1234567890";
 
     public IEnumerable<Note> Write(Row row) => part.Role switch
     {
@@ -99,7 +99,7 @@ sealed class PartWriter(Score score, Score.SectionLine line, Section section, Pa
     int Bass(Row row, Row.Step step)
     {
         var chord = section.ChordAt(section.Bar + step.Bar, step.Tick);
-        int number = bassSteps.IndexOf(step.Sign[0]) + 1;
+        int number = BassSteps.IndexOf(step.Sign[0]) + 1;
         int root = 12 * (octave + 1) + chord.Bass - (chord.Bass > 7 ? 12 : 0); // from G# on an octave lower, or it would growl no more
         return number switch
         {

@@ -6,19 +6,19 @@ namespace Velmora.Content.Songs;
 /// <summary>Makes the music of one song and its preview. Each score has a maker of its own, so that a change renders one song and not all.</summary>
 sealed class SongMaker(string file) : IMaker
 {
-    const string folder = "songs";
+    const string Folder = "songs";
 
     /// <summary>One maker for each score below the folder that people edit.</summary>
     public static IEnumerable<IMaker> All(string source) =>
-        Directory.GetFiles(Path.Combine(source, folder), "*.txt").Order(StringComparer.Ordinal).Select(path => new SongMaker(Path.GetFileName(path)));
+        Directory.GetFiles(Path.Combine(source, Folder), "*.txt").Order(StringComparer.Ordinal).Select(path => new SongMaker(Path.GetFileName(path)));
 
     public string Name => $"Song {Path.GetFileNameWithoutExtension(file)}";
     public int Version => 2;
-    public IEnumerable<string> Inputs => [$"{folder}/{file}"];
+    public IEnumerable<string> Inputs => [$"{Folder}/{file}"];
 
     public void Make(IOutput output)
     {
-        var score = Score.Read(Path.Combine(output.Source, folder, file));
+        var score = Score.Read(Path.Combine(output.Source, Folder, file));
         var song = Arranger.Arrange(score);
         var sound = new Mixer(score, song).Play(Master.Song);
         var name = Path.GetFileNameWithoutExtension(file);

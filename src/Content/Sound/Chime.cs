@@ -1,11 +1,9 @@
-using Velmora.Content.Pictures;
-
 namespace Velmora.Content.Sound;
 
 /// <summary>Bells and electric pianos: tones whose phase another tone shakes, more at the stroke than later.</summary>
 sealed record Chime(params Chime.Tone[] Tones) : IInstrument
 {
-    const int block = 32;
+    const int Block = 32;
 
     /// <param name="Ratio">Its pitch as a multiple of the note's.</param>
     /// <param name="ShakeRatio">That of the tone which shakes it.</param>
@@ -40,9 +38,9 @@ sealed record Chime(params Chime.Tone[] Tones) : IInstrument
                 var envelope = tone.Envelope with { Decay = tone.Envelope.Decay * stretch };
                 int frames = Math.Min(stroke.Length + (int)(envelope.Release * Stereo.Rate), samples.Length - stroke.Start);
                 float level = 0;
-                for (int at = 0; at < frames; at += block)
+                for (int at = 0; at < frames; at += Block)
                 {
-                    int count = Math.Min(block, frames - at);
+                    int count = Math.Min(Block, frames - at);
                     double time = (at + count) / (double)Stereo.Rate;
                     float depth = (float)(shake * Math.Exp(-time / tone.Calm * 3) / Math.Tau);
                     double sway = 1 + Sway * (side == 0 ? 1 : -1) * Wave.ReadSine(start + time * 4.6);

@@ -1,5 +1,3 @@
-using Velmora.Content.Pictures;
-
 namespace Velmora.Content.Sound;
 
 /// <summary>A drum or cymbal, made of layers that start together.</summary>

@@ -5,15 +5,15 @@ namespace Velmora.Content.Sound;
 /// <summary>Makes all effects.</summary>
 sealed class EffectMaker : IMaker
 {
-    const string file = "sounds/effects.txt";
+    const string Source = "sounds/effects.txt";
 
     public string Name => "Effects";
     public int Version => 1;
-    public IEnumerable<string> Inputs => [file];
+    public IEnumerable<string> Inputs => [Source];
 
     public void Make(IOutput output)
     {
-        var effects = Effects.Read(Path.Combine(output.Source, file));
+        var effects = Effects.Read(Path.Combine(output.Source, Source));
         Parallel.ForEach(effects.Names, name => output.AddBuiltIn($"SFX/{name}.wav", WavWriter.ToArray(effects.Play(name).ToSamples(), 2)));
     }
 }

@@ -6,7 +6,7 @@ namespace Velmora.Content.Sound;
 /// <summary>The short sounds of buttons, notes and rewards, as their text says them: "glass c5@0+60" is a C that begins at 0 ms and lasts for 60.</summary>
 sealed class Effects
 {
-    const double longest = 5, standardLoudness = -19, peak = -2;
+    const double Longest = 5, StandardLoudness = -19;
 
     /// <param name="Loop">Its length in ms when it is played round and round, else 0.</param>
     /// <param name="Length">Its length in ms, or 0 for as long as it rings.</param>
@@ -60,18 +60,11 @@ sealed class Effects
     public Stereo Play(string name)
     {
         var effect = effects.Find(e => e.Name == name) ?? throw new InvalidDataException($"There is no effect '{name}'.");
-        Stereo dry = new((int)(longest * Stereo.Rate)), room = new(dry.Length);
+        var dry = new Stereo((int)(Longest * Stereo.Rate));
         foreach (var (instrument, stroke) in effect.Strokes) instrument.Play(stroke, dry);
-        if (effect.Room > 0)
-        {
-            room.Add(dry, (float)effect.Room / 100, (float)effect.Room / 100);
-            Space.Room(room, 1.1);
-            dry.Add(room, 1, 1);
-        }
+        if (effect.Room > 0) Space.Around(dry, (float)effect.Room / 100, 1.1);
         var sound = effect.Loop > 0 ? dry.Wrap(Frames(effect.Loop)) : Cut(dry, Frames(effect.Length));
-        sound.Scale((float)Math.Min(
-            Stereo.Gain(standardLoudness + effect.Level - new Loudness(sound).Highest),
-            Stereo.Gain(peak) / sound.Peak));
+        Master.Level(sound, StandardLoudness + effect.Level);
         return sound;
     }
 

@@ -1,5 +1,3 @@
-using Velmora.Content.Pictures;
-
 namespace Velmora.Content.Sound;
 
 /// <summary>A steady soft noise, like rain behind a window. Notes that follow each other blend without a seam.</summary>

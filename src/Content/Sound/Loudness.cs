@@ -3,22 +3,22 @@ namespace Velmora.Content.Sound;
 /// <summary>Loudness as ears judge it, in LUFS: highs count more, pauses don't count (ITU-R BS.1770).</summary>
 sealed class Loudness
 {
-    const int step = Stereo.Rate / 10;
+    const int Step = Stereo.Rate / 10;
 
     // The energy of each tenth of a second, after the filter of the ear.
     readonly double[] energies;
 
     public Loudness(Stereo sound)
     {
-        energies = new double[Math.Max(1, sound.Length / step)];
+        energies = new double[Math.Max(1, sound.Length / Step)];
         foreach (var samples in new[] { sound.Left, sound.Right })
         {
             double a1 = 0, a2 = 0, b1 = 0, b2 = 0;
             for (int block = 0; block < energies.Length; block++)
             {
-                if (sound.IsSilent(block * step, step)) continue;
+                if (sound.IsSilent(block * Step, Step)) continue;
                 double energy = 0;
-                foreach (float sample in samples.AsSpan(block * step, Math.Min(step, samples.Length - block * step)))
+                foreach (float sample in samples.AsSpan(block * Step, Math.Min(Step, samples.Length - block * Step)))
                 {
                     // A shelf that lifts the highs by 4 dB, then one that takes away the lows.
                     double a0 = sample + 1.69065929318241 * a1 - 0.73248077421585 * a2;
@@ -29,7 +29,7 @@ sealed class Loudness
                     (b2, b1) = (b1, b0);
                     energy += value * value;
                 }
-                energies[block] += energy / step;
+                energies[block] += energy / Step;
             }
         }
     }

@@ -7,7 +7,7 @@ static class Master
     public const double Song = -14, Screen = -18;
 
     // In dB. Packing a song lifts its peaks by up to 1.2 dB, and -1 is the most that players shall hear.
-    const double peak = -2.3;
+    const double HighestPeak = -2.3;
 
     /// <summary>Brings a sound to a loudness in LUFS. A loop is treated as one that has been round before.</summary>
     public static Stereo Finish(Stereo mix, double loudness, bool loop = false)
@@ -28,7 +28,7 @@ static class Master
         Stereo result = sound;
         for (int tries = 0; tries < 3; tries++)
         {
-            result = Limit(sound, (float)Stereo.Gain(gain), (float)Stereo.Gain(peak));
+            result = Limit(sound, (float)Stereo.Gain(gain));
             double missing = loudness - new Loudness(result).Whole;
             if (Math.Abs(missing) < 0.15) break;
             gain += missing * 1.2;
@@ -37,6 +37,13 @@ static class Master
         Array.Copy(result.Left, before, done.Left, 0, mix.Length);
         Array.Copy(result.Right, before, done.Right, 0, mix.Length);
         return done;
+    }
+
+    /// <summary>The same for a short sound, which is only as loud as its loudest moment and needs no limiter.</summary>
+    public static void Level(Stereo sound, double loudness)
+    {
+        const double highest = -2;
+        sound.Scale((float)Math.Min(Stereo.Gain(loudness - new Loudness(sound).Highest), Stereo.Gain(highest) / sound.Peak));
     }
 
     /// <summary>Presses loud moments down a little, slowly, so that the mix holds together.</summary>
@@ -60,9 +67,10 @@ static class Master
     }
 
     /// <summary>Rounds the highest peaks off, then looks 3 ms ahead and turns down in time.</summary>
-    static Stereo Limit(Stereo sound, float gain, float peak)
+    static Stereo Limit(Stereo sound, float gain)
     {
         const int ahead = 144;
+        float peak = (float)Stereo.Gain(HighestPeak);
         int length = sound.Length;
         var result = new Stereo(length);
         var needed = new float[length];

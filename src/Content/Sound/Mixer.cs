@@ -1,4 +1,3 @@
-using Velmora.Content.Pictures;
 using Velmora.Content.Songs;
 
 namespace Velmora.Content.Sound;
@@ -6,7 +5,7 @@ namespace Velmora.Content.Sound;
 /// <summary>Plays a score: every part on its instrument, all in one room.</summary>
 sealed class Mixer(Score score, Song song)
 {
-    const double tailSeconds = 3;
+    const double TailSeconds = 3;
 
     readonly int length = (int)Math.Round(song.Seconds * Stereo.Rate);
 
@@ -16,7 +15,7 @@ sealed class Mixer(Score score, Song song)
     /// <summary>The finished song. A loop's end leads into its start.</summary>
     public Stereo Play(double loudness, bool loop = false)
     {
-        int frames = length + (int)(tailSeconds * Stereo.Rate);
+        int frames = length + (int)(TailSeconds * Stereo.Rate);
         Stereo dry = new(frames), room = new(frames), echo = new(frames), work = new(frames);
         var kicks = song.Notes.Where(n => n.Part.Role == PartRole.Drums && n.Part.Name == "kick").Select(Start).ToArray();
         var duck = Duck(kicks, frames);

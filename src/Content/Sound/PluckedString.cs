@@ -1,5 +1,3 @@
-using Velmora.Content.Pictures;
-
 namespace Velmora.Content.Sound;
 
 /// <summary>A string: a short noise that runs round and round, and loses its highs on the way.</summary>

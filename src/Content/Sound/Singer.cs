@@ -1,12 +1,10 @@
-using Velmora.Content.Pictures;
-
 namespace Velmora.Content.Sound;
 
 /// <summary>A voice without words: two throats side by side, shaped by the resonances of a mouth that moves as the note begins.</summary>
 /// <param name="Syllables">Each the vowel that a note begins with and the one that it opens to, of "uoaei": "ia" is nearly "ya". Equal notes get equal syllables, as in a refrain.</param>
 sealed record Singer(params string[] Syllables) : IInstrument
 {
-    const int block = 32;
+    const int Block = 32;
 
     static readonly Dictionary<char, double[]> vowels = new()
     {
@@ -32,9 +30,9 @@ sealed record Singer(params string[] Syllables) : IInstrument
             uint phase = (uint)(dice.Roll() * uint.MaxValue);
             var mouth = new Filter[levels.Length];
             float level = 0;
-            for (int at = 0; at < frames; at += block)
+            for (int at = 0; at < frames; at += Block)
             {
-                int count = Math.Min(block, frames - at);
+                int count = Math.Min(Block, frames - at);
                 double time = (at + count) / (double)Stereo.Rate;
                 double shake = 0.28 * Math.Clamp((time - 0.2) * 3, 0, 1) * Wave.ReadSine(wobble + time * (5.3 + side * 0.3));
                 double slide = time < 0.07 ? (stroke.From - stroke.Pitch - (stroke.From == stroke.Pitch ? 0.4 : 0)) * (1 - time / 0.07) : 0;

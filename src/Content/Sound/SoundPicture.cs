@@ -6,25 +6,25 @@ namespace Velmora.Content.Sound;
 /// <summary>A song on one page: its notes by part, its sections, its loudness and its spectrum.</summary>
 static class SoundPicture
 {
-    const int width = 1800, notesTop = 40, notesHeight = 560, loudnessTop = 620, loudnessHeight = 130, spectrumTop = 770, spectrumHeight = 380, left = 90;
+    const int Width = 1800, NotesTop = 40, NotesHeight = 560, LoudnessTop = 620, LoudnessHeight = 130, SpectrumTop = 770, SpectrumHeight = 380, Left = 90;
 
     static readonly SKColor[] colours = [new(0xffff7ab8), new(0xffffc94d), new(0xff6ee7f9), new(0xff9b7bff), new(0xff7dffb0), new(0xffff9d6e), new(0xffb8c4ff), new(0xffe0e0e0)];
 
     public static byte[] Draw(Song song, Stereo sound)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width, spectrumTop + spectrumHeight + 20));
+        using var surface = SKSurface.Create(new SKImageInfo(Width, SpectrumTop + SpectrumHeight + 20));
         var canvas = surface.Canvas;
         canvas.Clear(new(0xff161226));
         using var font = new SKFont(SKTypeface.Default, 15);
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
         double ticks = song.Bars * Song.BarTicks;
-        float X(double tick) => left + (float)(tick / ticks * (width - left - 10));
+        float X(double tick) => Left + (float)(tick / ticks * (Width - Left - 10));
 
         foreach (var (i, section) in song.Sections.Index())
         {
             paint.Color = new SKColor(255, 255, 255, (byte)(i % 2 == 0 ? 14 : 28));
             float from = X(section.Bar * Song.BarTicks), to = X((section.Bar + section.Bars) * Song.BarTicks);
-            canvas.DrawRect(from, 0, to - from, spectrumTop, paint);
+            canvas.DrawRect(from, 0, to - from, SpectrumTop, paint);
             paint.Color = SKColors.White;
             canvas.DrawText(section.Name, from + 5, 24, SKTextAlign.Left, font, paint);
         }
@@ -40,7 +40,7 @@ static class SoundPicture
     {
         var drums = song.Parts.Where(p => p.Role is PartRole.Drums or PartRole.Sweep).ToList();
         int low = 30, high = song.Notes.Max(n => n.Pitch) + 2;
-        float tuneHeight = notesHeight - drums.Count * 14, step = tuneHeight / (high - low);
+        float tuneHeight = NotesHeight - drums.Count * 14, step = tuneHeight / (high - low);
         int named = 0;
         foreach (var (i, part) in song.Parts.Index())
         {
@@ -49,28 +49,28 @@ static class SoundPicture
             foreach (var note in song.Notes.Where(n => n.Part == part))
             {
                 paint.Color = colour.WithAlpha((byte)(60 + note.Strength * 190));
-                float top = drum >= 0 ? notesTop + tuneHeight + drum * 14 : notesTop + (high - note.Pitch) * step, from = x(note.Start);
+                float top = drum >= 0 ? NotesTop + tuneHeight + drum * 14 : NotesTop + (high - note.Pitch) * step, from = x(note.Start);
                 canvas.DrawRect(from, top, drum >= 0 ? 2 : Math.Max(2, x(note.Start + note.Length) - from - 1), drum >= 0 ? 11 : Math.Max(3, step - 1), paint);
             }
             paint.Color = colour;
-            canvas.DrawText(part.Name, 5, drum >= 0 ? notesTop + tuneHeight + drum * 14 + 12 : notesTop + 16 + 18 * named++, SKTextAlign.Left, font, paint);
+            canvas.DrawText(part.Name, 5, drum >= 0 ? NotesTop + tuneHeight + drum * 14 + 12 : NotesTop + 16 + 18 * named++, SKTextAlign.Left, font, paint);
         }
     }
 
     static void DrawLoudness(SKCanvas canvas, Stereo sound, SKFont font, SKPaint paint)
     {
         var levels = new Loudness(sound).Curve.ToList();
-        float Y(double level) => loudnessTop + loudnessHeight * (float)Math.Clamp(-level / 40, 0, 1);
+        float Y(double level) => LoudnessTop + LoudnessHeight * (float)Math.Clamp(-level / 40, 0, 1);
         foreach (int level in new[] { -10, -20, -30 })
         {
             paint.Color = new(0x40ffffff);
-            canvas.DrawLine(left, Y(level), width, Y(level), paint);
+            canvas.DrawLine(Left, Y(level), Width, Y(level), paint);
             canvas.DrawText($"{level} LUFS", 5, Y(level) + 5, SKTextAlign.Left, font, paint);
         }
         paint.Color = new(0xff7dffb0);
         for (int i = 4; i < levels.Count; i++)
         {
-            float from = left + (i - 1f) / levels.Count * (width - left - 10), to = left + (float)i / levels.Count * (width - left - 10);
+            float from = Left + (i - 1f) / levels.Count * (Width - Left - 10), to = Left + (float)i / levels.Count * (Width - Left - 10);
             canvas.DrawLine(from, Y(levels[(i - 4)..i].Average()), to, Y(levels[(i - 3)..(i + 1)].Average()), paint);
         }
     }
@@ -78,7 +78,7 @@ static class SoundPicture
     /// <summary>Time from left to right, frequency from 30 Hz to 20 kHz upwards, an octave always as high.</summary>
     static void DrawSpectrum(SKCanvas canvas, Stereo sound, SKFont font, SKPaint paint)
     {
-        using var map = new SKBitmap(width - left - 10, spectrumHeight);
+        using var map = new SKBitmap(Width - Left - 10, SpectrumHeight);
         Parallel.For(0, map.Width, column =>
         {
             var levels = Spectrum.At(sound, (int)((double)column / map.Width * sound.Length));
@@ -91,9 +91,9 @@ static class SoundPicture
                 map.SetPixel(column, row, SKColor.FromHsv((float)(280 - heat * 240), 85 - (float)heat * 40, (float)heat * 100));
             }
         });
-        canvas.DrawBitmap(map, left, spectrumTop, SKSamplingOptions.Default);
+        canvas.DrawBitmap(map, Left, SpectrumTop, SKSamplingOptions.Default);
         paint.Color = SKColors.White;
         foreach (int hertz in new[] { 50, 100, 200, 500, 1000, 2000, 5000, 10000 })
-            canvas.DrawText($"{hertz}", 5, spectrumTop + spectrumHeight * (float)(1 - Math.Log(hertz / 30.0) / Math.Log(20000 / 30.0)) + 5, SKTextAlign.Left, font, paint);
+            canvas.DrawText($"{hertz}", 5, SpectrumTop + SpectrumHeight * (float)(1 - Math.Log(hertz / 30.0) / Math.Log(20000 / 30.0)) + 5, SKTextAlign.Left, font, paint);
     }
 }

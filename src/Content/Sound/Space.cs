@@ -3,6 +3,15 @@ namespace Velmora.Content.Sound;
 /// <summary>What stands around the instruments: a room, an echo in time with the song, a chorus that widens.</summary>
 static class Space
 {
+    /// <summary>Puts a dry sound into a room; the share says how much of the room is heard.</summary>
+    public static void Around(Stereo sound, float share, double seconds)
+    {
+        var room = new Stereo(sound.Length);
+        room.Add(sound, share, share);
+        Room(room, seconds);
+        sound.Add(room, 1, 1);
+    }
+
     /// <summary>A room: eight paths of different lengths that feed each other, duller with each round.</summary>
     public static void Room(Stereo sound, double seconds)
     {

@@ -1,11 +1,9 @@
-using Velmora.Content.Pictures;
-
 namespace Velmora.Content.Sound;
 
 /// <summary>An instrument of several tones side by side behind a filter that opens with each stroke.</summary>
 sealed record Synth : IInstrument
 {
-    const int block = 32;
+    const int Block = 32;
 
     public Wave Wave { get; init; } = Wave.Saw;
 
@@ -48,16 +46,16 @@ sealed record Synth : IInstrument
             phases[i] = !Loose ? 0 : (uint)(dice.Roll() * uint.MaxValue);
             offsets[i] = Tones == 1 ? 0 : (2.0 * i / (Tones - 1) - 1) * Detune / 100;
         }
-        Span<float> left = stackalloc float[block], right = stackalloc float[block];
+        Span<float> left = stackalloc float[Block], right = stackalloc float[Block];
         uint subPhase = 0;
         Filter leftFilter = new(), rightFilter = new();
         double held = stroke.Length / (double)Stereo.Rate, wobble = dice.Roll();
         float each = (float)(Gain * stroke.Strength / Math.Sqrt(Tones)), drive = (float)(1 + Drive * 4), before = 0;
         int frames = Math.Min(stroke.Length + (int)(Level.Release * Stereo.Rate), sound.Length - stroke.Start);
 
-        for (int at = 0; at < frames; at += block)
+        for (int at = 0; at < frames; at += Block)
         {
-            int count = Math.Min(block, frames - at);
+            int count = Math.Min(Block, frames - at);
             double time = at / (double)Stereo.Rate;
             double sliding = time < Glide ? (stroke.From - stroke.Pitch) * (1 - time / Glide) : 0;
             double shake = Vibrato / 100 * Math.Clamp((time - 0.18) * 4, 0, 1) * Wave.ReadSine(wobble + time * 5.4);

@@ -6,11 +6,11 @@ namespace Velmora.Content.Sound;
 /// <summary>One period of a tone, kept once for each reach of its overtones: none is ever above what a sample can hold, so high notes stay clean.</summary>
 sealed class Wave
 {
-    const int bits = 11, size = 1 << bits, rest = 32 - bits;
-    const double highest = 20000;
+    const int Bits = 11, Size = 1 << Bits, Rest = 32 - Bits;
+    const double Highest = 20000;
 
     static readonly int[] reaches = [1, 2, 3, 4, 6, 8, 12, 16, 24, 32, 48, 64, 96, 128, 192, 256, 384, 512];
-    static readonly float[] sine = [.. Enumerable.Range(0, size + 1).Select(i => (float)Math.Sin(i * Math.Tau / size))];
+    static readonly float[] sine = [.. Enumerable.Range(0, Size + 1).Select(i => (float)Math.Sin(i * Math.Tau / Size))];
 
     public static readonly Wave
         Sine = new(n => n == 1 ? 1 : 0),
@@ -29,14 +29,14 @@ sealed class Wave
 
     static float[] Build(int reach, Func<int, double> overtone)
     {
-        var table = new float[size + 1];
+        var table = new float[Size + 1];
         var sine = Wave.sine; // static fields are slow while the class is still being set up
         for (int n = 1; n <= reach; n++)
         {
             float strength = (float)overtone(n);
-            if (strength != 0) for (int i = 0; i < size; i++) table[i] += strength * sine[i * n & size - 1];
+            if (strength != 0) for (int i = 0; i < Size; i++) table[i] += strength * sine[i * n & Size - 1];
         }
-        table[size] = table[0];
+        table[Size] = table[0];
         return table;
     }
 
@@ -44,7 +44,7 @@ sealed class Wave
     public float[] For(double frequency)
     {
         int i = reaches.Length - 1;
-        while (i > 0 && reaches[i] * frequency > highest) i--;
+        while (i > 0 && reaches[i] * frequency > Highest) i--;
         return tables[i];
     }
 
@@ -53,8 +53,8 @@ sealed class Wave
 
     public static float Read(float[] table, uint phase)
     {
-        int at = (int)(phase >> rest);
-        float part = (int)(phase & (1u << rest) - 1) * (1f / (1u << rest));
+        int at = (int)(phase >> Rest);
+        float part = (int)(phase & (1u << Rest) - 1) * (1f / (1u << Rest));
         return table[at] + (table[at + 1] - table[at]) * part;
     }
 
@@ -67,14 +67,14 @@ sealed class Wave
     /// <summary>Adds a tone to both sides and moves its phase on. Most of the time is spent here.</summary>
     public static void Add(float[] table, ref uint phase, uint step, Span<float> left, float toLeft, Span<float> right, float toRight)
     {
-        const float unit = 1f / (1u << rest);
+        const float unit = 1f / (1u << Rest);
         ref float first = ref MemoryMarshal.GetArrayDataReference(table);
         uint now = phase;
         for (int i = 0; i < left.Length && i < right.Length; i++, now += step)
         {
             // A phase has no more bits than the table has values, so no bound needs checking.
-            ref float at = ref Unsafe.Add(ref first, (int)(now >> rest));
-            float value = at + (Unsafe.Add(ref at, 1) - at) * ((int)(now & (1u << rest) - 1) * unit);
+            ref float at = ref Unsafe.Add(ref first, (int)(now >> Rest));
+            float value = at + (Unsafe.Add(ref at, 1) - at) * ((int)(now & (1u << Rest) - 1) * unit);
             left[i] += value * toLeft;
             right[i] += value * toRight;
         }

@@ -1,5 +1,3 @@
-using Velmora.Content.Pictures;
-
 namespace Velmora.Content.Sound;
 
 /// <summary>Noise that rises or falls over the whole length of its note: what leads into a new section.</summary>

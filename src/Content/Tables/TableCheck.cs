@@ -1,4 +1,3 @@
-using Velmora.Content.Pictures;
 using Velmora.Data;
 
 namespace Velmora.Content.Tables;

@@ -6,7 +6,6 @@ public readonly record struct AUDELFormat(int ChannelCount, int SampleRate)
     public static readonly AUDELFormat Stereo44k = new(2, 44_100), Mono44k = new(1, 44_100), Stereo48k = new(2, 48_000), Mono48k = new(1, 48_000);
 
     public int BytesPerFrame => ChannelCount * sizeof(short);
-    public int BytesPerSecond => BytesPerFrame * SampleRate;
 }
 
 /// <summary>The kinds of sound files.</summary>

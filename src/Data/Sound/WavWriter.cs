@@ -6,15 +6,15 @@ namespace Velmora.Data;
 /// <summary>Writes WAV files of 16 bit: the format chunk, then the samples, and nothing between them.</summary>
 public static class WavWriter
 {
-    const int headerSize = 44;
+    const int HeaderSize = 44;
 
     /// <summary>Samples of several channels lie in turn: left, right, left, right.</summary>
     public static byte[] ToArray(ReadOnlySpan<short> samples, int channels, int sampleRate = 48000)
     {
         int size = samples.Length * sizeof(short), frame = channels * sizeof(short);
-        var file = new byte[headerSize + size];
+        var file = new byte[HeaderSize + size];
         "RIFF"u8.CopyTo(file);
-        Number(4, headerSize - 8 + size);
+        Number(4, HeaderSize - 8 + size);
         "WAVEfmt "u8.CopyTo(file.AsSpan(8));
         Number(16, 16);
         Number(20, 1 | channels << 16); // plain samples
@@ -23,7 +23,7 @@ public static class WavWriter
         Number(32, frame | 16 << 16);
         "data"u8.CopyTo(file.AsSpan(36));
         Number(40, size);
-        var data = file.AsSpan(headerSize);
+        var data = file.AsSpan(HeaderSize);
         if (BitConverter.IsLittleEndian) MemoryMarshal.AsBytes(samples).CopyTo(data);
         else for (int i = 0; i < samples.Length; i++) BinaryPrimitives.WriteInt16LittleEndian(data[(i * 2)..], samples[i]);
         return file;

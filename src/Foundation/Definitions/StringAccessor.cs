@@ -27,6 +27,7 @@ public static class StringAccessor
     }
 }
 
+/// <summary>The texts of the screens, by name.</summary>
 public interface IUIStringMapper
 {
     /// <summary>Empty for an unknown key.</summary>
@@ -52,6 +53,7 @@ public interface IPopupStringMapper : IUIStringMapper
     string IUIStringMapper.GetText(string id) => GetPopupString(id).Text;
 }
 
+/// <summary>The words of one popup.</summary>
 public interface IPopupString
 {
     string Id { get; }

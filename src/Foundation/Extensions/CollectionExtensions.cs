@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
+using Orrik.Host;
 
 namespace Orrik.Foundation;
 
@@ -60,7 +61,7 @@ public static class CollectionExtensions
     public static string SafeParseString(this IReadOnlyDictionary<string, object?> table, string key, string defaultValue) => TextOf(table, key) ?? defaultValue;
 
     /// <summary>Puts the items into a random order.</summary>
-    public static void Shuffle<T>(this List<T> list) => Random.Shared.Shuffle(CollectionsMarshal.AsSpan(list));
+    public static void Shuffle<T>(this List<T> list) => Chance.Shuffle(CollectionsMarshal.AsSpan(list));
 
     static string? TextOf(IReadOnlyDictionary<string, object?> table, string key) =>
         table.TryGetValue(key, out object? value) && value != null ? Convert.ToString(value, culture) : null;

@@ -21,6 +21,9 @@ public static class StringExtension
         }
     }
 
+    /// <summary>Breaks a text of the tables where they write "\n".</summary>
+    public static string WithLines(this string text) => text.Replace(@"\n", "\n");
+
     /// <summary>The UI string of a key, with its arguments; empty until the string tables are loaded.</summary>
     public static string UiLocalize(this string key, params ReadOnlySpan<object?> arguments) =>
         StringAccessor.IsOpened ? StringAccessor.UI.GetText(key, arguments) : "";

@@ -30,6 +30,7 @@ public abstract class UserPrefsWrap(string name)
     }
 }
 
+/// <summary>A switch that each player sets alone.</summary>
 public sealed class UserPrefsWrapBool(string name) : UserPrefsWrap(name)
 {
     public bool Get(bool defaultValue) => Machine.Preferences.GetInt(Key, defaultValue ? 1 : 0) == 1;
@@ -41,6 +42,7 @@ public sealed class UserPrefsWrapBool(string name) : UserPrefsWrap(name)
     }
 }
 
+/// <summary>A number that each player sets alone.</summary>
 public sealed class UserPrefsWrapInt(string name) : UserPrefsWrap(name)
 {
     public int Get(int defaultValue) => Machine.Preferences.GetInt(Key, defaultValue);

@@ -8,6 +8,9 @@ public sealed class ServerTimeHelper : Component
     /// <summary>The server speaks its local time.</summary>
     static readonly TimeSpan Zone = TimeSpan.FromHours(8);
 
+    // Some years before the calendar ends, so that no later sum leaves it.
+    static readonly double LastMoment = (new DateTime(9990, 1, 1, 0, 0, 0, DateTimeKind.Utc) - DateTime.UnixEpoch).TotalSeconds;
+
     DateTime currentServerTime;
     double lastSync;
 
@@ -24,9 +27,6 @@ public sealed class ServerTimeHelper : Component
         if (!(currentUnixTimeStamp >= 0 && currentUnixTimeStamp < LastMoment)) return;
         Set(DateTime.UnixEpoch.AddSeconds(currentUnixTimeStamp));
     }
-
-    // Some years before the calendar ends, so that no later sum leaves it.
-    static readonly double LastMoment = (new DateTime(9990, 1, 1, 0, 0, 0, DateTimeKind.Utc) - DateTime.UnixEpoch).TotalSeconds;
 
     protected override void Created()
     {

@@ -16,6 +16,7 @@ public readonly struct CustomBoolean(bool value)
     public override string ToString() => value.ToString();
 }
 
+/// <summary>Reads a flag: an unknown word is false.</summary>
 public sealed class CustomBooleanTypeConverter : TypeConverterBase<CustomBoolean>
 {
     public override CustomBoolean DoConvertFrom(string? text) =>

@@ -12,6 +12,7 @@ public sealed class CustomDateTime(bool useDateTime, DateTime dateTime)
     public override string ToString() => DateTime.ToString();
 }
 
+/// <summary>Reads 14 digits as a date; any other length means that there is none.</summary>
 public sealed class CustomDateTimeConverter : TypeConverterBase<CustomDateTime>
 {
     const int Digits = 14;

@@ -17,6 +17,7 @@ public sealed class CustomDayOfWeek(string? dowString)
     public bool Sunday => this[6];
 }
 
+/// <summary>Reads the seven letters.</summary>
 public sealed class CustomDayOfWeekConverter : TypeConverterBase<CustomDayOfWeek>
 {
     public override CustomDayOfWeek DoConvertFrom(string? text) => new(text);

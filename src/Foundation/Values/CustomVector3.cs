@@ -15,6 +15,7 @@ public struct CustomVector3(float x, float y, float z)
     public static implicit operator Vector3(CustomVector3 vector) => new(vector.x, vector.y, vector.z);
 }
 
+/// <summary>Reads numbers with commas between them; what is none counts as 0.</summary>
 public sealed class CustomVector3Converter : TypeConverterBase<CustomVector3>
 {
     public override CustomVector3 DoConvertFrom(string? text) => text?.Split(',') switch

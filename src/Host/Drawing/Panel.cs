@@ -3,7 +3,8 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-public enum Clipping { None, Hard, Soft, /* holds contents inside, cuts nothing */ ConstrainOnly }
+/// <summary>What a panel does to contents that leave its region; the last only holds them inside and cuts nothing.</summary>
+public enum Clipping { None, Hard, Soft, ConstrainOnly }
 
 /// <summary>Draws what stands below it as one group: with a common alpha, a place in the order, and a region that cuts it.</summary>
 public partial class Panel : Component

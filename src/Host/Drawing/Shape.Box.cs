@@ -9,7 +9,6 @@ partial class Shape
 
     static readonly SKPaint paint = new() { IsAntialias = true, IsDither = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
     static readonly SKRoundRect edge = new(), other = new(), around = new();
-    static readonly Dictionary<float, SKMaskFilter> blurs = [];
 
     Ink fillInk, strokeInk;
 
@@ -82,7 +81,7 @@ partial class Shape
         around.SetRect(box);
 
         Ink.SetPlain(paint, Ink.Mix(shadow.Color, Faded));
-        if (shadow.Blur > 0) paint.MaskFilter = BlurOf(shadow.Blur);
+        paint.MaskFilter = Blurs.Of(shadow.Blur);
         int saved = canvas.Save();
         canvas.ClipRoundRect(edge, SKClipOperation.Intersect, antialias: true);
         canvas.DrawRoundRectDifference(around, other, paint);
@@ -106,7 +105,4 @@ partial class Shape
         float radius = Math.Min(Oval ? Round : Radius, Math.Min(box.Width, box.Height) / 2);
         return radius <= 0 ? 0 : Math.Max(0, radius + further);
     }
-
-    static SKMaskFilter BlurOf(float blur) =>
-        blurs.TryGetValue(blur, out var known) ? known : blurs[blur] = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2);
 }

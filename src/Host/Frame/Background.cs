@@ -11,6 +11,7 @@ public sealed class Background<T>(Func<T> work) : IPending
     public T Result => task.GetAwaiter().GetResult();
 }
 
+/// <summary>Takes work off the main thread.</summary>
 public static class Background
 {
     /// <summary>Starts the work at once.</summary>

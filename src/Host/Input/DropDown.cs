@@ -102,7 +102,7 @@ public partial class DropDown : Component
         corners.Fill(Object.WorldPosition);
         Object.Get<Widget>()?.GetWorldCorners(corners);
         float top = corners[0].Y - Gap;
-        if (top - card.Height < -Screen.Height / 2f) top = Math.Min(corners[1].Y + Gap + card.Height, Screen.Height / 2f);
+        if (top - card.Height < -Screen.Height / 2f) top = Math.Min(corners[1].Y + Gap + card.Height, Screen.Height / 2f - Gap);
         Place(card, corners[0].X, top);
     }
 

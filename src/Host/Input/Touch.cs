@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
+/// <summary>What a touch did in this frame.</summary>
 public enum TouchPhase { Began, Moved, Still, Ended, Cancelled }
 
 /// <summary>One finger, or the left mouse button, in this frame. Positions lie on the field: origin bottom left, y up.</summary>

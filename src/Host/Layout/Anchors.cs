@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
+/// <summary>How often anchors look where their targets are.</summary>
 public enum AnchorsApply { EveryFrame, WhenEnabled, AtStart }
 
 /// <summary>

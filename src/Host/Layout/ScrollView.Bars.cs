@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
+/// <summary>When a list shows its scroll bars.</summary>
 public enum ShowBars { WhenNeeded, Always, WhileMoving }
 
 partial class ScrollView

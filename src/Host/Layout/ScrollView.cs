@@ -3,11 +3,12 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
+/// <summary>The ways in which a list can be moved.</summary>
 [Flags]
 public enum Axes { None, X = 1, Y = 2, Both = X | Y }
 
-/// <summary>What contents do when the finger lets them go.</summary>
-public enum DragEffect { None, Momentum, /* may leave their limits and come back */ MomentumAndSpring }
+/// <summary>What contents do when the finger lets them go; with a spring they may leave their limits and come back.</summary>
+public enum DragEffect { None, Momentum, MomentumAndSpring }
 
 /// <summary>
 /// Moves contents that are larger than their panel: by drag, wheel and code, with momentum and a spring back.

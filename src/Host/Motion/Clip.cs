@@ -1,6 +1,7 @@
 namespace Orrik.Host;
 
-public enum Repeat { Once, Loop, /* stays at its end */ Hold }
+/// <summary>What a clip does at its end: it goes back to its beginning, starts again, or stays.</summary>
+public enum Repeat { Once, Loop, Hold }
 
 /// <summary>Hears the texts of the events that clips carry.</summary>
 public interface IAnimationEventTarget

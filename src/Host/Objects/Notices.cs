@@ -2,6 +2,7 @@ using System.Reflection;
 
 namespace Orrik.Host;
 
+/// <summary>What a component can be told.</summary>
 [Flags]
 enum Notice { Created = 1, Started = 2, Enabled = 4, Disabled = 8, Frame = 16, LateFrame = 32, Destroyed = 64 }
 

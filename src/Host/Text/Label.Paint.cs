@@ -8,7 +8,6 @@ partial class Label
 
     static readonly SKPaint pen = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
     static readonly SKPaint veil = new();
-    static readonly Dictionary<float, SKMaskFilter> blurs = [];
 
     // Smoothed dark letters look thinner than light ones: their edges get more weight.
     static readonly SKMaskFilter ink = SKMaskFilter.CreateTable([.. Enumerable.Range(0, 256).Select(static cover => (byte)(cover + cover * (255 - cover) / 510))]);
@@ -33,7 +32,7 @@ partial class Label
 
         if (Shadow is { } shadow)
         {
-            pen.MaskFilter = Blur(shadow.Blur);
+            pen.MaskFilter = Blurs.Of(shadow.Blur);
             canvas.Translate(shadow.X, shadow.Y);
             Draw(canvas, shadow.Color, border);
             canvas.Translate(-shadow.X, -shadow.Y);
@@ -78,13 +77,6 @@ partial class Label
     }
 
     static bool IsDark(SKColor color) => color.Red * 2 + color.Green * 5 + color.Blue < 8 * 110;
-
-    static SKMaskFilter? Blur(float radius)
-    {
-        if (radius <= 0) return null;
-        if (!blurs.TryGetValue(radius, out var blur)) blurs[radius] = blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, radius / 2);
-        return blur;
-    }
 
     void BuildRuns()
     {

@@ -5,6 +5,7 @@ namespace Orrik.Host;
 /// <summary>What a label does with a text that doesn't fit its size.</summary>
 public enum Overflow { Shrink, Cut, GrowSideways, GrowDown }
 
+/// <summary>Where lines stand that are shorter than their label.</summary>
 public enum TextAlign { Left, Center, Right }
 
 /// <summary>

@@ -4,6 +4,7 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
+/// <summary>What a bracket says of the text behind it.</summary>
 enum TagKind { None, Color, EndColor, Underline, EndUnderline, Link, EndLink }
 
 /// <summary>One bracket that is no text.</summary>

@@ -32,8 +32,6 @@ public static class CommandTable
 
     static readonly Dictionary<string, Command> commands = Collect();
 
-    public static IReadOnlyCollection<string> Methods => commands.Keys;
-
     internal static Command? Find(string method) => commands.GetValueOrDefault(method);
 
     static Dictionary<string, Command> Collect()

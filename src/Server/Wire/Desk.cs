@@ -72,7 +72,7 @@ sealed class Desk(GameServer server, Store store, ILogger log)
                 && element.TryGetProperty("id", out var id) && id.ValueKind == JsonValueKind.Number && id.TryGetInt32(out int number)
                 && element.TryGetProperty("method", out var method) && method.ValueKind == JsonValueKind.String
                 && element.TryGetProperty("params", out var values) && values.ValueKind == JsonValueKind.Array)
-                return new(number, method.GetString()!, [.. values.EnumerateArray()]);
+                return new(number, Json.Read<string>(method)!, [.. values.EnumerateArray()]);
             throw new JsonException("That is no command.");
         }
     }

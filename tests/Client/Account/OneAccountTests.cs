@@ -58,8 +58,8 @@ public sealed class OneAccountTests : IDisposable
         var player = game.Player;
         (string Name, Action Do)[] road =
         [
-            ("a name and a region", () => game.Online.Ask(static request => request.setUserNickname("Starlight", 2))),
-            ("another region", () => game.Online.Ask(static request => request.setUserNickname("", 3))),
+            ("a region", () => game.Online.Ask(static request => request.setUserNickname("", 3))),
+            ("a name", () => game.Online.Ask(static request => request.setUserNickname("Starlight", 0))),
             ("a deck", () => SaveDeck()),
             ("a deck for later", () =>
             {

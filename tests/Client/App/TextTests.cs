@@ -27,6 +27,7 @@ public sealed class TextTests
         VL2Settings.ServerType = GameDefine.ServerType.LIVE;
         VL2Util.SetCurrentBuildVersionToLabel(label);
         Assert.Equal("1.2.0 (34)", label.Text);
+        (VL2Settings.BundleVersion, VL2Settings.VersionCode, VL2Settings.ServerType) = ("", 0, default);
     }
 
     [Theory]

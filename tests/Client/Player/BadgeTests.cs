@@ -50,11 +50,9 @@ public sealed class BadgeTests : IDisposable
         Watch("GRANDPRIX_NEW");
         var match = Tree.FindNode("GO_GHOSTPVP_MATCH_NEW");
         match.SetTerminalEvaluator(static (string _) => true);
-        match.EvaluateOnce();
-        match.UpdateFromTop();
+        match.Refresh();
         match.SetTerminalEvaluator(static (string _) => false);
-        match.EvaluateOnce();
-        match.UpdateFromTop();
+        match.Refresh();
         Assert.Equal(["GRANDPRIX_NEW True 1", "GRANDPRIX_NEW False 0"], heard);
     }
 

@@ -84,4 +84,29 @@ public sealed class EventMissionTests : IDisposable
         Assert.Equal((3, 0), (cast.CurrentGoalCount, tomorrow.CurrentGoalCount));
         Assert.True(PlayerWorld.IsLit(DefineTicker.MARIGO_NEW));
     }
+
+    /// <summary>A day counts until its reward was taken, and dice only as far as they can be thrown today.</summary>
+    [Fact]
+    public void Badges_follow_the_days_and_the_board_of_the_server()
+    {
+        var events = world.Player.EventManager;
+        events.ApplyHalvexAttendanceEvent(new()
+        {
+            EventId = 12,
+            DayList = [new() { Day = 1, CurrentCount = 2, Status = "Y" }, new() { Day = 2, CurrentCount = 2, Status = "N" }, new() { Day = 3, CurrentCount = 2, Status = "N" }],
+        });
+        events.ApplyHalvexChargeEvent(new() { EventId = 13, DayList = [new() { Day = 1, CurrentCount = 60, GoalCount = 60, Status = "N" }, new() { Day = 2, GoalCount = 60, Status = "E" }] });
+        events.ApplyMarbleEvent(new() { EventId = 14 });
+        events.ApplyEventMarble(14, new() { PointCurr = 4, PointToday = 8, CompleteCount = 1 });
+        Missions.InitTickerMarigo();
+        Missions.EvaluateTicker();
+        Assert.Equal((1, 1, 2, 1), (Lit("ATTEND_MISSION_NEW_12"), Lit("CHARGE_MISSION_NEW_13"), Lit("MARBLE_MARBLE_DICE_COUNT_NEW_14"), Lit("MARBLE_MARBLE_COMPLETE_COUNT_NEW_14")));
+
+        events.ApplyAttandanceReward(12, 2);
+        events.ApplyChargeReward(13, 1);
+        Missions.EvaluateTicker();
+        Assert.Equal((0, 0), (Lit("ATTEND_MISSION_NEW_12"), Lit("CHARGE_MISSION_NEW_13")));
+
+        static int Lit(string badge) => TickerManager.Instance.FindNode(badge).CalculateIncrmTickerCount();
+    }
 }

@@ -67,7 +67,7 @@ public sealed class GhostPvpTests : IDisposable
     {
         PvpMatchInfo good = Match(), unknown = Match(8, played: 3), nameless = Match(9);
         (unknown.SongId, unknown.CharacterId, unknown.Nickname, unknown.OpponentDeckInfo) = (9999, 9999, "[ff0000]Bob", Deck(1, 9999));
-        (nameless.Nickname, nameless.CharacterId) = (null, 0);
+        (nameless.Nickname, nameless.CharacterId) = ("", 0);
         duels.ReceivePvpMatchList(new() { MatchList = [good, unknown, nameless, Match(9)] });
         var rows = duels.GetPvpMatchList();
 

@@ -33,6 +33,13 @@ public sealed class MissionListTests : IDisposable
         Assert.Equal((3, 2), (last.Id, Missions.CreatePreviousSongUnlockMissionData(place, last)!.Id));
     }
 
+    [Fact]
+    public void All_songs_before_the_mission_of_now_are_open()
+    {
+        Missions.ApplyUserSongUnlockMissionRecord(new(3, 3, 0));
+        Assert.Equal([StageState.ST_UNLOCKED, StageState.ST_UNLOCKED, StageState.ST_LOCKED], new[] { 3, 4, 5 }.Select(song => world.Player.QuickPlayManager.GetUserSong(song)!.State));
+    }
+
     /// <summary>While the server is silent nobody asks again; after a failure somebody does.</summary>
     [Fact]
     public void A_new_day_is_asked_for_once_at_a_time()

@@ -95,6 +95,23 @@ public sealed class BlurTests : IDisposable
     }
 
     [Fact]
+    public void APictureIsBlurredOnce()
+    {
+        var image = new Image(Picture.FromPixels(Rgb([.. Enumerable.Repeat<byte>(90, 64)]), 8, 8, "grey"));
+        image.Object.Add<BlurredTexture>().OriginalTexture = image;
+        host.Ui.With(image);
+        host.Step();
+        var blurred = image.Picture!;
+        for (int i = 0; i < 10; i++) host.Step();
+        Assert.Equal(("Blur", 2, new SKColor(64, 64, 64), false), (blurred.Name, blurred.Width, image.Color, InputLock.LockInputState));
+
+        image.Object.Active = false;
+        image.Object.Active = true;
+        host.Step();
+        Assert.Same(blurred, image.Picture);
+    }
+
+    [Fact]
     public void WithoutABackgroundAPopupOpensAtOnce()
     {
         bool prepared = false;

@@ -8,7 +8,11 @@ public sealed class MotionTests : IDisposable
 {
     readonly GameHost host = GameHost.ForTests();
 
-    public void Dispose() => host.Dispose();
+    public void Dispose()
+    {
+        Chance.Use(new Random());
+        host.Dispose();
+    }
 
     void Step(double seconds) => host.Run(seconds);
 
@@ -89,8 +93,8 @@ public sealed class MotionTests : IDisposable
         var walks = new ZQ2_CharSideMoveController
         {
             o_CharObj = star.Object, o_Pivot = new(), f_Distance = 100, f_WaitTime = 1, f_SleepCount = 3,
-            Dice = new Dice(2, 1, 0, 2, 0, 1), // a pose, a walk; a pose, sleep; a rest after the shock, a walk
         };
+        Chance.Use(new Dice(2, 1, 0, 2, 0, 1)); // a pose, a walk; a pose, sleep; a rest after the shock, a walk
         host.Ui.With(star, walks);
         Step(0.9);
         Assert.Equal((ZQ2_CharSideMoveController.Status.idle, -1), (walks.e_Status, star.Object.Scale.X));

@@ -116,6 +116,22 @@ public sealed class ChannelTests : IDisposable
         typeof(WebRequest2).Assembly.GetTypes().Where(static type => type.IsDefined(typeof(SnakeCaseAttribute), false) && !type.IsAbstract && type != typeof(JsonRequest)),
         static type => Assert.NotNull(Json.Read(type, "{}")));
 
+    /// <summary>Players write them, so nothing in them may colour or link what is shown.</summary>
+    [Fact]
+    public void NamesOfOthersComeWithoutMarkup()
+    {
+        var names = from type in typeof(WebRequest2).Assembly.GetTypes()
+                    where type.IsDefined(typeof(SnakeCaseAttribute), false) && !type.IsAbstract && !type.IsAssignableTo(typeof(GameAsset)) && type != typeof(JsonRequest)
+                    from name in type.GetProperties()
+                    where name.Name.EndsWith("nickname", StringComparison.OrdinalIgnoreCase) || name.Name == "Comment"
+                    let key = name.Name == "TargetNickname" ? "target_nickname" : name.Name.ToLowerInvariant()
+                    select ($"{type.Name}: {name.GetValue(Json.Read(type, $$"""{"{{key}}":"[ff0000]Noa[-]"}"""))}", name.GetValue(Json.Read(type, "{}")));
+
+        Assert.NotEmpty(names);
+        Assert.All(names, static name => Assert.EndsWith(": Noa", name.Item1));
+        Assert.All(names, static name => Assert.Equal("", name.Item2));
+    }
+
     [Fact]
     public void EveryCommandHasItsNameOnTheServer()
     {

@@ -26,7 +26,7 @@ public class GameServerTests
         Assert.Empty(first.Refused);
         Assert.True(game.Ask(static request => request.setUserNickname("Zoé", 0)).Refused is ["SVC.01032"]);
         Assert.True(game.Ask(static request => request.setUserNickname("星Light", 2))[WebProtocol.setUserNickname].GetProperty("status").GetBoolean());
-        Assert.Empty(game.Ask(static request => request.getAbTestList().getAbTestUserDataList().getTextNoticeList().getMailCount()).Refused);
+        Assert.Empty(game.Ask(LobbyBatch.Add).Refused);
 
         var result = game.Play(song: 1, new Figures { Score = 200_000 });
         Assert.Equal((200, 16, true), (result.GetProperty("gold").GetInt32(), result.GetProperty("inc_exp").GetInt32(), result.GetProperty("character_exp_list").GetArrayLength() == 4));
@@ -63,6 +63,9 @@ public class GameServerTests
         Assert.Equal(results.Text, game.Finish(1, new() { Score = 300_000 }).Text);
         Assert.Equal(11_200, Gold(game));
         Assert.Equal(["SVC.00005"], game.Finish(2, new()).Refused);
+        // Whoever finds the file can read none of them.
+        Assert.NotEmpty(game.KeptAnswers());
+        Assert.DoesNotContain(game.KeptAnswers(), static answer => answer.Contains("result"));
     }
 
     [Fact]

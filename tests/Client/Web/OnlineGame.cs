@@ -49,6 +49,13 @@ sealed class OnlineGame : IDisposable
     public VL2UserManager Player { get; } = new();
     public SettableClock Clock { get; } = new();
 
+    /// <summary>The answers that the server keeps, as they stand in its file.</summary>
+    public List<string> KeptAnswers()
+    {
+        using var store = new Store(folder.File("accounts/accounts.db"));
+        return store.All($"SELECT reply FROM replies", static row => row.GetString(0));
+    }
+
     /// <summary>The server hands it out from now on.</summary>
     public void PutChart(string song, string difficulty, byte[] chart)
     {

@@ -33,6 +33,31 @@ public sealed class PriceTests : IDisposable
         Assert.Equal("steps -3", After(WebProtocol.setAdventureResultComplete, "{}", static request => request.setAdventureResultComplete(1, 20, AdventureStageType.Rival, 4, "easy", 3)));
     }
 
+    /// <summary>These prices stand in the tables.</summary>
+    [Fact]
+    public void WhatCastingsAndShopsTake()
+    {
+        const string free = """{"status":true,"is_free":true}""", refused = """{"status":false}""";
+
+        Assert.Equal("gems -150", After(WebProtocol.performGacha, Done, static request => request.performGacha(101, 1, isFree: false)));
+        Assert.Equal("gems -1350", After(WebProtocol.performGacha, Done, static request => request.performGacha(101, 10, isFree: false)));
+        Assert.Equal("gold -20000, tickets -100", After(WebProtocol.performGacha, Done, static request => request.performGacha(122, 1, isFree: false)));
+        Assert.Equal("super bonus -100", After(WebProtocol.performGacha, Done, static request => request.performGacha(111, 1, isFree: false)));
+        Assert.Equal("", After(WebProtocol.performGacha, free, static request => request.performGacha(103, 1, isFree: true)));
+        Assert.Equal("gold -30000, pieces -100", After(WebProtocol.performScout, Done, static request => request.performScout(1)));
+        Assert.Equal("gems -50", After(WebProtocol.buyPackage, Done, static request => request.buyPackage(201)));
+        Assert.Equal("gold -3000", After(WebProtocol.buyPackage, Done, static request => request.buyPackage(203)));
+        Assert.Equal("", After(WebProtocol.buyPackage, Done, static request => request.buyPackage(101)));
+        Assert.Equal("gold +1020", After(WebProtocol.sellStaff, Done, static request => request.sellStaff([1, 2, 77])));
+
+        foreach (var (command, add) in new (WebProtocol, Func<WebRequest2, WebRequest2>)[]
+        {
+            (WebProtocol.performGacha, static request => request.performGacha(101, 1, isFree: false)), (WebProtocol.performScout, static request => request.performScout(1)),
+            (WebProtocol.buyPackage, static request => request.buyPackage(201)), (WebProtocol.sellStaff, static request => request.sellStaff([1])),
+        })
+            Assert.Equal("", After(command, refused, add));
+    }
+
     /// <summary>Only a super training takes its gold also when it fails.</summary>
     [Fact]
     public void NothingIsPaidForWhatIsRefused()
@@ -91,6 +116,8 @@ public sealed class PriceTests : IDisposable
     {
         world.Answers[command] = answer;
         world.Player.ItemManager.ItemList = [];
+        world.Player.GachaManager.ApplyCharacterPieceInvenList(new() { CharacterPieceInvenList = [new() { CharacterId = 1, Count = 100 }] });
+        world.Player.StaffManager.StaffList = [new() { StaffInvenId = 1, StaffId = 131 }, new() { StaffInvenId = 2, StaffId = 132 }];
         world.Send(new WebRequest2().getGameAsset().getStaminaInfo());
         world.Send(add(new()));
         Assert.Equal("reply", world.Outcomes[^1]);
@@ -99,6 +126,7 @@ public sealed class PriceTests : IDisposable
         [
             ("gold", account.Gold - 1000), ("gems", account.PrismPoint - 100), ("stamina", user.Stamina - 50), ("super bonus", account.SuperCastingBonus - 300),
             ("item", world.Player.ItemManager.GetItem(9).Count), ("plays", account.QuickPlayClearCount),
+            ("tickets", world.Player.ItemManager.GetItem(13).Count), ("pieces", (world.Player.GachaManager.CreateCharacterPieceScoutList() is [var star] ? star.PieceCount : 0) - 100),
             ("steps", user.ActionPoint - 5), ("peak points", account.PeakPoint),
         ];
         return string.Join(", ", changes.Where(static entry => entry.Change != 0).Select(static entry => $"{entry.Name} {entry.Change:+0;-0}"));

@@ -23,7 +23,7 @@ sealed class ServerWorld : IDisposable
         host = GameHost.ForTests(static () => Template.Create<RoutineTaskManager>());
         WebTaskManager.ClearTasks();
         VL2Settings.WebKey = Key;
-        VL2Settings.ServerURL = Address;
+        (VL2Settings.ServerURL, VL2Settings.ServerType) = (Address, GameDefine.ServerType.DEV);
         ProtocolTable.UseEncryption = false;
         StringAccessor.Close(); // another test's texts
         StringAccessor.IsOpened = true;

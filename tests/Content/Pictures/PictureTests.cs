@@ -22,7 +22,7 @@ public class PictureTests
     [InlineData("Textures/Album/oblivion", null)]
     [InlineData("Textures/Shop/Main_Sub_Costumeshop", null)]
     [InlineData("Atlases/Atlas_ZQ3_NewMainScene", "rank_on_s+")]
-    public void TheGameFindsItsPictures(string path, string? sprite)
+    public void The_game_finds_its_pictures(string path, string? sprite)
     {
         var job = Assert.Single(jobs, job => job.Path == path);
         Assert.Equal(sprite != null, job.Sprites != null);
@@ -30,7 +30,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void EveryPictureIsTheSameEachTime()
+    public void Every_picture_is_the_same_each_time()
     {
         // One of each kind of painter; a second table shares nothing with the first.
         string[] some = ["Thumbnail_a/00001", "Full/00107", "dot_character", "Staff_Full/staff_odile", "Album/rooftop", "Stage/Lobby", "cover_roof", "Atlas_ZQ3"];
@@ -43,7 +43,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void NothingIsEmptyOrCutOff()
+    public void Nothing_is_empty_or_cut_off()
     {
         var faults = new System.Collections.Concurrent.ConcurrentBag<string>();
         Parallel.ForEach(jobs, job =>
@@ -79,7 +79,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void SpritesOfAnAtlasKeepTheirDistance()
+    public void Sprites_of_an_atlas_keep_their_distance()
     {
         foreach (var job in jobs.Where(job => job.Sprites != null))
         {
@@ -91,28 +91,19 @@ public class PictureTests
     }
 
     [Fact]
-    public void ANameThatNobodyDrawsIsAnError()
+    public void A_name_that_nobody_draws_is_an_error()
     {
-        string folder = Directory.CreateTempSubdirectory("pictures").FullName;
-        try
+        using var folder = new TestFolder();
+        foreach (string file in Directory.EnumerateFiles(content, "*.csv", SearchOption.AllDirectories))
         {
-            foreach (string file in Directory.EnumerateFiles(content, "*.csv", SearchOption.AllDirectories))
-            {
-                string copy = Path.Combine(folder, Path.GetRelativePath(content, file));
-                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-                File.Copy(file, copy);
-            }
-            string quests = Path.Combine(folder, "tables/MainQuest/vl2_bt_main_quest.csv");
-            Directory.CreateDirectory(Path.GetDirectoryName(quests)!);
-            File.WriteAllText(quests, "main_quest_id,image_name\n1,cover_city\n2,cover_of_nothing\n3,\n");
+            string copy = folder.File(Path.GetRelativePath(content, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        File.WriteAllText(folder.File("tables/MainQuest/vl2_bt_main_quest.csv"), "main_quest_id,image_name\n1,cover_city\n2,cover_of_nothing\n3,\n");
 
-            var error = Assert.Throws<InvalidDataException>(() => new PictureTable(folder).Jobs());
-            Assert.Contains("cover_of_nothing", error.Message);
-            Assert.DoesNotContain("cover_city", error.Message);
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-        }
+        var error = Assert.Throws<InvalidDataException>(() => new PictureTable(folder.Path).Jobs());
+        Assert.Contains("cover_of_nothing", error.Message);
+        Assert.DoesNotContain("cover_city", error.Message);
     }
 }

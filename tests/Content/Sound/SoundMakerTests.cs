@@ -18,9 +18,12 @@ public sealed class SoundMakerTests : IDisposable
         public void AddImage(string path, byte[] content) => Files.TryAdd("images/" + path, content);
     }
 
-    readonly Output output = new(Directory.CreateTempSubdirectory("sounds").FullName);
+    readonly TestFolder folder = new();
+    readonly Output output;
 
-    public void Dispose() => Directory.Delete(output.Source, recursive: true);
+    public SoundMakerTests() => output = new(folder.Path);
+
+    public void Dispose() => folder.Dispose();
 
     [Fact]
     public void Songs_loops_and_effects_lie_where_the_game_looks()
@@ -30,19 +33,26 @@ public sealed class SoundMakerTests : IDisposable
         Write("sounds/music/bgm_shop.txt", score);
         Write("sounds/music/Scenario/bgm_story01.txt", score);
         Write("sounds/effects.txt", "sfx_com_ok level -2\n  glass c5@0+60\n");
-        IMaker[] makers = [.. SongMaker.All(output.Source), .. LoopMaker.All(output.Source), new EffectMaker()];
+        Write("tables/Scenario/Talk_cn/prologue_script.csv", "KEY,CHARACTER_ID,CONTEXT\n1,0,It is late.\n2,4,Evening!\n3,4,\"Mind the third step, will you? It bites.\"\n");
+        IMaker[] makers = [.. SongMaker.All(output.Source), .. LoopMaker.All(output.Source), new EffectMaker(), new VoiceMaker()];
         foreach (var maker in makers)
         {
-            Assert.All(maker.Inputs, input => Assert.True(File.Exists(Path.Combine(output.Source, input)), input));
+            Assert.All(maker.Inputs, input => Assert.True(Path.Exists(Path.Combine(output.Source, input)), input));
             maker.Make(output);
         }
 
         Assert.Equal(
-            ["built-in/BGM/Scenario/bgm_story01.opus", "built-in/BGM/bgm_shop.opus", "built-in/SFX/sfx_com_ok.wav", "patch/Music/CN/first.opus", "patch/Preview/CN/first.opus"],
+            ["built-in/BGM/Scenario/bgm_story01.opus", "built-in/BGM/bgm_shop.opus", "built-in/SFX/sfx_com_ok.wav", "patch/Music/CN/first.opus", "patch/Preview/CN/first.opus", "patch/Voice/CN/Scenario/prologue.fpk"],
             output.Files.Keys.Order(StringComparer.Ordinal));
-        Assert.Equal(4.8, Length("patch/Music/CN/first.opus"), 6);
-        Assert.Equal(1.6, Length("patch/Preview/CN/first.opus"), 6);
-        Assert.Equal(4.8, Length("built-in/BGM/bgm_shop.opus"), 6);
+        Assert.Equal(4.8, Length(output.Files["patch/Music/CN/first.opus"]), 6);
+        Assert.Equal(1.6, Length(output.Files["patch/Preview/CN/first.opus"]), 6);
+        Assert.Equal(4.8, Length(output.Files["built-in/BGM/bgm_shop.opus"]), 6);
+
+        // What nobody says has no voice, and a long line takes longer.
+        var voices = new FPKFile();
+        Assert.True(voices.Open(new MemoryStream(output.Files["patch/Voice/CN/Scenario/prologue.fpk"])));
+        Assert.Equal(["2.opus", "3.opus"], Enumerable.Range(0, voices.FileCount).Select(voices.GetFileName));
+        Assert.InRange(Length(voices.GetFileData(0)!), 0.4, Length(voices.GetFileData(1)!) / 1.5);
     }
 
     void Write(string path, string text)
@@ -52,10 +62,10 @@ public sealed class SoundMakerTests : IDisposable
         File.WriteAllText(file, text);
     }
 
-    double Length(string path)
+    static double Length(byte[] file)
     {
         var reader = new QOPUS();
-        reader.OpenBuffer(output.Files[path], looping: false);
+        reader.OpenBuffer(file, looping: false);
         double seconds = reader.LengthInSeconds;
         reader.Close();
         return seconds;

@@ -1,5 +1,5 @@
 using System.Text.RegularExpressions;
-using Velmora.Content.Pictures;
+using Velmora.Content;
 
 namespace Velmora.Tests;
 

@@ -12,7 +12,7 @@ public class RuleTests
     [InlineData(3, 10, 30, 3, 30)]
     [InlineData(10, 10, -30, 10, 600)] // a full one waits from now on
     [InlineData(12, 10, -30, 12, 600)]
-    public void ABalanceRefillsByItself(int value, int max, int dueIn, int then, int nextIn) =>
+    public void A_balance_refills_by_itself(int value, int max, int dueIn, int then, int nextIn) =>
         Assert.Equal((then, now.AddSeconds(nextIn)), Recharge.Step(value, max, now.AddSeconds(dueIn), now, 600, 1));
 
     [Theory]
@@ -23,7 +23,7 @@ public class RuleTests
     [InlineData(399, ClassType.ClassA)]
     [InlineData(400, ClassType.ClassS)]
     [InlineData(500, ClassType.ClassSS)]
-    public void AScoreReachesAClass(int score, ClassType reached) => Assert.Equal(reached,
+    public void A_score_reaches_a_class(int score, ClassType reached) => Assert.Equal(reached,
         new SongPatternBase { scoreBaseForC = 100, scoreBaseForB = 200, scoreBaseForA = 300, scoreBaseForS = 400, scoreBaseForSS = 500 }.ClassOf(score));
 
     /// <summary>Level 1 needs 100, level 2 needs 200, and the third is the last.</summary>
@@ -32,7 +32,7 @@ public class RuleTests
     [InlineData(1, 50, 50, 2, 0)]
     [InlineData(1, 0, 310, 3, 10)]
     [InlineData(3, 10, 500, 3, 510)]
-    public void AnAccountRisesThroughItsLevels(int level, int exp, int gained, int newLevel, int newExp) =>
+    public void An_account_rises_through_its_levels(int level, int exp, int gained, int newLevel, int newExp) =>
         Assert.Equal((newLevel, newExp), new AccountLevels().AddUserExp(level, exp, gained));
 
     /// <summary>The game is told the level, and finds the rest itself.</summary>
@@ -40,7 +40,7 @@ public class RuleTests
     [InlineData(50)]
     [InlineData(260)]
     [InlineData(900)]
-    public void GameAndServerAgreeOnWhatIsLeft(int gained)
+    public void Game_and_server_agree_on_what_is_left(int gained)
     {
         var (level, left) = new AccountLevels().AddUserExp(1, 50, gained);
 

@@ -7,6 +7,7 @@ sealed class NoticesPage : Page
 {
     static readonly string[] news = ["Deck saved", "Noa has learned a new song", "3 gifts wait", "你的好友刚刚上线", "A long message ends before it leaves the screen, however much a player or the server has to tell about this very day"];
 
+    readonly SampleWorld world = new();
     readonly SwipeDetector swipes = new();
     readonly Label swiped = Text("Swipe anywhere");
     IDisposable? busy;
@@ -34,6 +35,8 @@ sealed class NoticesPage : Page
         TellOneByOne();
         Run(Work());
     }
+
+    protected override void Destroyed() => world.Dispose();
 
     static void TellMany()
     {

@@ -10,8 +10,6 @@ public sealed class PatcherPage : Page, IPatchReporter
 {
     const float Width = 1000, BarWidth = Width - 2 * 80;
 
-    static readonly string content = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content"));
-
     readonly Label message = new() { Size = Theme.Text.Title, Color = Theme.Ink, Width = BarWidth, Height = 60 };
     readonly Label detail = new() { Size = Theme.Text.Body, Color = Theme.SoftInk, Width = BarWidth, Height = 40 };
     readonly Bar bar = new() { Width = BarWidth, Height = Theme.Marks.BarHeight };
@@ -48,8 +46,8 @@ public sealed class PatcherPage : Page, IPatchReporter
         if (Machine.Http is ScriptedHttp) return; // only a picture of the page is taken
 
         Template.Create<RoutineTaskManager>(Object);
-        Machine.Resources = new FolderResources(content, Folder);
-        var server = Own(new RunningFileServer(Path.Combine(content, ContentFolders.ServedName)));
+        Machine.Resources = new FolderResources(Repository.Made, Folder);
+        var server = Own(new RunningFileServer(Path.Combine(Repository.Made, ContentFolders.ServedName)));
         PatchManager.Instance.FileServerUrl = server.Url;
         Begin();
     }
@@ -102,7 +100,7 @@ public sealed class PatcherPage : Page, IPatchReporter
 
     public void OnPatchError(PatchSystem.ErrorType errorType)
     {
-        message.Text = Directory.Exists(content) ? "That went wrong" : "No content has been made yet";
+        message.Text = Directory.Exists(Repository.Made) ? "That went wrong" : "No content has been made yet";
         detail.Text = errorType.ToString();
         Offer(question: false, end: true);
     }

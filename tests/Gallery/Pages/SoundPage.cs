@@ -9,13 +9,14 @@ namespace Velmora.Gallery;
 public sealed class SoundPage : Page
 {
     const float EffectsWidth = 890, SideWidth = 910;
-    const string Lobby = "BGM/bgm_mainmenu", Preview = "Preview/CN/tide_of_gold", Song = "Music/CN/higher_than_night", Line = "Voice/line";
+    const string Lobby = "BGM/bgm_mainmenu", Preview = "Preview/CN/tide_of_gold", Song = "Music/CN/higher_than_night", Line = "Voice/line", Story = "Voice/CN/Scenario/prologue.fpk";
 
     readonly Resources usual = Machine.Resources;
     readonly VoiceController voice = new();
     readonly Label song = Number(), clock = Number(), difference = Number();
     readonly ChannelLine[] lines = [.. Enum.GetValues<VL2MusicChannelType>().Select(static channel => new ChannelLine(channel))];
     string songs = ""; // what stands before the names of songs
+    int story = -1; // the pack of a story's voices
     double started;
 
     string Samples => Path.Combine(usual.PlayerFolder, "sound-page");
@@ -33,10 +34,11 @@ public sealed class SoundPage : Page
     protected override void Created()
     {
         Template.Create<RoutineTaskManager>(Object);
-        string made = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content"));
+        string made = Repository.Made;
         if (Directory.Exists(Path.Combine(made, ContentFolders.BuiltInName, "SFX"))) songs = $"file://{made}/{ContentFolders.ServedName}/{ContentFolders.PatchName}/";
         else WriteTones(made = Samples);
         Machine.Resources = new FolderResources(made, usual.PlayerFolder);
+        story = VirtualFileSystem.MountFpkFromUri(songs + Story);
         VL2AudioPlayer.Init();
         lines[0].Load(Lobby);
         lines[2].Load(songs + Preview);
@@ -58,6 +60,7 @@ public sealed class SoundPage : Page
     protected override void Destroyed()
     {
         VL2AudioPlayer.Cleanup();
+        VirtualFileSystem.UnmountFpk(story);
         Machine.Resources = usual;
         if (Directory.Exists(Samples)) Directory.Delete(Samples, recursive: true);
     }
@@ -76,7 +79,12 @@ public sealed class SoundPage : Page
         lines[3].Load(songs + Song, () => started = Clock.RealTime);
     }
 
-    void Say() => voice.LoadAndPlay(Line, null, null);
+    void Say()
+    {
+        const int greeting = 2;
+        if (story >= 0) voice.Play(story, greeting);
+        else voice.LoadAndPlay(Line, null, null);
+    }
 
     static Widget Effect(eSoundList key)
     {

@@ -24,7 +24,7 @@ public sealed class VideoPage : Page
     {
         foreach (var sky in Object.Parent!.Children.ToArray())
             if (sky.Get<NightSky>() != null) sky.Active = false; // it would hide the film behind the screen
-        string made = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content"));
+        string made = Repository.Made;
         if (!File.Exists(Path.Combine(made, ContentFolders.BuiltInName, Path.ChangeExtension(Intro, ".clip")))) WriteFilm(made = Samples);
         Machine.Resources = new FolderResources(made, usual.PlayerFolder);
 

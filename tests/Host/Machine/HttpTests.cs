@@ -9,7 +9,7 @@ public class HttpTests
     readonly WebHttp http = new() { Silence = TimeSpan.FromMilliseconds(300) };
 
     [Fact]
-    public void Sends_exactly_what_the_request_holds()
+    public void SendsExactlyWhatTheRequestHolds()
     {
         var seen = "";
         using var server = new TinyServer((request, stream) =>
@@ -35,7 +35,7 @@ public class HttpTests
     }
 
     [Fact]
-    public void A_head_request_tells_the_length_of_a_body_that_does_not_come()
+    public void AHeadRequestTellsTheLengthOfABodyThatDoesNotCome()
     {
         using var server = new TinyServer("HTTP/1.1 200 OK\r\nETag: \"AB\"\r\nContent-Length: 5000000000\r\n\r\n");
         var reply = End(http.Send(new(server.Url, "HEAD") { MaxBytes = 10 }));
@@ -43,7 +43,7 @@ public class HttpTests
     }
 
     [Fact]
-    public void A_refusal_is_a_reply_and_no_error()
+    public void ARefusalIsAReplyAndNoError()
     {
         using var server = new TinyServer("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone");
         var reply = End(http.Send(new(server.Url)));
@@ -57,7 +57,7 @@ public class HttpTests
     [InlineData("cut between chunks", "HTTP/1.1 200 OK\r\nTransfer-Encoding: chunked\r\n\r\n4\r\nhalf\r\n")]
     [InlineData("too long", "HTTP/1.1 200 OK\r\nContent-Length: 11\r\n\r\n12345678901")]
     [InlineData("no reply at all", "good morning\r\n\r\n")]
-    public void A_broken_reply_is_an_error_without_a_body(string fault, string text)
+    public void ABrokenReplyIsAnErrorWithoutABody(string fault, string text)
     {
         using var server = new TinyServer(async (_, stream) =>
         {
@@ -69,7 +69,7 @@ public class HttpTests
     }
 
     [Fact]
-    public void The_time_limit_holds_for_a_server_that_keeps_talking()
+    public void TheTimeLimitHoldsForAServerThatKeepsTalking()
     {
         using var server = new TinyServer(async (_, stream) =>
         {
@@ -90,17 +90,17 @@ public class HttpTests
     [InlineData("ftp://127.0.0.1/")]
     [InlineData("no address")]
     [InlineData("")]
-    public void An_address_without_a_server_is_an_error(string address) => AssertFailed(End(http.Send(new(address))));
+    public void AnAddressWithoutAServerIsAnError(string address) => AssertFailed(End(http.Send(new(address))));
 
     [Fact]
-    public void A_header_cannot_smuggle_in_another_one()
+    public void AHeaderCannotSmuggleInAnotherOne()
     {
         using var server = new TinyServer("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
         AssertFailed(End(http.Send(new(server.Url) { Headers = [new("Name", "a\r\nOther: b")] })));
     }
 
     [Fact]
-    public void Many_requests_run_side_by_side()
+    public void ManyRequestsRunSideBySide()
     {
         const int Count = 40;
         var all = new CountdownEvent(Count);
@@ -117,7 +117,7 @@ public class HttpTests
     }
 
     [Fact]
-    public void A_cancelled_request_ends_at_once_and_stays_ended()
+    public void ACancelledRequestEndsAtOnceAndStaysEnded()
     {
         using var server = new TinyServer("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nlate");
         var reply = http.Send(new(server.Url));
@@ -129,7 +129,7 @@ public class HttpTests
     }
 
     [Fact]
-    public void The_certificate_check_decides_alone()
+    public void TheCertificateCheckDecidesAlone()
     {
         using var key = RSA.Create(2048);
         using var made = new CertificateRequest("CN=game", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
@@ -147,7 +147,7 @@ public class HttpTests
     }
 
     [Fact]
-    public void Files_are_read_by_their_plain_path()
+    public void FilesAreReadByTheirPlainPath()
     {
         using var folder = new TestFolder();
         var path = folder.File("a song #1 (why?).txt");

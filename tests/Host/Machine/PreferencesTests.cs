@@ -8,7 +8,7 @@ public sealed class PreferencesTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Fact]
-    public void Every_kind_of_value_comes_back_exactly()
+    public void EveryKindOfValueComesBackExactly()
     {
         var first = new FilePreferences(Path);
         first.SetInt("whole", int.MinValue);
@@ -33,7 +33,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void A_change_is_on_the_disk_within_a_second()
+    public void AChangeIsOnTheDiskWithinASecond()
     {
         new FilePreferences(Path).SetInt("a", 5);
         Thread.Sleep(1000);
@@ -41,7 +41,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void The_file_is_whole_at_every_moment_of_a_write()
+    public void TheFileIsWholeAtEveryMomentOfAWrite()
     {
         var preferences = new FilePreferences(Path);
         void Write(int round)
@@ -71,7 +71,7 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("{\"Numbers\":{\"a\":1},\"Fract")]
     [InlineData("{\"Numbers\":{\"a\":\"x\"}}")]
     [InlineData("null")]
-    public void A_damaged_file_is_kept_and_a_fresh_one_begun(string damaged)
+    public void ADamagedFileIsKeptAndAFreshOneBegun(string damaged)
     {
         File.WriteAllText(Path, damaged);
         var preferences = new FilePreferences(Path);
@@ -83,7 +83,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_user_can_read_secrets()
+    public void OnlyTheUserCanReadSecrets()
     {
         if (OperatingSystem.IsWindows()) return;
         var secrets = new FilePreferences(Path, secret: true);
@@ -94,7 +94,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void A_write_that_fails_is_done_later()
+    public void AWriteThatFailsIsDoneLater()
     {
         Directory.CreateDirectory(Path);
         File.WriteAllText(System.IO.Path.Combine(Path, "in the way"), "");

@@ -30,7 +30,7 @@ public sealed class ResourcesTests : IDisposable
     [InlineData("../program-2/near.txt", null)]
     [InlineData("/etc/hostname", null)]
     [InlineData("a\0b", null)]
-    public void A_path_finds_a_file_below_its_folders_or_nothing(string path, string? text) =>
+    public void APathFindsAFileBelowItsFoldersOrNothing(string path, string? text) =>
         Assert.Equal(text, resources.Text(path));
 
     [Fact]

@@ -11,11 +11,11 @@ public class ServicesTests
     [InlineData("mailto:help@example.org", false)]
     [InlineData("--help", true)]
     [InlineData("", true)]
-    public void Only_pages_and_allowed_letters_are_opened(string address, bool allowMail) =>
+    public void OnlyPagesAndAllowedLettersAreOpened(string address, bool allowMail) =>
         Assert.False(new DesktopDevice(new MemoryPreferences(), () => { }).Open(address, allowMail));
 
     [Fact]
-    public void The_device_keeps_its_random_id()
+    public void TheDeviceKeepsItsRandomId()
     {
         var secrets = new MemoryPreferences();
         var id = new DesktopDevice(secrets, () => { }).Id;
@@ -25,7 +25,7 @@ public class ServicesTests
     }
 
     [Fact]
-    public void The_publisher_answers_in_a_later_frame_with_the_same_account()
+    public void ThePublisherAnswersInALaterFrameWithTheSameAccount()
     {
         List<string> heard = [];
         var publisher = new LocalPublisher { LoginListener = heard.Add };
@@ -45,7 +45,7 @@ public class ServicesTests
     [Theory]
     [InlineData(true, "0")]
     [InlineData(false, "1")]
-    public void The_shop_sells_only_after_a_yes(bool answer, string result)
+    public void TheShopSellsOnlyAfterAYes(bool answer, string result)
     {
         List<string> heard = [];
         Action<bool>? decide = null;
@@ -60,7 +60,7 @@ public class ServicesTests
     }
 
     [Fact]
-    public void A_notice_is_reserved_once_for_each_number()
+    public void ANoticeIsReservedOnceForEachNumber()
     {
         var notifications = new Notifications();
         notifications.Reserve(100, 60, "first");
@@ -74,7 +74,7 @@ public class ServicesTests
     }
 
     [Fact]
-    public void The_frames_carry_the_sound_and_a_pause_saves()
+    public void TheFramesCarryTheSoundAndAPauseSaves()
     {
         using var folder = new TestFolder();
         var path = folder.File("preferences.json");

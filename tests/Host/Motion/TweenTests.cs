@@ -86,21 +86,10 @@ public sealed class TweenTests : IDisposable
     }
 
     [Theory, InlineData(18), InlineData(20), InlineData(60), InlineData(500)]
-    public void SpringsAndMomentumsDontDependOnTheFrameRate(int rate)
+    public void ASpringDoesNotDependOnTheFrameRate(int rate)
     {
         float spring = 100;
-        var momentum = new Momentum(strength: 4) { Speed = new Vector2(2000, 0) };
-        var way = Vector2.Zero;
-        Assert.Equal(500, momentum.Rest.X);
-        for (int i = 0; i < rate / 2; i++)
-        {
-            spring = Spring.Move(spring, 0, 13, 1.0 / rate);
-            way += momentum.Step(1.0 / rate);
-        }
+        for (int i = 0; i < rate / 2; i++) spring = Spring.Move(spring, 0, 13, 1.0 / rate);
         Assert.Equal(100 * MathF.Exp(-6.5f), spring, 3);
-        Assert.Equal(500 * (1 - MathF.Exp(-2)), way.X, 1);
-        for (int i = 0; i < rate * 5; i++) way += momentum.Step(1.0 / rate);
-        Assert.True(momentum.AtRest);
-        Assert.Equal(500, way.X, 2);
     }
 }

@@ -10,7 +10,7 @@ public sealed class FilmTests
     readonly List<string> told = [];
 
     [Fact]
-    public void A_film_shows_its_pictures_in_time_and_ends_once()
+    public void AFilmShowsItsPicturesInTimeAndEndsOnce()
     {
         using var host = GameHost.ForTests();
         var player = Open(Film(10));
@@ -29,7 +29,7 @@ public sealed class FilmTests
     }
 
     [Fact]
-    public void A_loop_begins_again_and_a_pause_holds_it()
+    public void ALoopBeginsAgainAndAPauseHoldsIt()
     {
         using var host = GameHost.ForTests();
         var player = Open(Film(4));
@@ -53,7 +53,7 @@ public sealed class FilmTests
     [InlineData("places beyond the end")]
     [InlineData("places that go back")]
     [InlineData("a huge count")]
-    public void What_is_no_film_is_prepared_and_over_at_once(string fault)
+    public void WhatIsNoFilmIsPreparedAndOverAtOnce(string fault)
     {
         var file = Film(4);
         switch (fault)
@@ -77,7 +77,7 @@ public sealed class FilmTests
     }
 
     [Fact]
-    public void A_broken_picture_leaves_the_last_one()
+    public void ABrokenPictureLeavesTheLastOne()
     {
         var file = Film(4);
         int second = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(16));

@@ -31,6 +31,7 @@ public sealed class RpcTests : IAsyncLifetime
     [InlineData("""{"id":1,"method":""", "application/json", HttpStatusCode.BadRequest)]
     [InlineData("""[{"id":1,"method":"service.getServiceInfo"}]""", "application/json", HttpStatusCode.BadRequest)]
     [InlineData("7", "application/json", HttpStatusCode.BadRequest)]
+    [InlineData("""{"id":1,"method":"\ud800","params":[]}""", "application/json", HttpStatusCode.BadRequest)] // half a character
     [InlineData("[]", "application/json", HttpStatusCode.OK)]
     public async Task TakesCommandsOnly(string body, string type, HttpStatusCode status) => Assert.Equal(status, (await Post(body, type)).StatusCode);
 

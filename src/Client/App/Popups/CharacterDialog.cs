@@ -44,7 +44,7 @@ public partial class CharacterDialog : MessagePopup<CharacterDialog.POPUP_RESULT
         openType = type;
         onResultCallback = callback;
         Object.SetParent(WidgetScreen.Inst.CameraTrans, NewPose.Reset);
-        Write(contentLabel, WithLines(content), ContentHeight);
+        Write(contentLabel, content.WithLines(), ContentHeight);
         ballonActor?.SetActive(true);
         ballonActor?.SetTailType(ZQ2_DialogBallonActor.BalloonTailType.Left);
     }

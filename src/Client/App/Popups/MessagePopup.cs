@@ -42,9 +42,6 @@ public abstract class MessagePopup<TResult> : Popup where TResult : struct, Enum
         if (label.PrintedSize.Height > highest) (label.Height, label.Overflow) = (highest, Overflow.Shrink);
     }
 
-    /// <summary>The tables write a line break as "\n".</summary>
-    protected static string WithLines(string text) => text.Replace(@"\n", "\n");
-
     // A button without words of its own gets those that all share.
     protected static string Positive(string text) => string.IsNullOrEmpty(text) ? StringAccessor.Popup.GetPositiveButtonText(DefaultButtons) : text;
     protected static string Negative(string text) => string.IsNullOrEmpty(text) ? StringAccessor.Popup.GetNegativeButtonText(DefaultButtons) : text;

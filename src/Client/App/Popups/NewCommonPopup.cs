@@ -52,7 +52,7 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
         onResultCallback = callback;
         Object.SetParent(WidgetScreen.Inst.CameraTrans, NewPose.Reset);
         Write(titleLabel, title, TitleHeight);
-        Write(contentLabel, WithLines(content), ContentHeight);
+        Write(contentLabel, content.WithLines(), ContentHeight);
     }
 
     public void InitializeOneEx(string buttonText, bool enableCloseButton)

@@ -25,7 +25,7 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     public bool CloseableByBackButton { get; set; } = true;
     public bool ClosedByBackButton { get; private set; }
 
-    /// <summary>From the request for its background until it is gone; but not while somebody hides it.</summary>
+    /// <summary>From the request for its background until it is gone; but not while it is hidden.</summary>
     public bool IsOpen => Alive && (Object.Active || opening);
 
     /// <summary>It is on its way out.</summary>

@@ -91,7 +91,7 @@ public sealed partial class PopupTrack
     {
         while (mine == run)
         {
-            Current?.End(); // somebody hid it
+            Current?.End(); // it was hidden
             if (mine != run) yield break; // its answer did something else here
             if (!waiting.TryDequeue(out var next)) End();
             else if (next.Alive) Open(next); // else it was closed before its turn

@@ -32,5 +32,5 @@ public static class GenericTemplate
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class RandomTemplatePathAttribute(params string[] paths) : Attribute
 {
-    public string Path => paths.Length == 0 ? "" : paths[Random.Shared.Next(Math.Max(1, paths.Length - 1))];
+    public string Path => paths.Length == 0 ? "" : paths[Chance.Whole(Math.Max(1, paths.Length - 1))];
 }

@@ -9,7 +9,7 @@ public abstract partial class SceneHostConfig : Component
     /// <summary>Whether the back key is asked for.</summary>
     public bool BackBtnEnabled { get; set; } = true;
 
-    /// <summary>Whether a scene made it, not somebody by hand.</summary>
+    /// <summary>Whether it was made from its template, as scenes do it.</summary>
     public bool IsManaged { get; private set; }
 
     /// <summary>Its scene; not known yet when it is created.</summary>

@@ -18,7 +18,7 @@ public sealed class TransitionTypeA : SceneTransition
     public Label SceneNameLabel { get; } = new()
     {
         Size = 220, Gradient = (SKColors.White, Theme.Rgb(0xffb3d9)), Outline = (Theme.Rgb(0x5a23c4), 14), Rim = (Theme.Rgb(0x1a0a45), 8),
-        Shadow = (Theme.Rgb(0x0b0624, 0xaa), 0, 14, 0),
+        Shadow = (Theme.Rgb(0x1e1149), 0, 14, 0), // letters touch: a clear colour would be darker there
     };
 
     /// <param name="param">The key of the name in the UI strings.</param>

@@ -1,3 +1,4 @@
+using Orrik.Host;
 using Velmora.Data;
 using static Velmora.VLDefine;
 using static Velmora.VLScoreEvent;
@@ -55,7 +56,7 @@ partial class SkillSystemFeature
 
     // Further conditions, which no skill has yet.
 
-    public static bool Check_ExecuteProbabilityRate(int percentRate) => Random.Shared.NextSingle() <= percentRate * 0.01f;
+    public static bool Check_ExecuteProbabilityRate(int percentRate) => Chance.Fraction() <= percentRate * 0.01f;
 
     /// <summary>Whether HP has crossed this part of the whole since the last judgement, either way.</summary>
     public bool Check_HPPassThreshold(int HPPercent)

@@ -3,7 +3,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>A reward as screens show it, with all that the tables know of it. What doesn't belong to its kind is null.</summary>
-public partial class RewardData
+public class RewardData
 {
     VL2DataManager? tables;
     VL2UserManager? user;

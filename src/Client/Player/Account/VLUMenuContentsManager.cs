@@ -49,12 +49,7 @@ public sealed class VLUMenuContentsManager : IUserMenuContentsMapper, IUnlockabl
 
     void EvaluateTicker()
     {
-        foreach (var name in contents.Keys)
-        {
-            if (BadgeOf(name) is not { } badge) continue;
-            badge.EvaluateOnce();
-            badge.UpdateFromTop();
-        }
+        foreach (var name in contents.Keys) BadgeOf(name)?.Refresh();
     }
 
     /// <summary>Few parts have a badge.</summary>

@@ -55,7 +55,7 @@ public sealed class AdventureTalkPlayProcessor
     /// <summary>The seasons whose intro the player has seen.</summary>
     public sealed class AdventureIntroHolder : PersistentState
     {
-        public SerializableDictionary<int, bool> SeasonIdBool { get; set; } = [];
+        public SerializableDictionary<int, bool> SeasonIdBool { get; set => field = value ?? []; } = [];
 
         public bool Get(int seasonId) => SeasonIdBool.TryGetValue(seasonId, out var seen) && seen;
 

@@ -5,7 +5,7 @@ namespace Velmora;
 /// <summary>Which news of the lobby the player has answered.</summary>
 public sealed class NewContentsState : PersistentState
 {
-    public List<int> AlreadyShowId { get; set; } = [];
+    public List<int> AlreadyShowId { get; set => field = value ?? []; } = [];
 
     public bool GetId(int id) => AlreadyShowId.Contains(id);
 

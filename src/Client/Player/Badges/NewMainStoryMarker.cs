@@ -9,7 +9,7 @@ public sealed class NewMainStoryMarker : NewMaker.Marker
     readonly OrderedDictionary<int, List<int>> chapters = [];
 
     /// <summary>Kept as "1-101,102|2-201".</summary>
-    public string SerializedNewQuestIds { get; set; } = "";
+    public string SerializedNewQuestIds { get; set => field = value ?? ""; } = "";
 
     public bool IsNew(int chapterId, int mainQuestId)
     {
@@ -45,7 +45,7 @@ public sealed class NewMainStoryMarker : NewMaker.Marker
     /// <summary>Pieces that can't be read are left out; the rest counts.</summary>
     protected override void TakeOver(GameState stored)
     {
-        SerializedNewQuestIds = ((NewMainStoryMarker)stored).SerializedNewQuestIds ?? "";
+        SerializedNewQuestIds = ((NewMainStoryMarker)stored).SerializedNewQuestIds;
         chapters.Clear();
         foreach (var piece in SerializedNewQuestIds.Split('|'))
         {

@@ -52,7 +52,7 @@ public static class NewMaker
 
     public abstract class NewMarkerById<T> : Marker
     {
-        public List<T> Ids { get; set; } = [];
+        public List<T> Ids { get; set => field = value ?? []; } = [];
 
         public bool IsNew(T id)
         {
@@ -82,6 +82,6 @@ public static class NewMaker
             Save();
         }
 
-        protected override void TakeOver(GameState stored) => Ids = ((NewMarkerById<T>)stored).Ids ?? [];
+        protected override void TakeOver(GameState stored) => Ids = ((NewMarkerById<T>)stored).Ids;
     }
 }

@@ -84,14 +84,6 @@ public class TickerNode(string key, TickerNode? parentNode = null)
         for (var at = 0; at < childNodes.Count; at++) childNodes.GetAt(at).Value.UpdateNodeTicker();
     }
 
-    /// <summary>The same from the highest node above this one, since its change may light all of them.</summary>
-    public void UpdateFromTop()
-    {
-        var top = this;
-        while (top.ParentNode is { ParentNode: not null } parent) top = parent;
-        top.UpdateNodeTicker();
-    }
-
     public bool NeedTicker()
     {
         foreach (var child in childNodes.Values)
@@ -123,6 +115,15 @@ public class TickerNode(string key, TickerNode? parentNode = null)
 
     /// <summary>For a node that is either new or not: counts 1 when its evaluator says so.</summary>
     public void EvaluateOnce() => Evaluate(oneTerminal);
+
+    /// <summary>The same, and tells all whom it may light: also those who watch a node above it.</summary>
+    public void Refresh()
+    {
+        EvaluateOnce();
+        var top = this;
+        while (top.ParentNode is { ParentNode: not null } parent) top = parent;
+        top.UpdateNodeTicker();
+    }
 
     NotSupportedException Unsupported() => new($"The badge node '{key}' is of the kind {Type}, which can't do that.");
 

@@ -66,7 +66,8 @@ partial class VLUGachaManager
 
         staffOffers.Clear();
         foreach (var (_, casting) in CastingsOf(GachaUIType.STAFF_SCOUT))
-            if (casting.Cost is [{ Type: RewardType.RT_ITEM } ticket, ..]) staffOffers.Add(new(GachaUIType.STAFF_SCOUT, casting.Id, tickets, tickets.GachaIdCount, () => CountOf(ticket).Pays(ticket.Cost)));
+            if (casting.Cost is [{ Type: RewardType.RT_ITEM } ticket, ..])
+                staffOffers.Add(new(GachaUIType.STAFF_SCOUT, casting.Id, tickets, tickets.GachaIdCount, () => CountOf(ticket).Pays(ticket.Cost)));
         foreach (var grade in grades) castingsByGrade[grade] = [.. CastingsOf(GachaUIType.CASTING, grade).Select(static entry => entry.Casting)];
 
         void AddBonus(GachaBonusType type, AssetType points)

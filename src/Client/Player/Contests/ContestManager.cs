@@ -51,14 +51,6 @@ public abstract class ContestManager : IStageMapper, IUserStageMapper
 
     protected virtual void TimeIsOver() { }
 
-    /// <summary>For badges that light when there is something to see.</summary>
-    protected static void EvaluateTicker(string badge)
-    {
-        var node = TickerManager.Instance.FindNode(badge);
-        node.EvaluateOnce();
-        node.UpdateFromTop();
-    }
-
     void TellTimeOver()
     {
         remainTimeOverEvent?.Invoke();

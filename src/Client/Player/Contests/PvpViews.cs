@@ -19,7 +19,7 @@ public interface IPvpMatchListItem
     int CharacterId { get; }
     int CostumeId { get; }
     bool IsAwaken { get; }
-    string? Nickname { get; }
+    string Nickname { get; }
     int Level { get; }
 }
 
@@ -48,7 +48,7 @@ public interface IPvpRankingListItem
     bool IsAwaken { get; }
     int Elo { get; }
     int Level { get; }
-    string? Nickname { get; }
+    string Nickname { get; }
     int Ranking { get; }
     int RankingGrade { get; }
 }

@@ -1,4 +1,3 @@
-using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -35,7 +34,7 @@ partial class VLUGhostPVPManager
         var matches = reply.MatchList ?? [];
         foreach (var match in matches)
         {
-            Clean(match);
+            RepairLeader(match.OpponentDeckInfo);
             if (match.Nickname == "") match.Nickname = UnnamedPlayer;
             if (match.CharacterId == 0) match.CharacterId = FirstStar;
         }
@@ -47,7 +46,7 @@ partial class VLUGhostPVPManager
     public void ReceivePvpDefenseList(GetPvpDefenseListResponse reply)
     {
         var attacks = reply.PvpDefenseList ?? [];
-        foreach (var attack in attacks) Clean(attack);
+        foreach (var attack in attacks) RepairLeader(attack.OpponentDeckInfo);
         pvpDefenseList = attacks;
         SetDuels(PVPStageType.Defense, attacks);
         lastDefenseSeq = attacks.Select(static attack => attack.PvpDefenseSequence).Append(0).Max();
@@ -99,15 +98,10 @@ partial class VLUGhostPVPManager
         return true;
     }
 
-    static void Clean(PvpOpponent opponent)
-    {
-        opponent.Nickname = Markup.Strip(opponent.Nickname ?? "");
-        if (opponent.OpponentDeckInfo is { CharacterInfoList: { } stars } deck) RepairLeader(deck, stars);
-    }
-
     /// <summary>Where nobody leads, the next star in turn does.</summary>
-    static void RepairLeader(DeckInfoResponse deck, List<CharacterInfoResponse?> stars)
+    static void RepairLeader(DeckInfoResponse? deck)
     {
+        if (deck?.CharacterInfoList is not { } stars) return;
         var leader = deck.LeaderCharacter.ToLeaderType().SlotIndex() ?? 0;
         for (var probe = 0; probe < StarDeckPresetData.Slots; probe++)
         {

@@ -1,4 +1,3 @@
-using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -78,9 +77,5 @@ partial class VLUGhostPVPManager
 
     void TellRanking() => OnChangeGhostPvpRankingInfoEvent?.Invoke(myRankingInfo);
 
-    void SetRankingList(List<PvpRankingInfo>? rows)
-    {
-        foreach (var row in rows ?? []) row.Nickname = Markup.Strip(row.Nickname ?? "");
-        pvpRankingList = rows ?? [];
-    }
+    void SetRankingList(List<PvpRankingInfo>? rows) => pvpRankingList = rows ?? [];
 }

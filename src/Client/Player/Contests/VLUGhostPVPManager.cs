@@ -66,8 +66,8 @@ public sealed partial class VLUGhostPVPManager : ContestManager, IUserGhostPVPMa
 
     public bool IsClosed() => ServerTimeHelper.GetTime() is var now && closeTime <= now && now <= endTime;
 
-    public void EvaluateGhostPvpMatchTicker() => EvaluateTicker(MatchBadge);
-    public void EvaluateGhostPvpDefenceTicker() => EvaluateTicker(DefenceBadge);
+    public void EvaluateGhostPvpMatchTicker() => TickerManager.Instance.FindNode(MatchBadge).Refresh();
+    public void EvaluateGhostPvpDefenceTicker() => TickerManager.Instance.FindNode(DefenceBadge).Refresh();
     public void ApplyGhostPvpMatchTickerHolder() => Seen.SetBeforeYearWeek(yearWeek);
     public void ApplyGhostPvpDefenceTickerHolder() => Seen.SetBeforePvpDefenceLastSeq(lastDefenseSeq);
 

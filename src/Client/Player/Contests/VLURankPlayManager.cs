@@ -102,7 +102,7 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
         return result;
     }
 
-    public void EvaluateRankPlayTicker() => EvaluateTicker(Badge);
+    public void EvaluateRankPlayTicker() => TickerManager.Instance.FindNode(Badge).Refresh();
     public void ApplyRankTickerHolder() => Seen.SetBeforeData(yearWeek, currentDay);
 
     protected override ContestStage? Find(int stageId) => stages.TryGetValue(stageId, out var stage) ? stage : null;

@@ -5,7 +5,7 @@ namespace Velmora;
 // Decks that a script puts in place of the player's.
 partial class VLUDeckManager
 {
-    const int DummyGrade = 6, DummyLevel = 60, DummySkillLevel = 10, DummyTypeLevel = 20, AwakenedCostume = 2;
+    const int DummyGrade = 6, DummyLevel = 60, DummySkillLevel = 10, DummyTypeLevel = 20;
 
     int[] dummyDeck = new int[StarDeckPresetData.Slots];
     StatType dummyLeaderType;
@@ -34,7 +34,7 @@ partial class VLUDeckManager
     }
 
     CharacterData Dummy(int charId) => useMaxLevelDummy
-        ? userCharacterMapper.GetDummyGradeCharacterData(charId, DummyGrade, awaken: true, AwakenedCostume, DummyLevel, DummySkillLevel, typeLevel: DummyTypeLevel)
+        ? userCharacterMapper.GetDummyGradeCharacterData(charId, DummyGrade, awaken: true, StarPreview.AwakenedLook, DummyLevel, DummySkillLevel, typeLevel: DummyTypeLevel)
         : userCharacterMapper.GetDummyCharacterData(charId);
 
     bool Knows(IUserCharacterBase star) => characterMapper?.GetCharacterBase(star.CharacterId) != null;

@@ -20,7 +20,7 @@ partial class VLUDeckManager
         if (!Knows(star)) return 0;
         var model = userCharacterMapper.GetDummyGradeCharacterData(
             star.CharacterId, star.Grade, star.IsAwaken, star.CostumeId, star.Level, star.SkillLevel, star.StatUpLevel, star.SuperStatUpLevel, star.TypeLevel);
-        if (model.CharacterBase!.DefaultGrade - 1 is var grade && grade >= (uint)gradeTable.Length || model.ReinforceMapper?.GetMaxLevel(star.Grade) == 0) return 0;
+        if ((uint)(model.CharacterBase!.DefaultGrade - 1) is var grade && grade >= gradeTable.Length || model.ReinforceMapper?.GetMaxLevel(star.Grade) == 0) return 0;
 
         var skillPower = model.SkillData is { } skill ? skillTypePowerMapper?.GetSkillTypePower(skill.InvokeObjectType, star.SkillLevel) : null;
         var skillShare = (double)((skillPower ?? UsualSkillPower) * (10 * star.SkillLevel + 90) * gradeTable[grade]) / 1_000_000;

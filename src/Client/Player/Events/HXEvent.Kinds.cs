@@ -5,7 +5,11 @@ namespace Velmora;
 // What only some kinds of events have. It is null until the server has told it.
 partial class HXEvent
 {
-    const string Taken = "Y";
+    /// <summary>How a day stands whose reward can be taken, and then.</summary>
+    const string Earned = "N", Taken = "Y";
+
+    /// <summary>Unless the server names another number.</summary>
+    const int ThrowsOfDay = 10;
 
     /// <summary>The days on which purchases are rewarded.</summary>
     public EventListDayPayment? Payment { get; set; }

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// The event as the missions know it. What rewards payments, visits or throws of dice has nothing to tell them yet.
+// The event as the missions know it.
 partial class HXEvent : IMissionEvent
 {
     IReadOnlyList<PlayEventStruct> IMissionEvent.Missions =>
@@ -12,8 +12,15 @@ partial class HXEvent : IMissionEvent
     ];
 
     IReadOnlyList<PlayEventRecordStruct> IMissionEvent.MissonRecordList => records;
-    IReadOnlyList<int> IMissionEvent.DaysToClaim => [];
-    int IMissionEvent.GetCompleteCount => 0;
-    int IMissionEvent.GetDiceCount => 0;
-    int IMissionEvent.RemainDiceCount => 0;
+    IReadOnlyList<int> IMissionEvent.DaysToClaim =>
+    [
+        .. from day in Payment?.DayList ?? [] where CanTake(day.Status, day.CurrentCount, day.GoalCount) select day.Day,
+        .. from day in Attendance?.DayList ?? [] where CanTake(day.Status, day.CurrentCount, day.GoalCount) select day.Day,
+    ];
+
+    int IMissionEvent.GetCompleteCount => Marble?.CompleteCount ?? 0;
+    int IMissionEvent.GetDiceCount => Marble?.PointCurr ?? 0;
+    int IMissionEvent.RemainDiceCount => Math.Max(0, (Marble is { PointTodayMax: > 0 and var most } ? most : ThrowsOfDay) - (Marble?.PointToday ?? 0));
+
+    static bool CanTake(string? status, int count, int goal) => status == Earned && count >= goal;
 }

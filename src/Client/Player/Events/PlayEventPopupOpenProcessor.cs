@@ -22,7 +22,8 @@ public static class PlayEventPopupOpenProcessor
             return false;
         }
         if (!events.IsOpenPlayEvent(PlayEventType.MARBLE)) Show();
-        else if (events.GetEventList().FirstOrDefault(static entry => entry.EventType == PlayEventType.MARBLE) is { } marble) new WebRequest2().getMarbleInfo(marble.EventId).LoadingRequest(_ => Show());
+        else if (events.GetEventList().FirstOrDefault(static entry => entry.EventType == PlayEventType.MARBLE) is { } marble)
+            new WebRequest2().getMarbleInfo(marble.EventId).LoadingRequest(_ => Show());
         return true;
 
         void Show() => WebRequest2.Front.OpenPopup("HalvexEventPopup", new HalvexEventPopupParam { MoveEventId = moveEventId });

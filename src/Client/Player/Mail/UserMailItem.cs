@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -10,7 +11,7 @@ public sealed class UserMailItem
 {
     public int MailId { get; set; }
     public int SenderGuid { get; set; }
-    [JsonPropertyName("nickname")] public string? NickName { get; set; }
+    [JsonPropertyName("nickname")] public string NickName { get; set => field = Markup.Strip(value ?? ""); } = "";
     public string? MailType { get; set; }
     public string? Title { get; set; }
     public RewardType RewardType { get; set; }

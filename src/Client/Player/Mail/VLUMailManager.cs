@@ -1,6 +1,5 @@
 using System.Globalization;
 using Orrik.Foundation;
-using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -80,10 +79,8 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
     bool IsOpen => userMenuContentsMapper.GetMenuContentsState("MAILBOX") == MenuState.ST_UNLOCK;
     bool ShouldRequestDetail(TextNoticePreview notice) => details.ShouldRequestDetail(notice.NoticeId, notice.UpdateDate.Ticks);
 
-    /// <summary>The sender may be another player, who mustn't colour more than her own name.</summary>
     MailData GetMailData(UserMailItem mail)
     {
-        mail.NickName = Markup.Strip(mail.NickName ?? "");
         MailData data = new() { UserMailItem = mail, Title = tables.StringManager.SwitchCustomMailTitle(mail.Title ?? "") };
         data.SetRewardItem(new(mail.RewardType, mail.RewardId, mail.RewardValue), tables, user);
         return data;

@@ -3,7 +3,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>Reports to the missions what the player did.</summary>
-public partial interface IUserQuestMapper
+public interface IUserQuestMapper
 {
     /// <summary>Counts something that the player did. The answer is what it completed, or null while a story runs and nothing counts.</summary>
     IReadOnlyList<QuestBase>? CheckQuest(GoalType type, int count, GoalSubType subType = default, int value = 0, int id = 0, int grade = 0);

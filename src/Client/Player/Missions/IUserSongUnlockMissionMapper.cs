@@ -4,7 +4,7 @@ namespace Velmora;
 public enum SongUnlockMissionDisplayType { NEXT_SONG_LOBBY, NEXT_SONG_QUICK_PLAY, LOCKED_SONG }
 
 /// <summary>What screens ask about the missions that open songs.</summary>
-public partial interface IUserSongUnlockMissionMapper
+public interface IUserSongUnlockMissionMapper
 {
     /// <summary>The mission of now; null when all are done.</summary>
     SongUnlockMissionData? CreateSongUnlockMissionData(SongUnlockMissionDisplayType displayType);

@@ -51,7 +51,8 @@ partial class VLUQuestManager
         {
             if (missionEvent.EventType == MARBLE) EvaluateBoard(missionEvent);
             else if (missionEvent.EventType is MARIGO or PUZZLE)
-                foreach (var badge in (MissionEventBadge[])[MISSION, BONUS]) EventNode(missionEvent, badge)?.Evaluate(missionEvent.Missions.Select(mission => new EventTerminal(Key(missionEvent, mission.EventDetailId))));
+                foreach (var badge in (MissionEventBadge[])[MISSION, BONUS])
+                    EventNode(missionEvent, badge)?.Evaluate(missionEvent.Missions.Select(mission => new EventTerminal(Key(missionEvent, mission.EventDetailId))));
             else if (missionEvent.EventType is CHARGE or ATTEND)
                 EventNode(missionEvent, MISSION)?.Evaluate(missionEvent.DaysToClaim.Select(day => new EventTerminal(Key(missionEvent, day))));
         }

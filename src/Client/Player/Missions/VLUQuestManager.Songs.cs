@@ -19,6 +19,9 @@ partial class VLUQuestManager
     {
         currentSongUnlockMissionRecord = record;
         if (SongMissions?.GetMissionBase(record.Id)?.Goal.goalType == GoalType.GT_PLAYER_LEVEL) record.Count = PlayerLevel;
+        // A level that was reached long ago moves the server on by more than one song.
+        foreach (var row in SongMissions?.GetMissionBaseList() ?? [])
+            if (row.Status && (record.Status || row.Sequence < record.Sequence) && row.Reward.RewardType == RewardType.RT_SONG) userQuickPlayMapper?.UnlockSong(row.Reward.RewardId);
     }
 
     public SongUnlockMissionData? CreateSongUnlockMissionData(SongUnlockMissionDisplayType displayType) =>

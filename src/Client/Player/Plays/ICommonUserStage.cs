@@ -3,7 +3,7 @@ namespace Velmora;
 public enum StageState { ST_LOCKED, ST_COMPLETED, ST_UNLOCKED }
 
 /// <summary>How far the player has come with a stage.</summary>
-public partial interface ICommonUserStage
+public interface ICommonUserStage
 {
     int StageId { get; }
     StageState State { get; }

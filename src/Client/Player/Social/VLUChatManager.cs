@@ -56,7 +56,7 @@ public sealed partial class VLUChatManager : IUserChatMapper
         foreach (var entry in entries) AddChatBlockList(entry.Guid, entry.Nickname);
     }
 
-    public void AddChatBlockList(int guid, string? nickname) => blocked[guid] = new() { Guid = guid, Nickname = Markup.Strip(nickname ?? "") };
+    public void AddChatBlockList(int guid, string nickname) => blocked[guid] = new() { Guid = guid, Nickname = nickname };
     public void DeleteChatBlockList(int guid) => blocked.Remove(guid);
 
     public IReadOnlyList<ChatContextBase> DumpCurrentChat() => [.. chats];

@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -87,12 +86,7 @@ public sealed class VLUSocialManager : IUserSocialMapper
         EvaluateTicker();
     }
 
-    /// <summary>Names are written by players, so what would colour or link them goes.</summary>
-    public void AddGameUserInfoToCache(FriendInfo info)
-    {
-        info.Nickname = Markup.Strip(info.Nickname ?? "");
-        known[info.Guid] = info;
-    }
+    public void AddGameUserInfoToCache(FriendInfo info) => known[info.Guid] = info;
 
     List<FriendInfo> Keep(GetFriendListResponse reply)
     {

@@ -1,7 +1,7 @@
 namespace Velmora;
 
 /// <summary>What screens ask about songs.</summary>
-public partial interface IUserQuickPlayMapper
+public interface IUserQuickPlayMapper
 {
     void ResetAllSongState();
 

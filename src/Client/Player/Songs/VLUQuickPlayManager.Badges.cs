@@ -10,10 +10,8 @@ partial class VLUQuickPlayManager
 
     public void EvaluateTicker()
     {
-        NewSongNode.EvaluateOnce();
-        DungeonNode.EvaluateOnce();
-        NewSongNode.UpdateFromTop();
-        DungeonNode.UpdateFromTop();
+        NewSongNode.Refresh();
+        DungeonNode.Refresh();
     }
 
     void InitTicker()

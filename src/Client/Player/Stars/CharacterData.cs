@@ -3,7 +3,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>A star as screens show her: the player's copy with what her tables say. All values are those of the moment, since the copy grows.</summary>
-public sealed partial class CharacterData : IStatMapper
+public sealed class CharacterData : IStatMapper
 {
     public required IUserCharacter UserCharacter { get; init; }
     public NewCharacterBase? CharacterBase { get; init; }

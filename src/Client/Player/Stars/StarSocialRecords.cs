@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Orrik.Foundation;
+using Orrik.Host;
 
 namespace Velmora;
 
@@ -33,10 +34,10 @@ public sealed class UserCharacterLikeInfo
 public sealed class UserCharacterCommentInfo
 {
     public int CommentId { get; set; }
-    [JsonPropertyName("nickname")] public string? NickName { get; set; }
+    [JsonPropertyName("nickname")] public string NickName { get; set => field = Markup.Strip(value ?? ""); } = "";
     public int LeaderCharacterId { get; set; }
     public int CostumeId { get; set; }
-    public string? Comment { get; set; }
+    public string Comment { get; set => field = Markup.Strip(value ?? ""); } = "";
 }
 
 /// <summary>What a star earned.</summary>

@@ -6,7 +6,7 @@ namespace Velmora;
 public abstract class StarTickerCountHolder : PersistentState
 {
     /// <summary>By inventory id whether the star can grow so now.</summary>
-    public SerializableDictionary<int, bool> StarInvedIdBool { get; set; } = [];
+    public SerializableDictionary<int, bool> StarInvedIdBool { get; set => field = value ?? []; } = [];
 
     public int BeforeStateCount { get; set; }
     public int CurrentMaterialCount { get; set; }

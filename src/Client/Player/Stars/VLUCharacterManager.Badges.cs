@@ -47,12 +47,5 @@ partial class VLUCharacterManager
         return holder.HasMore;
     }
 
-    static void EvaluateTicker(string key)
-    {
-        var node = TickerManager.Instance.FindNode(key);
-        node.EvaluateOnce();
-        node.UpdateFromTop();
-    }
-
     static T Holder<T>() where T : StarTickerCountHolder => GameStateManager.Instance.GetState<T>();
 }

@@ -23,7 +23,7 @@ partial class VLUCharacterManager
     public void RemoveTrainingComplete(int invenId)
     {
         characterTrainingCompleteList.Remove(invenId);
-        EvaluateTicker("SCHEDULE_NEW");
+        TickerManager.Instance.FindNode("SCHEDULE_NEW").Refresh();
     }
 
     public bool CheckTrainingComplete(bool showToast)
@@ -33,7 +33,7 @@ partial class VLUCharacterManager
             if (seconds < 1 && !ContainsCompleteList(star.Record.CharacterInvenId)) characterTrainingCompleteList.Add(star.Record.CharacterInvenId);
         if (characterTrainingCompleteList.Count == known) return false;
 
-        EvaluateTicker("SCHEDULE_NEW");
+        TickerManager.Instance.FindNode("SCHEDULE_NEW").Refresh();
         if (showToast) WebRequest2.Front.ShowBottomToast("STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize(), "STAFF_ALERT_TOAST_COMPLETE_MSG".UiLocalize());
         return true;
     }

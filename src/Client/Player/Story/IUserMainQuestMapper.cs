@@ -1,7 +1,7 @@
 namespace Velmora;
 
 /// <summary>What screens ask about the story.</summary>
-public partial interface IUserMainQuestMapper
+public interface IUserMainQuestMapper
 {
     /// <summary>Only for quests that the tables know.</summary>
     MainQuestData GetMainQuestData(int questId);

@@ -4,7 +4,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>How far the player is in the story.</summary>
-public sealed partial class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper, IUnlockableContentsMapper
+public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper, IUnlockableContentsMapper
 {
     const string SideQuest = "sub";
 

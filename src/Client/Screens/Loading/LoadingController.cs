@@ -38,5 +38,5 @@ public sealed class LoadingController : Component
         foreach (var section in loadingSections) Object.With(section);
     }
 
-    static T? Pick<T>(IReadOnlyList<T> all) where T : class => all.Count == 0 ? null : all[Random.Shared.Next(all.Count)];
+    static T? Pick<T>(IReadOnlyList<T> all) where T : class => all.Count == 0 ? null : all[Chance.Whole(all.Count)];
 }

@@ -57,7 +57,7 @@ public static class SkillExtension
         label?.Text = skill == null ? "" : level >= skill.MaxLevel ? "MAX".UiLocalize() : format.Fill(level);
 
     public static void ApplySkillDesc(this Label? label, SkillData? skill, int level) =>
-        label.WriteMarkup(skill?.GetSkillDescription(level).Replace("\\n", "\n") ?? "");
+        label.WriteMarkup(skill?.GetSkillDescription(level).WithLines() ?? "");
 
     /// <summary>What the skill does in its own mode, in one line that names the mode.</summary>
     public static void ApplySpecialSkillDesc(this Label? label, SkillData? skill, int level)

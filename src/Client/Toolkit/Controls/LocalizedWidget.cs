@@ -75,11 +75,9 @@ public class VL2PopupLocalize : LocalizedWidget
     {
         if (PopupStringKey == "" || !StringAccessor.IsOpened) return;
         var words = StringAccessor.Popup.GetPopupString(PopupStringKey);
-        SetText(titleLabel, WithLines(words.Title));
-        SetText(textLabel, WithLines(words.Text));
+        SetText(titleLabel, words.Title.WithLines());
+        SetText(textLabel, words.Text.WithLines());
         foreach (var label in positiveButtonLabels) SetText(label, words.PositiveButtonText);
         foreach (var label in negativeButtonLabels) SetText(label, words.NegativeButtonText);
-
-        static string WithLines(string text) => text.Replace("\\n", "\n");
     }
 }

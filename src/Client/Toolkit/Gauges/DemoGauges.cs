@@ -79,7 +79,7 @@ public partial class ZQ2_NormalSkillGuageDemo : Component
             var (time, from, to, full, loss) = paces[i];
             if (left[i] <= 0)
             {
-                m_Char[i].Filled += (from + Random.Shared.NextSingle() * (to - from)) * (float)Clock.Delta * 0.01f;
+                m_Char[i].Filled += Chance.Fraction(from, to) * (float)Clock.Delta * 0.01f;
                 if (m_Char[i].Filled >= full) left[i] = time;
             }
             if (left[i] > 0 && (left[i] -= loss * (float)Clock.Delta) <= 0) m_Char[i].Filled = 0;

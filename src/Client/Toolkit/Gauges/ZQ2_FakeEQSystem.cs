@@ -49,7 +49,7 @@ public partial class ZQ2_FakeEQSystem : Component
     void Jump(ref float timer, float seconds)
     {
         timer = seconds;
-        DummyValue = Random.Shared.NextSingle();
+        DummyValue = Chance.Fraction();
         foreach (var (sprite, power) in Spectrums) sprite.SetSize(i_Width, Math.Min((int)(power * DummyValue * 100), i_MaxHeight));
     }
 

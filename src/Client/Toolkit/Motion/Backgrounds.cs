@@ -90,7 +90,7 @@ public partial class ZQ2_LobbyEFXLineController : Component
     public float f_RotationSpeed { get; set; }
 
     protected override void Started() =>
-        paces = [.. Lines.Select(_ => (f_LineSpeed * Blend.Mix(0.05f, 1, Random.Shared.NextSingle()), f_RotationSpeed * Blend.Mix(0.5f, 1, Random.Shared.NextSingle())))];
+        paces = [.. Lines.Select(_ => (f_LineSpeed * Chance.Fraction(0.05f), f_RotationSpeed * Chance.Fraction(0.5f)))];
 
     protected override void Frame()
     {

@@ -36,7 +36,7 @@ public partial class VL2RandomAnimationPlayer : Component
         var player = Object.Need<ClipPlayer>();
         string[] names = [.. player.Names];
         if (names.Length < 2) player.Play();
-        else player.Play(names[Math.Max(Random.Shared.Next(names.Length - 1) - 1, 0)]);
+        else player.Play(names[Math.Max(Chance.Whole(names.Length - 1) - 1, 0)]);
     }
 }
 

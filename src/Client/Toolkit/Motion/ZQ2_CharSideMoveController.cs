@@ -28,7 +28,6 @@ public partial class ZQ2_CharSideMoveController : Component
     /// <summary>How long she stays awake: 10 frames for 1.</summary>
     public float f_SleepCount { get; set; } = 60;
 
-    public Random Dice { get; set; } = Random.Shared;
     public Status e_Status { get; private set; }
 
     public void Click()
@@ -78,7 +77,7 @@ public partial class ZQ2_CharSideMoveController : Component
         {
             if (b_Repos) continue; // too far away to rest
             e_Status = Status.idle;
-            int pose = Dice.Next(3);
+            int pose = Chance.Whole(3);
             c_anim.namePrefix = pose == 0 ? "dot_a_vi_surprise_4" : "dot_a_vi_take_0";
             if (pose == 2) Face(forward: false);
             c_anim.ResetToBeginning();
@@ -100,7 +99,7 @@ public partial class ZQ2_CharSideMoveController : Component
     /// <summary>Whether she does something else than rest.</summary>
     bool Decide()
     {
-        int choice = Dice.Next(3);
+        int choice = Chance.Whole(3);
         if (choice == 1) SetOut();
         else if (choice == 2 && b_Sleep) Sleep();
         else return false;
@@ -111,7 +110,7 @@ public partial class ZQ2_CharSideMoveController : Component
     {
         e_Status = Status.move;
         f_ZeroPosx = -o_Pivot.X;
-        f_Destination = f_ZeroPosx + f_Distance * (2 * Dice.NextSingle() - 1);
+        f_Destination = f_ZeroPosx + Chance.Fraction(-f_Distance, f_Distance);
         f_speed = b_Repos ? Return : Walk;
         if (b_Repos) currentSleep = f_SleepCount;
         (b_Forward, b_Move) = (f_Destination >= o_CharObj.X, true);

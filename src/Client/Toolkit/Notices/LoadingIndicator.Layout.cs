@@ -10,7 +10,7 @@ partial class LoadingIndicator
     const float Disc = 200, Star = 112, WordsDown = 136;
     const double FadeSeconds = 0.3;
 
-    readonly Label words = Text("Connecting", Theme.Text.Tab, SKColors.White);
+    readonly Label words = Text("", Theme.Text.Tab, SKColors.White).Localized("COMMON_TEXT_CONNECTING");
     ZQ2_Loading_Indicator m_indicator = null!;
 
     protected override void Build()

@@ -1,24 +1,14 @@
 using Orrik.Host;
-using SkiaSharp;
 
 namespace Velmora;
 
 /// <summary>The background of a popup or page: what the screen showed before, blurred and darkened.</summary>
-public sealed class BlurredScreen : Component
+public sealed class BlurredScreen : BlurredPicture
 {
-    const double FadeDelay = 0.01, FadeSeconds = 0.1;
     const float FirstAlpha = 0.1f;
 
     Action? onPreparedCallback;
     bool initialized;
-
-    public int DownsamplingFactor { get; set; } = 8;
-    public int BlurRadius { get; set; } = 16;
-    public int IterationCount { get; set; } = 2;
-
-    /// <summary>Fades in.</summary>
-    public bool UseTween { get; set; } = true;
-    public SKColor ColorTint { get; set; } = new(64, 64, 64);
 
     Image tex => field ??= Object.Need<Image>();
 
@@ -66,26 +56,14 @@ public sealed class BlurredScreen : Component
             return;
         }
         if (UseTween) tex.Alpha = FirstAlpha; // what lies on it comes with the picture
-        var locked = InputLock.Take(this);
-        blur.RequestBlurTexture(new()
-        {
-            DownsamplingFactor = DownsamplingFactor, BlurRadius = BlurRadius, IterationCount = IterationCount, Without = [.. without.OfType<SceneObject>()],
-            OnCompleteHandler = picture =>
-            {
-                using (locked)
-                    if (Alive) Show(picture);
-            },
-        });
+        Request(blur, Show, without: without);
     }
 
     void Show(Picture picture)
     {
         tex.IsEnabled = true;
-        tex.Picture = picture;
         Object.Need<Anchors>().To(GameHost.Current!.Ui); // as large as the window, also after that changed
-        tex.Color = UseTween ? ColorTint.WithAlpha((byte)(255 * FirstAlpha)) : ColorTint;
-        TellPrepared();
-        if (UseTween && Alive) tex.TintTo(ColorTint, FadeSeconds, FadeDelay);
+        Show(tex, picture, FirstAlpha, TellPrepared);
     }
 
     void TellPrepared()

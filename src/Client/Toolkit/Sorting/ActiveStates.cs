@@ -36,7 +36,7 @@ public partial class ZQ2_StateSelector : Component
 
     protected override void Created()
     {
-        f_Random = Random.Shared.NextSingle() * 3;
+        f_Random = Chance.Fraction(0, 3);
         o_State1?.Active = f_Random < 1;
         o_State2?.Active = f_Random is >= 1 and <= 2;
         o_State3?.Active = f_Random > 2;

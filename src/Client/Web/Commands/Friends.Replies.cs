@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Orrik.Foundation;
+using Orrik.Host;
 
 namespace Velmora;
 
@@ -14,7 +15,7 @@ public sealed class GetChatBlockListResponse
 public sealed class ChatBlockEntry
 {
     public int Guid { get; set; }
-    public string? Nickname { get; set; }
+    public string Nickname { get; set => field = Markup.Strip(value ?? ""); } = "";
 }
 
 /// <summary>Other players: friends, or who wants to be one.</summary>
@@ -34,7 +35,7 @@ public sealed class GetFriendMyRequestListResponse : GetFriendListResponse;
 public sealed class FriendInfo
 {
     public int Guid { get; set; }
-    public string? Nickname { get; set; }
+    public string Nickname { get; set => field = Markup.Strip(value ?? ""); } = "";
     public int Level { get; set; }
     public int RegionId { get; set; }
     [JsonPropertyName("character_id")] public int RepresentCharId { get; set; }

@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -42,7 +43,7 @@ public abstract class PvpOpponent
     public int CharacterId { get; set; }
     public int CostumeId { get; set; }
     [JsonPropertyName("is_awakening"), YesNo] public bool IsAwaken { get; set; }
-    public string? Nickname { get; set; }
+    public string Nickname { get; set => field = Markup.Strip(value ?? ""); } = "";
     public int Level { get; set; }
 }
 

@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -50,7 +51,7 @@ public sealed class PvpRankingInfo : IPvpRankingListItem
     [JsonPropertyName("is_awakening"), YesNo] public bool IsAwaken { get; set; }
     public int Elo { get; set; }
     public int Level { get; set; }
-    public string? Nickname { get; set; }
+    public string Nickname { get; set => field = Markup.Strip(value ?? ""); } = "";
     public int Ranking { get; set; }
     public int RankingGrade { get; set; }
 }

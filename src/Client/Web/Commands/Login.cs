@@ -75,7 +75,7 @@ partial class WebResponseProcessor
     {
         if (!reply.Status) return;
         if (request.Nickname.Length > 0) Player.User.SetNickName(request.Nickname);
-        Player.User.SetRegionId(request.RegionId);
+        if (request.RegionId != 0) Player.User.SetRegionId(request.RegionId); // else she stays where she lives
         // The chat knows her by her name, and by where she lives.
         NetworkManager.Instance.TurnOff();
         NetworkManager.Instance.TurnOn();

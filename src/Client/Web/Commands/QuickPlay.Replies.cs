@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Orrik.Foundation;
+using Orrik.Host;
 
 namespace Velmora;
 
@@ -77,6 +78,6 @@ public sealed class GetSuddenMissionResponse
 {
     public int SuddenMissionId { get; set; }
     public int TargetLevel { get; set; }
-    public string? TargetNickname { get; set; }
+    public string TargetNickname { get; set => field = Markup.Strip(value ?? ""); } = "";
     public int TargetCharacterId { get; set; }
 }

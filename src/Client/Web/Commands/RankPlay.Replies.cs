@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -86,7 +87,7 @@ public sealed class GetRankRewardResponse : StatusResponse, IRankRewardData
 [SnakeCase]
 public sealed class GetRankUserDeckInfoListResponse
 {
-    public string? Nickname { get; set; }
+    public string Nickname { get; set => field = Markup.Strip(value ?? ""); } = "";
     public int Level { get; set; }
     public int Ranking { get; set; }
     [JsonPropertyName("deck_list")] public List<RankUserDeckInfoResponse>? UserDeckInfoList { get; set; }
@@ -117,7 +118,7 @@ public sealed class GetMyRankListResponse
 public sealed class RankListRow
 {
     public int Guid { get; set; }
-    public string? Nickname { get; set; }
+    public string Nickname { get; set => field = Markup.Strip(value ?? ""); } = "";
     public int CharacterId { get; set; }
     public int CostumeId { get; set; }
     public int Ranking { get; set; }

@@ -18,10 +18,10 @@ static class Badges
     }
 
     public static Shape Skill(string icon, SKColor color) =>
-        Line(hexagon, "#fff", 11) + Fill(hexagon, Down(12, 88, Light(color, .25), color, Shade(color, .25))) + Line("M50 17 L78 33 V48", "#fff", 3, .6)
+        Line(HexagonPath, "#fff", 11) + Fill(HexagonPath, Down(12, 88, Light(color, .25), color, Shade(color, .25))) + Line("M50 17 L78 33 V48", "#fff", 3, .6)
             + Icon(icon, 50, 50, 48, "#fff");
 
-    const string hexagon = "M50 12 L83 31 V69 L50 88 L17 69 V31 Z";
+    const string HexagonPath = "M50 12 L83 31 V69 L50 88 L17 69 V31 Z";
 
     /// <summary>A place in a ranking: the better, the more wings and points.</summary>
     public static Shape Medal(SKColor color, int level)
@@ -38,10 +38,10 @@ static class Badges
 
     /// <summary>The emblem of a region.</summary>
     public static Shape Shield(string icon, SKColor color) =>
-        Line(shield, "#fff", 11) + Fill(shield, Down(10, 90, Light(color, .3), color, Shade(color, .2))) + Line("M20 34 Q50 48 80 34", "#fff", 4, .7)
+        Line(ShieldPath, "#fff", 11) + Fill(ShieldPath, Down(10, 90, Light(color, .3), color, Shade(color, .2))) + Line("M20 34 Q50 48 80 34", "#fff", 4, .7)
             + Icon(icon, 50, 58, 40, "#fff") + Star(50, 26, 8, Palette.Gold);
 
-    const string shield = "M16 14 Q50 24 84 14 V50 C84 72 66 84 50 92 C34 84 16 72 16 50 Z";
+    const string ShieldPath = "M16 14 Q50 24 84 14 V50 C84 72 66 84 50 92 C34 84 16 72 16 50 Z";
 
     /// <summary>Where an episode of the story plays.</summary>
     public static Shape Planet(SKColor color, int level)

@@ -28,20 +28,20 @@ static class Lesson
         ["vibrato"] = new("#ff5fae", "M-30 6 L-18 -12 L-6 6 L6 -12 L18 6 L30 -12 L30 0 L18 18 L6 0 L-6 18 L-18 0 L-30 18 Z") { Way = new(46, 0), Tail = "M0 0 C-50 -45 50 -80 0 -125 S50 -205 0 -250" },
     };
 
-    const double middle = 256, line = 352;
+    const double Middle = 256, LineHeight = 352;
 
     public static Shape Draw(string name, int frame)
     {
         var kind = kinds.GetValueOrDefault(name) ?? throw new InvalidDataException($"There is no lesson for '{name}'.");
         var color = Rgb(kind.Color);
-        double near = frame switch { 1 => .35, 2 => .72, _ => 1 }, high = line - (1 - near) * 330;
+        double near = frame switch { 1 => .35, 2 => .72, _ => 1 }, high = LineHeight - (1 - near) * 330;
         SKPoint way = frame switch { 3 => new(kind.Way.X / 2, kind.Way.Y / 2), 4 => kind.Way, _ => default };
 
-        var note = Move((kind.Tail is { } tail ? Line(tail, "#fff", 74) + Line(tail, color, 60) : Shape.None) + Head(kind, color), At(middle, high), Scale(near));
+        var note = Move((kind.Tail is { } tail ? Line(tail, "#fff", 74) + Line(tail, color, 60) : Shape.None) + Head(kind, color), At(Middle, high), Scale(near));
         var lane = Fill("M190 0 H322 L470 512 H42 Z", Down(0, 512, Rgb("#2a1a6b"), Rgb("#4a2fa8"))) + Line("M190 0 L42 512 M322 0 L470 512", "#fff", 4, .45);
-        var outline = Box(middle - kind.Width / 2 - 16, line - 52, kind.Width + 32, 104, 52, "#fff", frame < 3 ? .16 : .4);
+        var outline = Box(Middle - kind.Width / 2 - 16, LineHeight - 52, kind.Width + 32, 104, 52, "#fff", frame < 3 ? .16 : .4);
         var (far, size) = frame == 3 ? (92, 15) : (128, 11);
-        var burst = frame < 3 ? Shape.None : Times(9, i => Move(Star(0, -far, size, i % 2 == 0 ? "#fff" : Light(color, .5)), At(middle, line), Scale(1.25, .8), Turn(i * 40)));
+        var burst = frame < 3 ? Shape.None : Times(9, i => Move(Star(0, -far, size, i % 2 == 0 ? "#fff" : Light(color, .5)), At(Middle, LineHeight), Scale(1.25, .8), Turn(i * 40)));
         var stage = Box(0, 0, Size, Size, 0, Down(0, Size, Palette.Night, Rgb("#26155c"))) + lane + outline + note + burst;
         return Inside("M48 2 H464 A46 46 0 0 1 510 48 V464 A46 46 0 0 1 464 510 H48 A46 46 0 0 1 2 464 V48 A46 46 0 0 1 48 2 Z", stage + Hand(frame, way));
     }
@@ -60,7 +60,7 @@ static class Lesson
             + Line("M20 66 V84 M42 70 V88", Rgb("#d9d0f2"), 4)
             + Box(-30, 118, 92, 30, 12, Palette.Vocal) + Line("M-16 134 H48", "#fff", 4, .7);
         bool plays = frame > 2;
-        return (plays && way != default ? Line(D($"M{middle} {line + 6} l{way.X} {way.Y}"), "#fff", 26, .45) : Shape.None)
-            + Move(Shadow(glove, 8, 8, Palette.Night.WithAlpha(170)), At(middle + way.X + (plays ? 0 : 30), line + way.Y + (plays ? 2 : 50)), Turn(-10));
+        return (plays && way != default ? Line(D($"M{Middle} {LineHeight + 6} l{way.X} {way.Y}"), "#fff", 26, .45) : Shape.None)
+            + Move(Shadow(glove, 8, 8, Palette.Night.WithAlpha(170)), At(Middle + way.X + (plays ? 0 : 30), LineHeight + way.Y + (plays ? 2 : 50)), Turn(-10));
     }
 }

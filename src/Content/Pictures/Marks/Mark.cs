@@ -30,11 +30,11 @@ sealed record Mark(string Atlas, string Sprite, string Form, string Icon, SKColo
         "panel" => Badges.Panel(Color),
         "ribbon" => Badges.Ribbon(Color),
         "lesson" => new(Lesson.Size, Lesson.Size, Lesson.Draw(Icon, Level)),
-        "walker" => new(PixelPortrait.Size, PixelPortrait.Size, PixelPortrait.Draw(looks[littleStar], Icon, Level)),
+        "walker" => new(PixelPortrait.Size, PixelPortrait.Size, PixelPortrait.Draw(looks[LittleStar], Icon, Level)),
         _ => throw new InvalidDataException($"The mark '{Sprite}' names the form '{Form}', which nobody has drawn."),
     };
 
-    const string littleStar = "00220_ivy_a"; // walks about in the lobby
+    const string LittleStar = "00220_ivy_a"; // walks about in the lobby
 
     // Most marks are drawn in a box of 100.
     static Picture Boxed(Shape shape) => new(128, 128, Shapes.Move(shape, Shapes.Scale(1.28)));

@@ -6,11 +6,11 @@ namespace Velmora.Content.Pictures;
 
 partial class Figure
 {
-    const string legPath = "M134 620 C126 720 138 790 148 856 C150 884 140 926 141 970 C141 1030 145 1090 148 1140 L172 1140 C177 1090 188 1020 187 960 C187 914 185 884 187 856 C194 780 199 720 199 660 L199 620 Z";
-    const string torsoPath = "M180 370 C168 388 150 392 136 403 C142 440 158 500 162 560 L152 640 H248 L238 560 C242 500 258 440 264 403 C250 392 232 388 220 370 Z";
-    const string neckPath = "M180 316 H220 V366 Q200 392 180 366 Z";
-    const string bootPath = "M136 972 C137 1034 143 1090 146 1140 C146 1166 139 1194 135 1220 C132 1246 138 1260 154 1260 L168 1260 C184 1260 187 1244 184 1220 C180 1192 175 1166 175 1140 C180 1090 192 1034 192 972 Q164 960 136 972 Z";
-    const string shoePath = "M145 1134 C145 1166 138 1194 134 1220 C131 1246 138 1260 154 1260 L168 1260 C184 1260 187 1244 184 1220 C180 1192 176 1166 175 1134 Q160 1126 145 1134 Z";
+    const string LegPath = "M134 620 C126 720 138 790 148 856 C150 884 140 926 141 970 C141 1030 145 1090 148 1140 L172 1140 C177 1090 188 1020 187 960 C187 914 185 884 187 856 C194 780 199 720 199 660 L199 620 Z";
+    const string TorsoPath = "M180 370 C168 388 150 392 136 403 C142 440 158 500 162 560 L152 640 H248 L238 560 C242 500 258 440 264 403 C250 392 232 388 220 370 Z";
+    const string NeckPath = "M180 316 H220 V366 Q200 392 180 366 Z";
+    const string BootPath = "M136 972 C137 1034 143 1090 146 1140 C146 1166 139 1194 135 1220 C132 1246 138 1260 154 1260 L168 1260 C184 1260 187 1244 184 1220 C180 1192 175 1166 175 1140 C180 1090 192 1034 192 972 Q164 960 136 972 Z";
+    const string ShoePath = "M145 1134 C145 1166 138 1194 134 1220 C131 1246 138 1260 154 1260 L168 1260 C184 1260 187 1244 184 1220 C180 1192 176 1166 175 1134 Q160 1126 145 1134 Z";
 
     // Shoulder, elbow and wrist of a left arm.
     static readonly Dictionary<string, double[]> arms = new()
@@ -25,11 +25,11 @@ partial class Figure
     Shape Body()
     {
         var costume = Dress();
-        var leg = Fill(legPath, Skin)
-            + Inside(legPath, Fill("M110 700 H210 V790 Q160 810 110 780 Z", SkinDark) + Fill("M178 760 C170 880 182 980 168 1140 H210 V760 Z", SkinDark, .8))
+        var leg = Fill(LegPath, Skin)
+            + Inside(LegPath, Fill("M110 700 H210 V790 Q160 810 110 780 Z", SkinDark) + Fill("M178 760 C170 880 182 980 168 1140 H210 V760 Z", SkinDark, .8))
             + costume.Leg;
         return costume.Behind + Move(leg, Turn(look.LeftFoot, 166, 640)) + Mirror(Move(leg, Turn(look.RightFoot, 166, 640)))
-            + Fill(torsoPath, Skin) + Fill(neckPath, SkinDark) + costume.Body
+            + Fill(TorsoPath, Skin) + Fill(NeckPath, SkinDark) + costume.Body
             + Arm(look.LeftArm, costume) + Mirror(Arm(look.RightArm, costume)) + costume.Over;
     }
 
@@ -83,11 +83,11 @@ partial class Figure
     }
 
     static Shape Cuffs(double y, Ink ink, double width = 10) => Line(D($"M138 {y} Q164 {y - 12} 190 {y}"), ink, width);
-    static Shape Boots(SKColor color, Ink edge) => Fill(bootPath, color)
-        + Inside(bootPath, Fill("M174 960 C180 1060 162 1170 172 1280 H210 V960 Z", Shade(color, .18)) + Fill("M110 1242 Q160 1254 210 1242 V1272 H110 Z", edge))
+    static Shape Boots(SKColor color, Ink edge) => Fill(BootPath, color)
+        + Inside(BootPath, Fill("M174 960 C180 1060 162 1170 172 1280 H210 V960 Z", Shade(color, .18)) + Fill("M110 1242 Q160 1254 210 1242 V1272 H110 Z", edge))
         + Cuffs(976, edge);
-    static Shape Socks(double from, SKColor color) => Inside(legPath, Fill(D($"M110 {from} Q164 {from - 14} 210 {from} V1150 H110 Z"), color) + Fill(D($"M176 {from - 10} C170 980 182 1040 168 1150 H210 V{from - 10} Z"), Shade(color, .18)));
-    static Shape Shoes(SKColor color, Ink sole) => Fill(shoePath, color)
-        + Inside(shoePath, Fill("M172 1120 C170 1180 166 1220 174 1280 H210 V1120 Z", Shade(color, .22)) + Fill("M110 1238 Q160 1252 210 1238 V1272 H110 Z", sole));
+    static Shape Socks(double from, SKColor color) => Inside(LegPath, Fill(D($"M110 {from} Q164 {from - 14} 210 {from} V1150 H110 Z"), color) + Fill(D($"M176 {from - 10} C170 980 182 1040 168 1150 H210 V{from - 10} Z"), Shade(color, .18)));
+    static Shape Shoes(SKColor color, Ink sole) => Fill(ShoePath, color)
+        + Inside(ShoePath, Fill("M172 1120 C170 1180 166 1220 174 1280 H210 V1120 Z", Shade(color, .22)) + Fill("M110 1238 Q160 1252 210 1238 V1272 H110 Z", sole));
     static Shape Pleats(SKColor color, double to = 760) => Strands([[176, 556, 150, 640, 138, to], [190, 556, 186, 640, 180, to + 10], [212, 556, 214, 640, 222, to + 10], [226, 556, 250, 640, 262, to]], Shade(color), .7, 16);
 }

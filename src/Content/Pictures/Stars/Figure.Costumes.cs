@@ -62,7 +62,7 @@ partial class Figure
             Leg = Socks(1050, SKColors.White) + Fill("M130 590 H201 V690 L196 770 Q156 782 112 766 C112 700 120 640 130 590 Z", ink)
                 + Inside("M130 590 H201 V690 L196 770 Q156 782 112 766 C112 700 120 640 130 590 Z", Fill("M178 590 C182 660 176 720 180 790 H210 V590 Z", Shade(ink, .45)) + Line("M128 600 C120 660 118 700 118 780", Trim, 9))
                 + Line("M148 1076 H178 M148 1092 H177", Top, 7) + Shoes(Top, "#fff") + Line("M150 1170 L174 1176 M148 1188 L176 1194 M144 1206 L178 1212", "#fff", 6),
-            Body = Fill("M146 386 C140 340 260 340 254 386 C240 412 160 412 146 386 Z", Shade(Top, .35)) + Fill(neckPath, SkinDark)
+            Body = Fill("M146 386 C140 340 260 340 254 386 C240 412 160 412 146 386 Z", Shade(Top, .35)) + Fill(NeckPath, SkinDark)
                 + Fill("M132 590 H268 L272 660 H128 Z", ink) + Fill("M150 394 Q200 430 250 394 L262 612 Q200 628 138 612 Z", Cloth) + Star(200, 492, 32, Trim)
                 + Line("M172 398 Q200 420 228 398", Shade(Cloth, .2), 6)
                 + Both(Fill(side, Top) + Inside(side, Fill("M122 592 H180 V620 H118 Z", ink) + Line("M140 380 C136 460 142 540 140 620", "#fff", 8, .9)) + Line("M180 388 C172 460 170 540 172 604", Shade(Top, .35), 6)),

@@ -5,7 +5,7 @@ namespace Velmora.Content.Pictures;
 
 partial class Figure
 {
-    const string capePath = "M130 404 C50 560 -6 860 -44 1150 Q20 1204 84 1166 Q140 1216 200 1176 Q260 1216 316 1166 Q380 1204 444 1150 C406 860 350 560 270 404 Z";
+    const string CapePath = "M130 404 C50 560 -6 860 -44 1150 Q20 1204 84 1166 Q140 1216 200 1176 Q260 1216 316 1166 Q380 1204 444 1150 C406 860 350 560 270 404 Z";
 
     /// <summary>What is worn on the head.</summary>
     Shape Extra() => look.Extra switch
@@ -48,8 +48,8 @@ partial class Figure
     Shape Glory() =>
         Ring(200, 183, 160, 160, "#ffd75e", 5) + Ring(200, 183, 146, 146, "#fff", 2, .7)
         + Times(5, i => Move(Star(0, -160, i == 2 ? 20 : 15, "#ffe9a0"), At(200, 183), Turn(i * 50 - 100)))
-        + Fill(capePath, Down(420, 1180, Shade(Cape, .45), Cape, Light(Cape, .5)))
-        + Inside(capePath, Shape.All(glints.Select(g => Sparkle(g.X, g.Y, g.Size, "#fff")))
+        + Fill(CapePath, Down(420, 1180, Shade(Cape, .45), Cape, Light(Cape, .5)))
+        + Inside(CapePath, Shape.All(glints.Select(g => Sparkle(g.X, g.Y, g.Size, "#fff")))
             + Line("M-44 1140 Q20 1194 84 1156 Q140 1206 200 1166 Q260 1206 316 1156 Q380 1194 444 1140", "#ffd75e", 10));
 
     static readonly (double X, double Y, double Size)[] glints =

@@ -5,13 +5,13 @@ namespace Velmora.Content.Pictures;
 
 partial class Figure
 {
-    const string facePath = "M104 200 C103 250 112 284 140 310 C162 330 186 342 200 342 C214 342 238 330 260 310 C288 284 297 250 296 200 C294 130 250 100 200 100 C150 100 106 130 104 200 Z";
-    const string earPath = "M108 232 C90 218 80 238 88 260 C94 278 106 284 112 276 Z";
-    const string scalpPath = "M84 262 C56 140 116 50 200 50 C284 50 344 140 316 262 C308 290 292 306 272 312 L128 312 C108 306 92 290 84 262 Z";
-    const string gleamPath = "M92 180 C102 144 130 118 172 110 C161 122 157 134 156 152 C151 140 147 134 142 131 C133 142 128 154 127 170 C121 160 117 157 112 156 C104 162 97 170 92 180 Z M188 108 C206 106 228 108 246 113 C237 122 235 132 235 146 C229 136 223 129 216 126 C210 134 207 144 207 156 C201 140 197 122 188 108 Z M262 119 C282 127 298 143 307 168 C299 158 293 154 287 154 C282 142 274 130 262 119 Z";
-    const string eyePath = "M-28 5 C-27 -20 -12 -34 3 -34 C19 -34 30 -19 29 5 C28 23 14 34 0 34 C-16 34 -28 21 -28 5 Z";
-    const string lidPath = "M31 -10 C27 -28 17 -39 3 -39 C-13 -39 -25 -30 -30 -17 L-45 -21 L-34 -7 L-43 -5 L-28 5 C-26 -13 -16 -29 3 -29 C15 -29 25 -21 31 -10 Z";
-    const string boldLidPath = "M31 -12 C26 -30 16 -39 2 -39 C-14 -39 -28 -28 -36 -8 L-28 2 C-25 -14 -14 -28 3 -28 C15 -28 25 -22 31 -12 Z";
+    const string FacePath = "M104 200 C103 250 112 284 140 310 C162 330 186 342 200 342 C214 342 238 330 260 310 C288 284 297 250 296 200 C294 130 250 100 200 100 C150 100 106 130 104 200 Z";
+    const string EarPath = "M108 232 C90 218 80 238 88 260 C94 278 106 284 112 276 Z";
+    const string ScalpPath = "M84 262 C56 140 116 50 200 50 C284 50 344 140 316 262 C308 290 292 306 272 312 L128 312 C108 306 92 290 84 262 Z";
+    const string GleamPath = "M92 180 C102 144 130 118 172 110 C161 122 157 134 156 152 C151 140 147 134 142 131 C133 142 128 154 127 170 C121 160 117 157 112 156 C104 162 97 170 92 180 Z M188 108 C206 106 228 108 246 113 C237 122 235 132 235 146 C229 136 223 129 216 126 C210 134 207 144 207 156 C201 140 197 122 188 108 Z M262 119 C282 127 298 143 307 168 C299 158 293 154 287 154 C282 142 274 130 262 119 Z";
+    const string EyePath = "M-28 5 C-27 -20 -12 -34 3 -34 C19 -34 30 -19 29 5 C28 23 14 34 0 34 C-16 34 -28 21 -28 5 Z";
+    const string LidPath = "M31 -10 C27 -28 17 -39 3 -39 C-13 -39 -25 -30 -30 -17 L-45 -21 L-34 -7 L-43 -5 L-28 5 C-26 -13 -16 -29 3 -29 C15 -29 25 -21 31 -10 Z";
+    const string BoldLidPath = "M31 -12 C26 -30 16 -39 2 -39 C-14 -39 -28 -28 -36 -8 L-28 2 C-25 -14 -14 -28 3 -28 C15 -28 25 -22 31 -12 Z";
 
     // By mood: smile, laugh, cool, wink, gentle, joy.
     static readonly Shape[] mouths =
@@ -37,14 +37,14 @@ partial class Figure
     }
 
     Shape Head() =>
-        Fill(scalpPath, behind)
-        + (fringe.Ears ? Both(Fill(earPath, Skin) + Line("M98 246 Q92 250 98 262", SkinDark, 4)) : Shape.None)
-        + Fill(facePath, Skin)
-        + Inside(facePath, Move(Fill(fringe.Outline, SkinDark, .75), At(0, 12)) // the fringe's shadow is the fringe itself, 12 lower
+        Fill(ScalpPath, behind)
+        + (fringe.Ears ? Both(Fill(EarPath, Skin) + Line("M98 246 Q92 250 98 262", SkinDark, 4)) : Shape.None)
+        + Fill(FacePath, Skin)
+        + Inside(FacePath, Move(Fill(fringe.Outline, SkinDark, .75), At(0, 12)) // the fringe's shadow is the fringe itself, 12 lower
             + Both(Oval(132, 288, 21, 12, "#ff6f90", .36)))
         + Eye(150, left: true) + Eye(250, left: false)
         + Line("M199 280 L202 283", Mix(Skin, Rgb("#b8324f"), .4), 4) + mouths[look.Mood]
-        + Fill(fringe.Outline, front) + Inside(fringe.Outline, Fill(gleamPath, Light(Hair, .7), .5) + Strands(fringe.Strands, HairDark))
+        + Fill(fringe.Outline, front) + Inside(fringe.Outline, Fill(GleamPath, Light(Hair, .7), .5) + Strands(fringe.Strands, HairDark))
         + Both(Line(look.Bold ? "M124 194 L150 184 L176 192" : "M128 190 Q150 176 174 186", Lash, look.Bold ? 6.5 : 4.5, .7));
 
     Shape Eye(double x, bool left)
@@ -56,10 +56,10 @@ partial class Figure
         int light = left ? 1 : -1; // falls on both eyes from the same side
         var iris = Down(-28, 32, Shade(look.Eye, .62), look.Eye, Light(look.Eye, .6));
         return Move(
-            Fill(eyePath, "#fff")
-            + Inside(eyePath, Oval(1, 3, 22, 30, iris) + Oval(1, 1, 10, 14, Shade(look.Eye, .82)) + Oval(1, 22, 12, 7, Light(look.Eye, .75), .75)
+            Fill(EyePath, "#fff")
+            + Inside(EyePath, Oval(1, 3, 22, 30, iris) + Oval(1, 1, 10, 14, Shade(look.Eye, .82)) + Oval(1, 22, 12, 7, Light(look.Eye, .75), .75)
                 + Fill("M-34 -40 H34 V-18 Q0 -32 -34 -12 Z", "#3a1f6b", .24))
-            + Fill(look.Bold ? boldLidPath : lidPath, Lash) + Line("M-18 29 Q-10 35 0 35", Lash, 3, .55)
+            + Fill(look.Bold ? BoldLidPath : LidPath, Lash) + Line("M-18 29 Q-10 35 0 35", Lash, 3, .55)
             + Oval(-8 * light, -12, 8, 9.5, "#fff") + Oval(9 * light, 15, 4, 4.5, "#fff", .95),
             At(x, 248), side, Scale(look.Bold ? .93 : 1, (look.Mood == Cool ? .86 : 1) * (look.Bold ? .9 : 1)));
     }

@@ -9,13 +9,13 @@ static class PixelPortrait
 {
     public const int Size = 64, Frames = 4;
 
-    const int detail = 8; // the drawing is this much larger than its dots
+    const int Detail = 8; // the drawing is this much larger than its dots
 
     // A plain open mouth: teeth and thin lips would be lost between the dots.
-    const string mouth = "M178 296 H222 L208 320 H192 Z";
+    const string Mouth = "M178 296 H222 L208 320 H192 Z";
 
     // Long hair ends above the feet.
-    const string room = "M2 2 H62 V46 Q62 58 32 58 Q2 58 2 46 Z";
+    const string Room = "M2 2 H62 V46 Q62 58 32 58 Q2 58 2 46 Z";
 
     /// <summary>A figure with a big head and a small body, in one of the frames of its walk.</summary>
     public static Shape Draw(StarLook look, int frame = 0) =>
@@ -41,9 +41,9 @@ static class PixelPortrait
     {
         int mood = look.Mood is Figure.Wink or Figure.Joy ? look.Mood : Figure.Gentle;
         var (_, hair, body, head) = Figure.Parts(look with { RightFoot = look.LeftFoot / 3, Lean = 0, Mood = mood });
-        Shape Place(Shape shape) => Inside(room, Move(shape, At(32, 42.5 - jump), Scale(.118), At(-200, -352)));
+        Shape Place(Shape shape) => Inside(Room, Move(shape, At(32, 42.5 - jump), Scale(.118), At(-200, -352)));
         var dress = Move(body, At(32, 61.6 - Math.Max(0, jump - 1)), Scale(mirrored ? -.072 : .072, .0255), At(-200, -1262));
-        return Move(Place(hair) + dress + Place(head + Fill(mouth, "#a8294e")), At(32, 62), Scale(size), At(-32, -62));
+        return Move(Place(hair) + dress + Place(head + Fill(Mouth, "#a8294e")), At(32, 62), Scale(size), At(-32, -62));
     }
 
     public static Shape Dots(Shape drawing) => new(canvas =>
@@ -54,16 +54,16 @@ static class PixelPortrait
 
     static SKBitmap Reduce(Shape drawing)
     {
-        using var fine = new SKBitmap(new SKImageInfo(Size * detail, Size * detail, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var fine = new SKBitmap(new SKImageInfo(Size * Detail, Size * Detail, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(fine))
         {
-            canvas.Scale(detail);
+            canvas.Scale(Detail);
             drawing.Paint(canvas);
         }
 
         var dots = new SKColor[Size * Size];
         var pixels = fine.Pixels;
-        for (int i = 0; i < dots.Length; i++) dots[i] = Dot(pixels, i % Size * detail, i / Size * detail);
+        for (int i = 0; i < dots.Length; i++) dots[i] = Dot(pixels, i % Size * Detail, i / Size * Detail);
 
         var small = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
         small.Pixels = [.. dots.Select((color, i) => color.Alpha > 0 ? color : Edge(dots, i))];
@@ -73,11 +73,11 @@ static class PixelPortrait
     // The middle one of the colours that look most alike; nothing where the drawing fills less than half of the dot.
     static SKColor Dot(SKColor[] pixels, int left, int top)
     {
-        var inside = new List<SKColor>(detail * detail);
-        for (int y = top; y < top + detail; y++)
-            for (int x = left; x < left + detail; x++)
-                if (pixels[y * Size * detail + x] is { Alpha: > 127 } color) inside.Add(color.WithAlpha(255));
-        if (inside.Count < detail * detail / 2) return SKColors.Empty;
+        var inside = new List<SKColor>(Detail * Detail);
+        for (int y = top; y < top + Detail; y++)
+            for (int x = left; x < left + Detail; x++)
+                if (pixels[y * Size * Detail + x] is { Alpha: > 127 } color) inside.Add(color.WithAlpha(255));
+        if (inside.Count < Detail * Detail / 2) return SKColors.Empty;
 
         var common = inside.GroupBy(c => (c.Red >> 5, c.Green >> 5, c.Blue >> 5)).MaxBy(g => g.Count())!.ToArray();
         return common[common.Length / 2];

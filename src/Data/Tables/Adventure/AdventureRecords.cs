@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>A stage on the map of a season.</summary>
-public sealed partial class AdventureStageBase : ICommonStageBase
+public sealed class AdventureStageBase : ICommonStageBase
 {
     [CsvColumn("season_id")] public int SeasonId { get; set; }
     [CsvColumn("stage_id")] public int StageId { get; set; }
@@ -37,7 +37,7 @@ public sealed partial class AdventureStageBase : ICommonStageBase
 }
 
 /// <summary>An item that can be given for action points.</summary>
-public sealed partial class AdventureExchange
+public sealed class AdventureExchange
 {
     [CsvColumn("exchange_id")] public int ExchangeId { get; set; }
     [CsvColumn("sequence")] public int Sequence { get; set; }
@@ -46,7 +46,7 @@ public sealed partial class AdventureExchange
 }
 
 /// <summary>How a season is named and pictured.</summary>
-public sealed partial class AdventureUI
+public sealed class AdventureUI
 {
     [CsvColumn("season_id")] public int SessionId { get; set; }
     [CsvColumn("legend_char_id")] public int LegendCharId { get; set; }

@@ -22,7 +22,7 @@ public sealed partial class GachaBase
 }
 
 /// <summary>One way to pay for a casting.</summary>
-public sealed partial class GachaCost
+public sealed class GachaCost
 {
     [CsvCompoundListElement("gacha_type_")] public RewardType Type { get; set; }
     [CsvCompoundListElement("gacha_id_")] public int Id { get; set; }
@@ -30,7 +30,7 @@ public sealed partial class GachaCost
 }
 
 /// <summary>How a page of the casting screen shows a casting.</summary>
-public sealed partial class GachaUI
+public sealed class GachaUI
 {
     [CsvColumn("starcasting_ui_type")] public GachaUIType UIType { get; set; }
     [CsvColumn("starcasting_ui_id")] public int Id { get; set; }

@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>One setting of the game, by its key.</summary>
-public sealed partial class ConfigBase
+public sealed class ConfigBase
 {
     [CsvColumn("srl")] public int Srl { get; set; }
     [CsvColumn("type")] public string Type { get; set; } = "";
@@ -12,7 +12,7 @@ public sealed partial class ConfigBase
 }
 
 /// <summary>A range of letters that players may write, both ends in hexadecimal digits.</summary>
-public sealed partial class UnicodeRangeForLoad
+public sealed class UnicodeRangeForLoad
 {
     [CsvColumn("start_unicode")] public string StartCode { get; set; } = "";
     [CsvColumn("end_unicode")] public string EndCode { get; set; } = "";

@@ -40,7 +40,7 @@ public interface IRankTierRewardData
 }
 
 /// <summary>A tier of the weekly ranking.</summary>
-public sealed partial class RankTierInfo : StartEndDate, IRankTierInfo
+public sealed class RankTierInfo : StartEndDate, IRankTierInfo
 {
     [CsvColumn("rank_tier_id")] public int RankTierId { get; set; }
     [CsvColumn("tier")] public int Tier { get; set; }
@@ -51,7 +51,7 @@ public sealed partial class RankTierInfo : StartEndDate, IRankTierInfo
 }
 
 /// <summary>What a tier of the weekly ranking earns.</summary>
-public sealed partial class RankTierRewardBase : StartEndDate, IRankTierRewardBase
+public sealed class RankTierRewardBase : StartEndDate, IRankTierRewardBase
 {
     [CsvColumn("rank_tier_reward_id")] public int RankTierRewardId { get; set; }
     [CsvColumn("tier")] public int Tier { get; set; }
@@ -59,7 +59,7 @@ public sealed partial class RankTierRewardBase : StartEndDate, IRankTierRewardBa
 }
 
 /// <summary>A tier of the battles with other players' recordings.</summary>
-public sealed partial class GhostPVPRankTier
+public sealed class GhostPVPRankTier
 {
     [CsvColumn("pvp_ranking_id")] public int TierId { get; set; }
     [CsvColumn("ranking_grade")] public int Tier { get; set; }
@@ -71,7 +71,7 @@ public sealed partial class GhostPVPRankTier
 }
 
 /// <summary>What such a tier earns.</summary>
-public sealed partial class GhostPVPTierReward : IRankTierRewardBase
+public sealed class GhostPVPTierReward : IRankTierRewardBase
 {
     [CsvColumn("pvp_rank_reward_id")] public int RankTierRewardId { get; set; }
     [CsvColumn("ranking_grade")] public int Tier { get; set; }
@@ -79,7 +79,7 @@ public sealed partial class GhostPVPTierReward : IRankTierRewardBase
 }
 
 /// <summary>What new opponents cost, by how often they were asked for.</summary>
-public sealed partial class GhostPVPRefreshCost
+public sealed class GhostPVPRefreshCost
 {
     [CsvColumn("id")] public int Id { get; set; }
     [CsvColumn("min_count")] public int MinCount { get; set; }

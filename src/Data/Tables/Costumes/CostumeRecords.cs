@@ -17,7 +17,7 @@ public sealed partial class CostumeBase
 }
 
 /// <summary>Costumes that belong together.</summary>
-public sealed partial class CostumeThemeBase
+public sealed class CostumeThemeBase
 {
     [CsvColumn("theme_id")] public int ThemeId { get; set; }
     [CsvColumn("theme_name")] public string ThemeName { get; set; } = "";
@@ -26,7 +26,7 @@ public sealed partial class CostumeThemeBase
 }
 
 /// <summary>How a costume or a theme is named and pictured.</summary>
-public sealed partial class CostumeUI
+public sealed class CostumeUI
 {
     public CostumeUI() : this(CostumeUIType.Max) { }
 

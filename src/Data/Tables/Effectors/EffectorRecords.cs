@@ -1,7 +1,7 @@
 namespace Velmora.Data;
 
 /// <summary>Up to five changes to how notes move and look, each with its skill.</summary>
-public sealed partial class EffectorBase
+public sealed class EffectorBase
 {
     [CsvColumn("id")] public int EffectorId { get; set; }
     [CsvColumn("effector_type_1")] public EffectorType type1 { get; set; }
@@ -17,7 +17,7 @@ public sealed partial class EffectorBase
 }
 
 /// <summary>What a change to the notes is called.</summary>
-public sealed partial class EffectorStringBase
+public sealed class EffectorStringBase
 {
     [CsvColumn("id")] public int Id { get; set; }
     [CsvColumn("effector_type")] public EffectorType Type { get; set; }

@@ -17,7 +17,7 @@ public interface IMenuContentsBase
 }
 
 /// <summary>The picture of a thing in one size.</summary>
-public sealed partial class IconPathBase
+public sealed class IconPathBase
 {
     [CsvColumn("type")] public IconType IconType { get; set; }
     [CsvColumn("id")] public int Id { get; set; }
@@ -27,7 +27,7 @@ public sealed partial class IconPathBase
 }
 
 /// <summary>The number under which rewards name a currency.</summary>
-public sealed partial class AssetBase
+public sealed class AssetBase
 {
     [CsvColumn("asset_type_id")] public int Id { get; set; }
     [CsvColumn("type")] public AssetType Type { get; set; }
@@ -35,14 +35,14 @@ public sealed partial class AssetBase
 }
 
 /// <summary>What an account needs to pass a level.</summary>
-public sealed partial class UserExp
+public sealed class UserExp
 {
     [CsvColumn("level")] public int Level { get; set; }
     [CsvColumn("exp")] public int Exp { get; set; }
 }
 
 /// <summary>What an account has at a level.</summary>
-public sealed partial class UserLevelReward
+public sealed class UserLevelReward
 {
     [CsvColumn("user_level")] public int UserLevel { get; set; }
     [CsvColumn("hp")] public int HP { get; set; }
@@ -51,7 +51,7 @@ public sealed partial class UserLevelReward
 }
 
 /// <summary>A part of the game that opens when the player is far enough.</summary>
-public sealed partial class MenuContentsBase : IMenuContentsBase, IUnlockCondition
+public sealed class MenuContentsBase : IMenuContentsBase, IUnlockCondition
 {
     [CsvColumn("contents_id")] public int ContentsId { get; set; }
     [CsvColumn("contents_name")] public string ContentsName { get; set; } = "";
@@ -65,7 +65,7 @@ public sealed partial class MenuContentsBase : IMenuContentsBase, IUnlockConditi
 }
 
 /// <summary>The help pages of a screen.</summary>
-public sealed partial class HelpLinkUrlBase
+public sealed class HelpLinkUrlBase
 {
     [CsvColumn("scene_id")] public int SceneId { get; set; }
     [CsvColumn("url_kr")] public string Url_KR { get; set; } = "";
@@ -74,7 +74,7 @@ public sealed partial class HelpLinkUrlBase
 }
 
 /// <summary>A region that players belong to.</summary>
-public sealed partial class SectorInfoBase
+public sealed class SectorInfoBase
 {
     [CsvColumn("item_id")] public int Id { get; set; }
     [CsvColumn("name")] public string SectorName { get; set; } = "";
@@ -84,7 +84,7 @@ public sealed partial class SectorInfoBase
 }
 
 /// <summary>The lesson that a screen gives.</summary>
-public sealed partial class OutGameTutorialKey
+public sealed class OutGameTutorialKey
 {
     [CsvColumn("scene_id")] public int SceneId { get; set; }
     [CsvColumn("res_key")] public string ResKey { get; set; } = "";
@@ -92,7 +92,7 @@ public sealed partial class OutGameTutorialKey
 }
 
 /// <summary>The lesson that a popup gives.</summary>
-public sealed partial class PopupTutorialKey
+public sealed class PopupTutorialKey
 {
     [CsvColumn("popup_class_name")] public string PopupClassName { get; set; } = "";
     [CsvColumn("res_key")] public string ResKey { get; set; } = "";
@@ -100,14 +100,14 @@ public sealed partial class PopupTutorialKey
 }
 
 /// <summary>A look of the lobby, by its number.</summary>
-public sealed partial class ThemeDefineBase
+public sealed class ThemeDefineBase
 {
     [CsvColumn("theme_id")] public int Id { get; set; }
     [CsvColumn("theme_key")] public string ThemeKey { get; set; } = "";
 }
 
 /// <summary>Something that the manager says.</summary>
-public sealed partial class ManagerQuoteContext
+public sealed class ManagerQuoteContext
 {
     [CsvColumn("priority")] public int PriorityKey { get; set; }
     [CsvColumn("text")] public string Text { get; set; } = "";
@@ -116,7 +116,7 @@ public sealed partial class ManagerQuoteContext
 }
 
 /// <summary>Another game of the publisher.</summary>
-public sealed partial class MoreGames
+public sealed class MoreGames
 {
     [CsvColumn("app_id")] public int AppId { get; set; }
     [CsvColumn("name")] public string Name { get; set; } = "";

@@ -1,3 +1,5 @@
+using Orrik.Foundation;
+
 namespace Velmora.Data;
 
 /// <summary>Rows of cells between commas. A cell in double quotes may hold commas, and each quote in it is written twice.</summary>
@@ -38,7 +40,7 @@ public static class CsvText
     {
         if (!cell.ContainsAny('"', '\\')) return cell;
         if (cell.Length > 1 && cell[0] == '"' && cell[^1] == '"') cell = cell[1..^1];
-        return cell.ToString().Replace("\"\"", "\"").Replace(@"\n", "\n");
+        return cell.ToString().Replace("\"\"", "\"").WithLines();
     }
 
     internal static string Write(string text)

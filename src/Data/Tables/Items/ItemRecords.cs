@@ -1,7 +1,7 @@
 namespace Velmora.Data;
 
 /// <summary>A thing that players own.</summary>
-public sealed partial class ItemBase
+public sealed class ItemBase
 {
     [CsvColumn("item_id")] public int Id { get; set; }
     [CsvColumn("name")] public string Name { get; set; } = "";
@@ -13,7 +13,7 @@ public sealed partial class ItemBase
 }
 
 /// <summary>A rule by which one item becomes another.</summary>
-public sealed partial class ItemExchangeBase
+public sealed class ItemExchangeBase
 {
     [CsvColumn("item_exchange_id")] public int Id { get; set; }
     [CsvColumn("from_item_id")] public int FromItemId { get; set; }

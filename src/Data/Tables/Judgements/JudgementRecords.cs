@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Velmora.Data;
 
 /// <summary>What a judgement is worth, and how exactly a note must be hit for it.</summary>
-public partial class JudgementBase
+public class JudgementBase
 {
     [CsvColumn("SCORE"), JsonPropertyName("judgment_score")] public float Score { get; set; }
     [CsvColumn("LIFEGAUGE"), JsonPropertyName("life_guard")] public int HpGauge { get; set; }

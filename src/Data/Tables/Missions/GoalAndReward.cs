@@ -1,7 +1,7 @@
 namespace Velmora.Data;
 
 /// <summary>What a mission counts, and how far.</summary>
-public sealed partial class QuestGoal
+public sealed class QuestGoal
 {
     [CsvCompoundElement("goal_type")] public GoalType goalType { get; set; }
     [CsvCompoundElement("goal_sub_type")] public GoalSubType goalSubType { get; set; }
@@ -25,7 +25,7 @@ public sealed partial class QuestGoal
 }
 
 /// <summary>A reward.</summary>
-public sealed partial class RewardBase
+public sealed class RewardBase
 {
     [CsvCompoundElement("reward_type")] public RewardType RewardType { get; set; }
     [CsvCompoundElement("reward_id")] public int RewardId { get; set; }
@@ -33,7 +33,7 @@ public sealed partial class RewardBase
 }
 
 /// <summary>One of several rewards. Unused ones are <see cref="RewardType.RT_NONE"/>.</summary>
-public sealed partial class RewardBaseList
+public sealed class RewardBaseList
 {
     [CsvCompoundListElement("reward_type_")] public RewardType RewardType { get; set; }
     [CsvCompoundListElement("reward_id_")] public int Id { get; set; }

@@ -21,7 +21,7 @@ public abstract class QuestBase : IMission
 }
 
 /// <summary>A mission of the day.</summary>
-public sealed partial class DailyMission : QuestBase
+public sealed class DailyMission : QuestBase
 {
     [CsvColumn("daily_mission_id")] public override int Id { get; set; }
     [CsvCompoundType] public override QuestGoal Goal { get; set; } = new();
@@ -34,7 +34,7 @@ public sealed partial class DailyMission : QuestBase
 }
 
 /// <summary>Something to reach over many days, in steps.</summary>
-public sealed partial class Achievement : IMission
+public sealed class Achievement : IMission
 {
     [CsvColumn("achievement_id")] public int AchievementId { get; set; }
     [CsvCompoundType] public QuestGoal Goal { get; set; } = new();
@@ -77,7 +77,7 @@ public sealed partial class AchievementDetail : QuestBase
 }
 
 /// <summary>A mission that turns up during the day.</summary>
-public sealed partial class SuddenMission : QuestBase
+public sealed class SuddenMission : QuestBase
 {
     [CsvColumn("sudden_mission_id")] public override int Id { get; set; }
     [CsvColumn("sequence")] public int Sequence { get; set; }
@@ -90,7 +90,7 @@ public sealed partial class SuddenMission : QuestBase
 }
 
 /// <summary>What a sudden mission earns. The row's own number is the mission's.</summary>
-public sealed partial class SuddenMissionReward
+public sealed class SuddenMissionReward
 {
     [CsvColumn("sudden_mission_reward_id")] public int Id { get; set; }
     [CsvColumn("sudden_mission_id")] public int MissionId { get; set; }
@@ -98,7 +98,7 @@ public sealed partial class SuddenMissionReward
 }
 
 /// <summary>A task with the stars of a collection.</summary>
-public sealed partial class CharacterCollectionGroupQuest : QuestBase
+public sealed class CharacterCollectionGroupQuest : QuestBase
 {
     [CsvColumn("id")] public override int Id { get; set; }
     [CsvColumn("group_id")] public int GroupId { get; set; }
@@ -111,7 +111,7 @@ public sealed partial class CharacterCollectionGroupQuest : QuestBase
 }
 
 /// <summary>What a task of a collection earns.</summary>
-public sealed partial class CharacterCollectionGroupQuestReward
+public sealed class CharacterCollectionGroupQuestReward
 {
     [CsvColumn("id")] public int Id { get; set; }
     [CsvColumn("group_id")] public int GroupId { get; set; }

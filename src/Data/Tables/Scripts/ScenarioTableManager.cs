@@ -1,3 +1,5 @@
+using Orrik.Foundation;
+
 namespace Velmora.Data;
 
 /// <summary>The scripts of stories, lessons and talks, each loaded when it begins. A script begun within another gives way to it at its end.</summary>
@@ -39,7 +41,7 @@ public sealed class ScenarioTableManager(string rootPath, string rootFile) : Tab
         yield return [.. new GameTable?[] { sequence, talk }.OfType<GameTable>()];
         if (sequence != null) sequences.Push(sequence);
         if (talk == null) yield break;
-        foreach (var line in talk.Rows) line.Context = line.Context.Replace("\\n", "\n");
+        foreach (var line in talk.Rows) line.Context = line.Context.WithLines();
         talks.Push(talk);
     }
 }

@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>A script of a story or a lesson.</summary>
-public sealed partial class ScenarioInfo
+public sealed class ScenarioInfo
 {
     [CsvColumn("SCENARIO_NO")] public int ScenarioNo { get; set; }
     [CsvColumn("RESOURCE_KEY")] public string ResourceKey { get; set; } = "";
@@ -13,7 +13,7 @@ public sealed partial class ScenarioInfo
 }
 
 /// <summary>One step of a script.</summary>
-public sealed partial class SequenceInfo
+public sealed class SequenceInfo
 {
     [CsvColumn("ACTION")] public string Action { get; set; } = "";
     [CsvColumn("PARAM_1")] public string Param1 { get; set; } = "";
@@ -22,7 +22,7 @@ public sealed partial class SequenceInfo
 }
 
 /// <summary>One line of a script.</summary>
-public sealed partial class TalkInfo
+public sealed class TalkInfo
 {
     [CsvColumn("TAB")] public string Tab { get; set; } = "";
     [CsvColumn("KEY")] public int Key { get; set; }
@@ -37,7 +37,7 @@ public sealed partial class TalkInfo
 }
 
 /// <summary>A small staged scene.</summary>
-public sealed partial class TheaterBase
+public sealed class TheaterBase
 {
     [CsvColumn("theater_id")] public int TheaterId { get; set; }
     [CsvColumn("script_name")] public string ScriptName { get; set; } = "";
@@ -47,7 +47,7 @@ public sealed partial class TheaterBase
 }
 
 /// <summary>One line of a staged scene.</summary>
-public sealed partial class TheaterScript
+public sealed class TheaterScript
 {
     [CsvColumn("speaker")] public int Speaker { get; set; }
     [CsvColumn("name")] public string Name { get; set; } = "";

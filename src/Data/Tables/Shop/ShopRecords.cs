@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>A shop, and how often one can buy there.</summary>
-public sealed partial class ShopBase
+public sealed class ShopBase
 {
     [CsvColumn("shop_id")] public int ShopId { get; set; }
     [CsvColumn("name")] public string Name { get; set; } = "";
@@ -13,7 +13,7 @@ public sealed partial class ShopBase
 }
 
 /// <summary>What a shop sells at one price.</summary>
-public sealed partial class PackageBase
+public sealed class PackageBase
 {
     [CsvColumn("package_id")] public int PackageId { get; set; }
     [CsvColumn("shop_id")] public int ShopId { get; set; }
@@ -29,7 +29,7 @@ public sealed partial class PackageBase
 }
 
 /// <summary>Says that a package holds a product.</summary>
-public sealed partial class PackageProductBase
+public sealed class PackageProductBase
 {
     [CsvColumn("package_product_id")] public int PackageProductId { get; set; }
     [CsvColumn("package_id")] public int PackageId { get; set; }
@@ -37,7 +37,7 @@ public sealed partial class PackageProductBase
 }
 
 /// <summary>What the buyer gets.</summary>
-public sealed partial class ProductBase
+public sealed class ProductBase
 {
     [CsvColumn("product_id")] public int ProductId { get; set; }
     [CsvColumn("goods_type")] public GoodsType GoodsType { get; set; }
@@ -48,7 +48,7 @@ public sealed partial class ProductBase
 }
 
 /// <summary>A package in the stores that take real money.</summary>
-public sealed partial class PackageStoreBase
+public sealed class PackageStoreBase
 {
     [CsvColumn("package_id")] public int PackageId { get; set; }
     [CsvColumn("store_product_id_and")] public string StoreProductIdAndroid { get; set; } = "";
@@ -77,7 +77,7 @@ public sealed partial class PackageCycleBase
 }
 
 /// <summary>How the shop shows a package.</summary>
-public sealed partial class ShopUI
+public sealed class ShopUI
 {
     [CsvColumn("package_id")] public int PackageId { get; set; }
     [CsvColumn("shop_tab_type")] public ShopTabType ShopTabType { get; set; }
@@ -95,7 +95,7 @@ public sealed partial class ShopUI
 }
 
 /// <summary>The texts and the picture of a package.</summary>
-public sealed partial class PackageUI
+public sealed class PackageUI
 {
     [CsvColumn("package_id")] public int PackageId { get; set; }
     [CsvColumn("name")] public string Name { get; set; } = "";
@@ -105,7 +105,7 @@ public sealed partial class PackageUI
 }
 
 /// <summary>An offer of more room for stars or staff.</summary>
-public sealed partial class BuyInvenBase
+public sealed class BuyInvenBase
 {
     [CsvColumn("buy_inven_id")] public int BuyInvenId { get; set; }
     [CsvColumn("type")] public InvenType InvenType { get; set; }

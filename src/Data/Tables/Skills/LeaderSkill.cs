@@ -3,7 +3,7 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 /// <summary>What a star does for all when she leads the deck.</summary>
-public sealed partial class LeaderSkill
+public sealed class LeaderSkill
 {
     [CsvColumn("leader_skill_id")] public int Id { get; set; }
     [CsvColumn("sprite_name")] public string SpriteName { get; set; } = "";

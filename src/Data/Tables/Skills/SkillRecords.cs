@@ -18,7 +18,7 @@ public sealed partial class SkillBase
 }
 
 /// <summary>The texts of a skill. Numbers are filled in where they hold "{0}", "{1}" ...</summary>
-public sealed partial class SkillDescription
+public sealed class SkillDescription
 {
     [CsvColumn("desc_id")] public int Id { get; set; }
     [CsvColumn("skill_name")] public string Name { get; set; } = "";
@@ -30,7 +30,7 @@ public sealed partial class SkillDescription
 }
 
 /// <summary>The values of a skill at one level: for a member, for the leader and for the skill's own mode.</summary>
-public sealed partial class SkillLevelBase
+public sealed class SkillLevelBase
 {
     [CsvColumn("skill_id")] public int SkillId { get; set; }
     [CsvColumn("level")] public int SkillLevel { get; set; }
@@ -50,7 +50,7 @@ public sealed partial class SkillLevelBase
 }
 
 /// <summary>How much skills of a kind are worth when stars are compared, in percent.</summary>
-public sealed partial class SkillTypePower
+public sealed class SkillTypePower
 {
     [CsvColumn("invoke_object")] public SkillInvokeObjectType InvokeObjectType { get; set; }
     [CsvColumn("percentage")] public int InitialPercent { get; set; }

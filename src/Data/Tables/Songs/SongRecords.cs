@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>A song.</summary>
-public sealed partial class SongBase
+public sealed class SongBase
 {
     [CsvColumn("song_id")] public int SongId { get; set; }
     [CsvColumn("sequence")] public int Sequence { get; set; }
@@ -19,7 +19,7 @@ public sealed partial class SongBase
 }
 
 /// <summary>The chart of a song at one difficulty, with the scores that earn its grades.</summary>
-public sealed partial class SongPatternBase
+public sealed class SongPatternBase
 {
     [CsvColumn("song_pattern_id")] public int SongPatternId { get; set; }
     [CsvColumn("song_id")] public int SongId { get; set; }
@@ -36,7 +36,7 @@ public sealed partial class SongPatternBase
 }
 
 /// <summary>How many notes a chart has of each kind.</summary>
-public sealed partial class NoteCountBase
+public sealed class NoteCountBase
 {
     [CsvColumn("pattern")] public string PatternName { get; set; } = "";
     [CsvColumn("tap")] public int TapNoteCount { get; set; }
@@ -47,7 +47,7 @@ public sealed partial class NoteCountBase
 }
 
 /// <summary>Says that a song is played in a country.</summary>
-public sealed partial class SongCountryBase
+public sealed class SongCountryBase
 {
     [CsvColumn("country_code")] public SongCountryCode CountryCode { get; set; }
     [CsvColumn("song_id")] public int SongId { get; set; }
@@ -57,7 +57,7 @@ public sealed partial class SongCountryBase
 }
 
 /// <summary>A mission that opens a song.</summary>
-public sealed partial class SongUnlockMission : QuestBase
+public sealed class SongUnlockMission : QuestBase
 {
     [CsvColumn("sequence")] public int Sequence { get; set; }
     [CsvColumn("song_unlock_quest_id")] public override int Id { get; set; }

@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>A member of the staff that trains stars.</summary>
-public sealed partial class StaffBase
+public sealed class StaffBase
 {
     [CsvColumn("staff_id")] public int StaffId { get; set; }
     [CsvColumn("name")] public string Name { get; set; } = "";
@@ -24,7 +24,7 @@ public sealed partial class StaffBase
 }
 
 /// <summary>One reward of a tour, in one of its tiers.</summary>
-public sealed partial class Tour
+public sealed class Tour
 {
     [CsvColumn("id")] public int Id { get; set; }
     [CsvColumn("tour_id")] public int TourId { get; set; }
@@ -36,7 +36,7 @@ public sealed partial class Tour
 }
 
 /// <summary>What a tour with so many stars costs and gives.</summary>
-public sealed partial class TourCharacterCount
+public sealed class TourCharacterCount
 {
     [CsvColumn("id")] public int Id { get; set; }
     [CsvColumn("character_count")] public int CharacterCount { get; set; }

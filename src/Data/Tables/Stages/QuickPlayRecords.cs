@@ -1,7 +1,7 @@
 namespace Velmora.Data;
 
 /// <summary>A task on a chart of a song.</summary>
-public sealed partial class QuickPlayMissionBase
+public sealed class QuickPlayMissionBase
 {
     [CsvColumn("song_id")] public int SongId { get; set; }
     [CsvColumn("song_mission_id")] public int SongMissionId { get; set; }
@@ -16,28 +16,28 @@ public sealed partial class QuickPlayMissionBase
 }
 
 /// <summary>The name of a song's mission.</summary>
-public sealed partial class QuickPlayMissionDescription
+public sealed class QuickPlayMissionDescription
 {
     [CsvColumn("id")] public int Id { get; set; }
     [CsvColumn("name")] public string Name { get; set; } = "";
 }
 
 /// <summary>What a song's mission earns.</summary>
-public sealed partial class QuickPlayMissionRewardBase
+public sealed class QuickPlayMissionRewardBase
 {
     [CsvColumn("id")] public int RewardId { get; set; }
     [CsvCompoundType] public RewardBase Reward { get; set; } = new();
 }
 
 /// <summary>What all missions of a song earn together.</summary>
-public sealed partial class QuickPlayMissionCompleteRewardBase
+public sealed class QuickPlayMissionCompleteRewardBase
 {
     [CsvColumn("song_id")] public int SongId { get; set; }
     [CsvCompoundType] public RewardBase Reward { get; set; } = new();
 }
 
 /// <summary>A task over all quick plays.</summary>
-public sealed partial class QuickPlayQuestBase
+public sealed class QuickPlayQuestBase
 {
     [CsvColumn("quick_mission_id")] public int QuickMissionId { get; set; }
     [CsvColumn("ui_string")] public string TitleStringKey { get; set; } = "";

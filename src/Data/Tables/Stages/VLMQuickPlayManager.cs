@@ -1,3 +1,5 @@
+using Orrik.Foundation;
+
 namespace Velmora.Data;
 
 /// <summary>The stages of quick play: each chart of each song. And the missions of the songs.</summary>
@@ -19,7 +21,7 @@ public sealed class VLMQuickPlayManager(ISongMapper songMapper, ISongPatternMapp
     public override IEnumerable<GameTable[]> Waves()
     {
         yield return [names, missions, rewards, completeRewards];
-        foreach (var name in names.Rows) name.Name = name.Name.Replace("\\n", "\n");
+        foreach (var name in names.Rows) name.Name = name.Name.WithLines();
         foreach (var mission in missions.Rows) mission.Description = names.Find(mission.QuickMissionId);
         missionsBySong = new(missions.Rows.Select(static row => (row.SongId, row)));
         MakeStages();

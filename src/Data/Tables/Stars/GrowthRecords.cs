@@ -3,14 +3,14 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>The highest level of a grade.</summary>
-public sealed partial class CharacterMaxLevel
+public sealed class CharacterMaxLevel
 {
     [CsvColumn("grade")] public int Grade { get; set; }
     [CsvColumn("level")] public int Level { get; set; }
 }
 
 /// <summary>Where a star of a grade and level stands on the curve of growth.</summary>
-public sealed partial class CharacterFormulaLevel
+public sealed class CharacterFormulaLevel
 {
     [CsvColumn("grade")] public int Grade { get; set; }
     [CsvColumn("level")] public int Level { get; set; }
@@ -18,7 +18,7 @@ public sealed partial class CharacterFormulaLevel
 }
 
 /// <summary>What a star gives that another one is trained with.</summary>
-public sealed partial class CharacterExp
+public sealed class CharacterExp
 {
     [CsvColumn("grade")] public int Grade { get; set; }
     [CsvColumn("level")] public int Level { get; set; }
@@ -26,7 +26,7 @@ public sealed partial class CharacterExp
 }
 
 /// <summary>What a star made for training gives.</summary>
-public sealed partial class CharacterPemiExp
+public sealed class CharacterPemiExp
 {
     [CsvColumn("grade")] public int Grade { get; set; }
     [CsvColumn("is_same_element")] public CustomBoolean IsSameElement { get; set; }
@@ -34,21 +34,21 @@ public sealed partial class CharacterPemiExp
 }
 
 /// <summary>What a star needs to pass a level.</summary>
-public sealed partial class CharacterLevelUpExp
+public sealed class CharacterLevelUpExp
 {
     [CsvColumn("level")] public int Level { get; set; }
     [CsvColumn("exp")] public int Exp { get; set; }
 }
 
 /// <summary>What a skill needs to pass a level.</summary>
-public sealed partial class CharacterSkillExp
+public sealed class CharacterSkillExp
 {
     [CsvColumn("level")] public int Level { get; set; }
     [CsvColumn("exp")] public int Exp { get; set; }
 }
 
 /// <summary>What a star's type needs to pass a level, and what it adds to her notes.</summary>
-public sealed partial class CharacterTypeExp
+public sealed class CharacterTypeExp
 {
     [CsvColumn("level")] public int Level { get; set; }
     [CsvColumn("exp")] public int Exp { get; set; }
@@ -56,7 +56,7 @@ public sealed partial class CharacterTypeExp
 }
 
 /// <summary>The gold for training a star with another one.</summary>
-public sealed partial class CharacterLevelUpCost
+public sealed class CharacterLevelUpCost
 {
     [CsvColumn("target_grade")] public int TargetGrade { get; set; }
     [CsvColumn("material_grade")] public int MaterialGrade { get; set; }
@@ -64,14 +64,14 @@ public sealed partial class CharacterLevelUpCost
 }
 
 /// <summary>The gold for a skill's next level.</summary>
-public sealed partial class CharacterSkillLevelUpCost
+public sealed class CharacterSkillLevelUpCost
 {
     [CsvColumn("min_grade")] public int MinGrade { get; set; }
     [CsvColumn("gold")] public int Gold { get; set; }
 }
 
 /// <summary>The gold for the next grade.</summary>
-public sealed partial class CharacterEvolutionCost
+public sealed class CharacterEvolutionCost
 {
     [CsvColumn("grade")] public int Grade { get; set; }
     [CsvColumn("stat_up")] public int StatUp { get; set; }
@@ -79,7 +79,7 @@ public sealed partial class CharacterEvolutionCost
 }
 
 /// <summary>The gold for a step of better notes.</summary>
-public sealed partial class CharacterStatUpCost
+public sealed class CharacterStatUpCost
 {
     [CsvColumn("grade")] public int Grade { get; set; }
     [CsvColumn("stat_up")] public int StatUp { get; set; }
@@ -87,14 +87,14 @@ public sealed partial class CharacterStatUpCost
 }
 
 /// <summary>The gold for a super step of better notes, by the grade a star began with.</summary>
-public sealed partial class CharacterSuperStatUpCost
+public sealed class CharacterSuperStatUpCost
 {
     [CsvColumn("super_stat_up")] public int Level { get; set; }
     [CsvList("grade_", 5)] public int[] Cost { get; set; } = [];
 }
 
 /// <summary>The gold that a sold star brings.</summary>
-public sealed partial class CharacterSellCost
+public sealed class CharacterSellCost
 {
     [CsvColumn("character_sell_cost_id")] public int CharacterSellCostId { get; set; }
     [CsvColumn("grade")] public int Grade { get; set; }
@@ -103,14 +103,14 @@ public sealed partial class CharacterSellCost
 }
 
 /// <summary>The gold for awakening a star.</summary>
-public sealed partial class CharacterAwakeningCost
+public sealed class CharacterAwakeningCost
 {
     [CsvColumn("grade")] public int Grade { get; set; }
     [CsvColumn("gold")] public int Gold { get; set; }
 }
 
 /// <summary>What one star needs to awake.</summary>
-public sealed partial class CharacterAwakeningMaterial
+public sealed class CharacterAwakeningMaterial
 {
     [CsvColumn("character_awakening_id")] public int CharacterAwakeningId { get; set; }
     [CsvColumn("base_character_id")] public int BaseCharacterId { get; set; }
@@ -118,7 +118,7 @@ public sealed partial class CharacterAwakeningMaterial
 }
 
 /// <summary>What all other stars of a grade and element need to awake.</summary>
-public sealed partial class CharacterAwakeningDefault
+public sealed class CharacterAwakeningDefault
 {
     [CsvColumn("id")] public int Id { get; set; }
     [CsvColumn("base_grade")] public int BaseGrade { get; set; }
@@ -127,7 +127,7 @@ public sealed partial class CharacterAwakeningDefault
 }
 
 /// <summary>An item that a star needs to awake.</summary>
-public sealed partial class CharacterAwakening
+public sealed class CharacterAwakening
 {
     [CsvColumn("character_awakening_id")] public int CharacterAwakeningId { get; set; }
     [CsvColumn("base_character_id")] public int BaseCharacterId { get; set; }
@@ -136,7 +136,7 @@ public sealed partial class CharacterAwakening
 }
 
 /// <summary>What something costs besides gold.</summary>
-public sealed partial class Cost
+public sealed class Cost
 {
     [CsvCompoundElement("cost_type")] public RewardType CostType { get; set; }
     [CsvCompoundElement("cost_id")] public int CostId { get; set; }

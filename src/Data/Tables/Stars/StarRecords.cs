@@ -34,14 +34,14 @@ public sealed partial class NewCharacterBase
 }
 
 /// <summary>The name of a star in the player's language.</summary>
-public sealed partial class CharacterName
+public sealed class CharacterName
 {
     [CsvColumn("character_id")] public int Id { get; set; }
     [CsvColumn("name")] public string Name { get; set; } = "";
 }
 
 /// <summary>What is told about a star, and what she says in a deck.</summary>
-public sealed partial class CharacterScenario
+public sealed class CharacterScenario
 {
     [CsvColumn("character_id")] public int CharacterId { get; set; }
     [CsvColumn("description")] public string Description { get; set; } = "";
@@ -49,7 +49,7 @@ public sealed partial class CharacterScenario
 }
 
 /// <summary>The picture of a star in a mood of a story.</summary>
-public sealed partial class CharacterScenarioExpression
+public sealed class CharacterScenarioExpression
 {
     [CsvColumn("character_id")] public int CharacterId { get; set; }
     [CsvColumn("expression")] public string Expression { get; set; } = "";
@@ -57,7 +57,7 @@ public sealed partial class CharacterScenarioExpression
 }
 
 /// <summary>Stars that are better when they stand together.</summary>
-public sealed partial class CharacterGroup
+public sealed class CharacterGroup
 {
     [CsvColumn("id")] public int Id { get; set; }
     [CsvList("character_id_", 4)] public int[] MemberList { get; set; } = [];
@@ -66,7 +66,7 @@ public sealed partial class CharacterGroup
 }
 
 /// <summary>Stars that a player collects together.</summary>
-public sealed partial class CharacterCollectionGroup
+public sealed class CharacterCollectionGroup
 {
     [CsvColumn("group_id")] public int GroupId { get; set; }
     [CsvList("character_id_", 4)] public int[] CharacterList { get; set; } = [];
@@ -82,7 +82,7 @@ public sealed partial class CharacterCollectionGroup
 }
 
 /// <summary>A grown star that can be given as a reward.</summary>
-public sealed partial class CharacterDetail
+public sealed class CharacterDetail
 {
     [CsvColumn("character_detail_id")] public int CharacterDetailId { get; set; }
     [CsvColumn("character_id")] public int CharacterId { get; set; }

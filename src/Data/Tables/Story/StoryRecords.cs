@@ -33,7 +33,7 @@ public sealed partial class MainQuestBase : IUnlockCondition
 }
 
 /// <summary>An episode of the story: a few quests.</summary>
-public sealed partial class MainQuestEpisodeBase
+public sealed class MainQuestEpisodeBase
 {
     [CsvColumn("main_quest_episode_id")] public int EpisodeID { get; set; }
     [CsvColumn("sequence")] public int EpisodeSequence { get; set; }
@@ -43,7 +43,7 @@ public sealed partial class MainQuestEpisodeBase
 }
 
 /// <summary>Where a quest stands on the map of the story.</summary>
-public sealed partial class MainQuestPositionInfo
+public sealed class MainQuestPositionInfo
 {
     [CsvColumn("main_quest_id")] public int MainQuestID { get; set; }
     [CsvColumn("quest_type")] public string QuestType { get; set; } = "";
@@ -53,7 +53,7 @@ public sealed partial class MainQuestPositionInfo
 }
 
 /// <summary>The texts of a quest.</summary>
-public sealed partial class MainQuestSceneString
+public sealed class MainQuestSceneString
 {
     [CsvColumn("quest_id")] public int MainQuestID { get; set; }
     [CsvColumn("desc_type")] public string MainQuestDescType { get; set; } = "";

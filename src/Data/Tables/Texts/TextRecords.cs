@@ -3,14 +3,14 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>A text on the screen, by its key.</summary>
-public partial class UIString
+public class UIString
 {
     [CsvColumn("id")] public string Id { get; set; } = "";
     [CsvColumn("text_KR")] public string Text { get; set; } = "";
 }
 
 /// <summary>The texts of a message box.</summary>
-public sealed partial class PopupString : UIString, IPopupString
+public sealed class PopupString : UIString, IPopupString
 {
     [CsvColumn("title_KR")] public string Title { get; set; } = "";
     [CsvColumn("button_1")] public string PositiveButtonText { get; set; } = "";
@@ -18,21 +18,21 @@ public sealed partial class PopupString : UIString, IPopupString
 }
 
 /// <summary>The title that stands for a key of the server.</summary>
-public sealed partial class MailTitleStringBase
+public sealed class MailTitleStringBase
 {
     [CsvColumn("KEY")] public string Key { get; set; } = "";
     [CsvColumn("TEXT")] public string Text { get; set; } = "";
 }
 
 /// <summary>A tip to read while a play loads.</summary>
-public sealed partial class LoadingTipStringBase
+public sealed class LoadingTipStringBase
 {
     [CsvColumn("type")] public LoadingTipType Type { get; set; }
     [CsvColumn("text_KR")] public string Text { get; set; } = "";
 }
 
 /// <summary>A language that players can choose.</summary>
-public sealed partial class LanguageDescription
+public sealed class LanguageDescription
 {
     [CsvColumn("idx")] public int Idx { get; set; }
     [CsvColumn("language_id")] public string LanguageId { get; set; } = "";
@@ -42,20 +42,20 @@ public sealed partial class LanguageDescription
 }
 
 /// <summary>A word that is masked wherever players write.</summary>
-public sealed partial class InsultWord
+public sealed class InsultWord
 {
     [CsvColumn("insult_words")] public string Word { get; set; } = "";
 }
 
 /// <summary>The message box for an error code of the server.</summary>
-public sealed partial class SvcPopupStrings
+public sealed class SvcPopupStrings
 {
     [CsvColumn("error_id")] public string ErrorId { get; set; } = "";
     [CsvColumn("popup_string_key")] public string PopupStringKey { get; set; } = "";
 }
 
 /// <summary>A notice on what a version of the game brings.</summary>
-public sealed partial class NewContentsStringBase
+public sealed class NewContentsStringBase
 {
     [CsvColumn("id")] public int Id { get; set; }
     [CsvColumn("version")] public string Version { get; set; } = "";
@@ -67,7 +67,7 @@ public sealed partial class NewContentsStringBase
 }
 
 /// <summary>A nickname for players who have no idea.</summary>
-public sealed partial class NicknameRecommendBase
+public sealed class NicknameRecommendBase
 {
     [CsvColumn("id")] public int Id { get; set; }
     [CsvColumn("nickname")] public string Nickname { get; set; } = "";

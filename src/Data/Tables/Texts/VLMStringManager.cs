@@ -53,14 +53,14 @@ public sealed class VLMStringManager() : TableManager("String"),
 
     /// <summary>The last one is never proposed, unless it is the only one.</summary>
     public string GetRandomNickname() =>
-        nicknames.Rows.Count == 0 ? "" : nicknames.Rows[Random.Shared.Next(Math.Max(1, nicknames.Rows.Count - 1))].Nickname;
+        nicknames.Rows.Count == 0 ? "" : nicknames.Rows[Chance.Whole(Math.Max(1, nicknames.Rows.Count - 1))].Nickname;
 
     public string ReplaceInsult(string text) => insults.Replace(text);
 
     public string GetLoadingTipString(LoadingTipType type)
     {
         var tips = loadingTips.Rows.Where(row => row.Type == type).ToArray();
-        return tips.Length == 0 ? "" : tips[Random.Shared.Next(tips.Length)].Text;
+        return tips.Length == 0 ? "" : tips[Chance.Whole(tips.Length)].Text;
     }
 
     public string GetPopupStringKey(string errorId) => errorPopups.Find(errorId)?.PopupStringKey ?? "";

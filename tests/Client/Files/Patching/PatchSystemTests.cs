@@ -38,6 +38,10 @@ public sealed class PatchSystemTests : IDisposable
     {
         int onTheirWay = 0, most = 0;
         var five = new TaskCompletionSource();
+        world.Publish([.. Twelve, ("Music/CN/a.opus", "a song")]);
+
+        var system = Check();
+        Assert.Equal((true, Twelve.Sum(file => file.Item2.Length)), (system.IsPatchRequired, system.PatchSize));
         world.Before = async _ =>
         {
             most = Math.Max(most, Interlocked.Increment(ref onTheirWay));
@@ -47,10 +51,6 @@ public sealed class PatchSystemTests : IDisposable
             Interlocked.Decrement(ref onTheirWay);
             return true;
         };
-        world.Publish([.. Twelve, ("Music/CN/a.opus", "a song")]);
-
-        var system = Check();
-        Assert.Equal((true, Twelve.Sum(file => file.Item2.Length)), (system.IsPatchRequired, system.PatchSize));
         Update(system);
 
         Assert.Equal((1, 5, 12, 1f), (successes, most, world.Requests.Count, progress[^1]));

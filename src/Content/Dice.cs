@@ -1,4 +1,4 @@
-namespace Velmora.Content.Pictures;
+namespace Velmora.Content;
 
 /// <summary>Random numbers from 0 to 1 that are the same in every run: a picture with the same seed never changes.</summary>
 sealed class Dice(long seed)

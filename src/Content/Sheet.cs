@@ -2,7 +2,7 @@ using System.Globalization;
 using SkiaSharp;
 using Velmora.Data;
 
-namespace Velmora.Content.Pictures;
+namespace Velmora.Content;
 
 /// <summary>A table of texts as people edit it: a CSV file whose first row names the columns.</summary>
 public sealed class Sheet

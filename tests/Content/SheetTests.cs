@@ -1,11 +1,11 @@
-using Velmora.Content.Pictures;
+using Velmora.Content;
 
 namespace Velmora.Tests;
 
 public class SheetTests
 {
     [Fact]
-    public void ReadsQuotedCellsShortRowsAndBlankLines()
+    public void Reads_quoted_cells_short_rows_and_blank_lines()
     {
         var rows = Sheet.Parse("songs", "\uFEFFname,color,bpm\r\n\"Noa, \"\"Mira\"\"\",#ff0000,1.5\r\n\r\nSuni").Rows;
         Assert.Equal(2, rows.Count);
@@ -15,7 +15,7 @@ public class SheetTests
     }
 
     [Fact]
-    public void AWrongCellIsNamed()
+    public void A_wrong_cell_is_named()
     {
         var row = Sheet.Parse("stars.csv", "hair\n\nblue-ish\n").Rows[0];
         Assert.Equal("stars.csv, row 3, hair: 'blue-ish' is no colour.", Assert.Throws<InvalidDataException>(() => row.Color("hair")).Message);

@@ -1,0 +1,143 @@
+using System.Collections;
+using System.Reflection;
+using System.Reflection.Emit;
+using BenchmarkDotNet.Attributes;
+using Orrik.Foundation;
+using Orrik.Host;
+using TaskScheduler = Orrik.Foundation.TaskScheduler;
+
+namespace Velmora.Speed;
+
+/// <summary>What runs in every frame or for every letter: none of it allocates, and the frame with 100 waiting tasks takes at most 16.7 µs, 0.1 % of a 60th of a second.</summary>
+[MemoryDiagnoser]
+public class SteadySpeed
+{
+    const string Words = "Tide of Gold 中文 한국어 ★";
+
+    readonly ChangeTracker<int> tracker = new();
+    GameHost host = null!;
+
+    [GlobalSetup]
+    public void Make()
+    {
+        host = GameHost.ForTests();
+        for (int i = 0; i < 100; i++) TaskScheduler.Instance.RegisterScheduledTask(static () => { }, 1_000_000);
+        for (int i = 0; i < 100; i++)
+        {
+            var key = $"{i}";
+            tracker.AddTarget(new(key, new(static () => Words.Length)));
+            tracker.AddSubscriber((_, _, _) => GC.KeepAlive(key), key, 0);
+        }
+        host.Step();
+        tracker.UpdateAll();
+    }
+
+    [GlobalCleanup]
+    public void Clean() => host.Dispose();
+
+    [Benchmark]
+    public void SchedulerFrame() => host.Step();
+
+    [Benchmark]
+    public void UnchangedTracker() => tracker.UpdateAll();
+
+    [Benchmark]
+    public int Time() => VL2Util.SecondsToTime(Words.Length * 1000).GetHashCode();
+
+    [Benchmark]
+    public int Letters()
+    {
+        int permitted = 0;
+        foreach (char letter in Words)
+            if (VL2Util.IsCharPermittedForNick(letter) || VL2Util.IsCharPermittedForChat(letter) || VL2Util.IsCharKor(letter) || VL2Util.IsCharCJKUnified(letter)) permitted++;
+        return permitted;
+    }
+}
+
+/// <summary>Taking and giving back one item: it allocates nothing, and costs the same with 10 and with 6,000 live ones.</summary>
+[MemoryDiagnoser]
+public class PoolSpeed
+{
+    const int Items = 6000;
+
+    readonly FixedPool<object> pool = new(Items, Items, static _ => new());
+    readonly CachedList<int> list = new(Items + 1);
+
+    [Params(10, Items)]
+    public int Live { get; set; }
+
+    [GlobalSetup]
+    public void Make()
+    {
+        for (int i = 0; i < Live; i++) list.AddLast(i);
+    }
+
+    [Benchmark(OperationsPerInvoke = Items)]
+    public void Fixed()
+    {
+        for (int i = 0; i < Items; i++)
+        {
+            pool.Alloc();
+            if (pool.Count == Live) pool.Clear();
+        }
+    }
+
+    [Benchmark]
+    public void Cached() => list.Remove(list.AddLast(7));
+}
+
+/// <summary>Decoding Huffman codes: twice the input takes at most 2.2 times as long, and only the result is allocated.</summary>
+[MemoryDiagnoser]
+public class HuffmanSpeed
+{
+    readonly HuffmanTree tree = new();
+    BitArray bits = null!;
+
+    [Params(100_000, 200_000)]
+    public int Symbols { get; set; }
+
+    [GlobalSetup]
+    public void Make()
+    {
+        var random = new Random(1);
+        int[] symbols = [.. Enumerable.Range(0, Symbols).Select(_ => random.Next(16) * random.Next(16))];
+        tree.Freq(symbols);
+        tree.BuildTree();
+        bits = tree.Encode(symbols);
+    }
+
+    [Benchmark]
+    public List<int> Decode() => tree.Decode(bits);
+}
+
+/// <summary>Saving 30 states of 1 KB: at most 1.7 ms, 10 % of a 60th of a second. The disk is written later, by another thread.</summary>
+[MemoryDiagnoser]
+public class StateSpeed
+{
+    readonly string folder = Directory.CreateTempSubdirectory("velmora-").FullName;
+
+    [GlobalSetup]
+    public void Make()
+    {
+        Machine.Preferences = new FilePreferences(Path.Combine(folder, "preferences"));
+        // Each state has a class of its own, by whose name it is kept.
+        var classes = AssemblyBuilder.DefineDynamicAssembly(new("States"), AssemblyBuilderAccess.Run).DefineDynamicModule("States");
+        for (int i = 0; i < 30; i++)
+            GameStateManager.Instance.Bubble((GameState)Activator.CreateInstance(classes.DefineType($"State{i}", TypeAttributes.Public, typeof(Kilobyte)).CreateType())!);
+    }
+
+    [GlobalCleanup]
+    public void Clean()
+    {
+        Machine.Preferences.Flush();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Benchmark]
+    public void Save() => GameStateManager.Instance.Save();
+
+    public class Kilobyte : PersistentState
+    {
+        public string Text { get; set; } = new('x', 1000);
+    }
+}

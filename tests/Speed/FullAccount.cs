@@ -1,0 +1,68 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Orrik.Foundation;
+using Velmora.Data;
+using Velmora.Server;
+using Velmora.Tests;
+
+namespace Velmora.Speed;
+
+/// <summary>The game server, and a player with 500 stars who is logged in.</summary>
+sealed class FullAccount : IDisposable
+{
+    const int Stars = 500;
+
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("speed-");
+    readonly HttpClient client = new();
+    readonly GameServer server;
+    readonly string token = "", secret = "";
+
+    public FullAccount()
+    {
+        Directory.CreateDirectory(Path.Combine(folder.FullName, "server/charts/higher_than_night"));
+        File.WriteAllText(Path.Combine(folder.FullName, "server/charts/higher_than_night/easy.orrik"), "");
+        server = GameServer.Start(new() { Content = folder.FullName, Data = folder.FullName, Tables = Repository.File("content/tables") }).GetAwaiter().GetResult();
+        var login = Ask("user.authLogin", [.. Enumerable.Repeat("a", 14)]);
+        (token, secret, Guid) = (login.GetProperty("API_TOKEN").GetString()!, login.GetProperty("SECRET_KEY").GetString()!, login.GetProperty("guid").GetInt32());
+        using var store = new Store(Path.Combine(folder.FullName, "accounts.db"));
+        var player = new Player(server, store, Guid);
+        while (player.Account.LastStar < Stars) player.Give(RewardType.RT_CHARACTER, 103, 1);
+        player.Account.Stamina.Value = 1_000_000;
+        player.SaveAccount();
+    }
+
+    public int Guid { get; }
+
+    /// <summary>The body in which the game sends these commands.</summary>
+    public string Write(Action<WebRequest2> add)
+    {
+        ClientAuthInfo.Instance.Guid = Guid;
+        add(new());
+        var body = WebRequest2.webNetwork.Pending.MakeRequestString();
+        WebTaskManager.ClearTasks(); // they are sent from here
+        return body;
+    }
+
+    public JsonElement Ask(string method, params object?[] values) => JsonDocument.Parse(Post(Json.Write(new { id = 1, method, @params = values }))).RootElement.GetProperty("result");
+
+    public byte[] Post(string body)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, server.AddressOf("/VL2/rpc")) { Content = new StringContent(body, Encoding.ASCII, "application/json") };
+        request.Headers.Add("Api-Token", token);
+        request.Headers.Add("Secret-Key", secret);
+        request.Headers.Add("Fp", Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(secret + body))));
+        request.Headers.Add("Nce", System.Guid.NewGuid().ToString("N"));
+        using var reply = client.Send(request);
+        using var bytes = new MemoryStream();
+        reply.EnsureSuccessStatusCode().Content.ReadAsStream().CopyTo(bytes);
+        return bytes.ToArray();
+    }
+
+    public void Dispose()
+    {
+        client.Dispose();
+        server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        folder.Delete(recursive: true);
+    }
+}
