@@ -75,7 +75,7 @@ public sealed class IngameAllComboFX : Component
             Size = 150, Italic = true, Gradient = (SKColors.White, Theme.Gold), Outline = (Theme.Rgb(0xc2277f), 16), Rim = (SKColors.White, 8), Depth = PlayDepth.Displays, Touchable = false,
         };
         var stars = new Sparkles { Depth = PlayDepth.Displays, Touchable = false };
-        Object.With(stars, words.At(0, 60));
+        Object.With(stars, words.At(0, 110));
         animation = Object.Need<ClipPlayer>();
         animation.Add(new Clip("Show", 2.6).Fade(words, 0, 1, during: (0, 0.12)).Scale(words, 2.2f, 1, Ease.OutBack, (0, 0.4)).Fade(words, 1, 0, during: (2.2, 2.6))
             .Fade(stars, 0, 1, during: (0.2, 0.5)).Fade(stars, 1, 0, during: (2, 2.6)).AtEnd(() => Object.Active = false));
