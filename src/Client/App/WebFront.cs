@@ -59,7 +59,7 @@ public sealed class WebFront : IFront
 
     public void OpenScene(int sceneId, int forget = 0, params object?[] param)
     {
-        while (forget-- > 0) SceneStack.Instance.Pop();
+        while (forget-- > 0 && SceneStack.Instance.Pop()) { }
         if (SceneManager.GetCurrentScene() is SceneHost scene) scene.OpenScene(sceneId, param);
         else SceneManager.OpenScene(sceneId, true, param);
     }

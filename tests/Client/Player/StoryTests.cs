@@ -51,6 +51,33 @@ public sealed class StoryTests : IDisposable
         Assert.Equal((3, "1 2 3", "1 2 3"), (world.Front.Shown.Count, string.Join(' ', UnlockStoryEpisodeIndicesState.Instance.Indices), string.Join(' ', new UnlockStoryQuestIndicesFlag().Get())));
     }
 
+    [Theory]
+    [InlineData(true, "scene 39")]
+    [InlineData(false, "scene 43")]
+    public void After_its_talk_a_quest_goes_on_and_who_leaves_is_back_on_the_map(bool ended, string next)
+    {
+        var usual = MainQuestPlayProcessor.PlayTalk;
+        unlocks.ProcessUnlock();
+        world.Front.Shown.Clear();
+        try
+        {
+            MainQuestPlayProcessor.PlayTalk = (_, closed) => closed(ended);
+            new MainQuestPlayProcessor(story).StartMainQuest(story.GetMainQuestData(1));
+        }
+        finally
+        {
+            MainQuestPlayProcessor.PlayTalk = usual;
+        }
+        Assert.Equal([next], world.Front.Shown);
+        Assert.Equal(1, world.Front.SceneParam.Single() switch
+        {
+            StoryPlayerSceneParam { ForEndProcess: true } player => player.MainQuestEpisodeId,
+            MainQuestSceneParam map => map.InitialQuestCursor,
+            _ => 0,
+        });
+        Assert.False(NewMaker.mainStory.IsNew(1, 1));
+    }
+
     [Fact]
     public void A_chapter_needs_only_its_level()
     {

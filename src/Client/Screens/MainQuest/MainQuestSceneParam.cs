@@ -1,0 +1,8 @@
+namespace Velmora;
+
+/// <summary>Where the map of the story opens.</summary>
+public sealed class MainQuestSceneParam : SceneParam
+{
+    /// <summary>The quest in its middle.</summary>
+    public int InitialQuestCursor { get; init; }
+}
