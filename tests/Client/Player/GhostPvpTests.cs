@@ -144,4 +144,11 @@ public sealed class GhostPvpTests : IDisposable
         duels.ReceiveGetPvpRankingReward(new() { Status = true, RankingGrade = 2 });
         Assert.Equal((2, null), (duels.GetMyPvpRankingReward()?.Tier, duels.GetMyPvpRankingReward()));
     }
+
+    [Theory]
+    [InlineData("""{"leader_idx":2}""", true)]
+    [InlineData("{\"leader", false)]
+    [InlineData("", false)]
+    public void A_damaged_deck_of_a_defence_is_none(string text, bool isThere) =>
+        Assert.Equal(isThere, new PvpRecord { DeckInfoString = text }.DeckInfo != null);
 }

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Serialization;
 using Orrik.Foundation;
 using Orrik.Host;
@@ -90,6 +91,21 @@ public sealed class PvpRecord
     [JsonPropertyName("deck_info")] public string? DeckInfoString { get; set; }
     public string? UpdDate { get; set; }
 
-    /// <summary>Read when it is first asked for.</summary>
-    [JsonIgnore] public DeckInfoResponse? DeckInfo => field ??= DeckInfoString is { Length: > 0 } text ? Json.Read<DeckInfoResponse>(text) : null;
+    /// <summary>Read when it is first asked for; null when there is none or its text is damaged.</summary>
+    [JsonIgnore] public DeckInfoResponse? DeckInfo => field ??= ReadDeck();
+
+    DeckInfoResponse? ReadDeck()
+    {
+        if (string.IsNullOrEmpty(DeckInfoString)) return null;
+        try
+        {
+            return Json.Read<DeckInfoResponse>(DeckInfoString);
+        }
+        catch (JsonException error)
+        {
+            Debug.LogWarning($"The deck of a defence can't be read: {error.Message}");
+            DeckInfoString = null;
+            return null;
+        }
+    }
 }
