@@ -1,4 +1,3 @@
-using System.Numerics;
 using Orrik.Host;
 
 namespace Velmora.Tests;
@@ -15,7 +14,7 @@ sealed class RealPlay
         Renderer = VLHostRenderer.GetInstance()!;
         Renderer.m_InGameHostScene = Scene;
         score.Song.Position = () => (Player!.CurMsTime - ScoreSound.HeardAfterMs) / 1000f;
-        Player = new(score, Config, Renderer, new() { m_JudgementList = TestPlay.Windows }, new VLInputBase(0, 6), new VLInputBase(1, 4)) { m_JudgementList = TestPlay.Windows };
+        Player = new(score, Config, Renderer, new() { m_JudgementList = TestWindow.All }, new VLInputBase(0, 6), new VLInputBase(1, 4)) { m_JudgementList = TestWindow.All };
         var keys = new PlayKeys { Player = Player, Areas = Renderer.m_TouchUnit };
         keys.Object.Parent = Renderer.Object;
     }
@@ -64,34 +63,4 @@ sealed class RealPlay
     {
         foreach (var key in keys) Keys.Release(key);
     }
-}
-
-/// <summary>Remembers what it was told of judgements.</summary>
-class TestPlayScene : IIngameScene
-{
-    public List<int> Judged { get; } = [];
-    public eInGameMode Mode { get; set; } = eInGameMode.Quick;
-
-    public void PlayJudgementAndCombo(int judgement, uint combo, int comboMultiple, int gold) => Judged.Add(judgement);
-    public eInGameMode GetInGameMode() => Mode;
-    public float GetNoteSpeed() => 1;
-    public float GetGearOuterLineTransparency() => 0.5f;
-    public Action GetOnIntroAnimationEndCallBack() => static () => { };
-    public void InitScoreData(int[] scorePointArr, int scoreMax) { }
-    public void SetBestScore(int bestScore) { }
-    public void SetHP(int HP, int HPMax) { }
-    public void SetScore(int score) { }
-    public void SetRivalScoreMax(int scoreRivalMax) { }
-    public void OnVibrate(VibrateReason reason) { }
-    public void OnHapticFeedback(HapticType type) { }
-    public void SetPerformance(int characterIdxInDeck, int nowNumber) { }
-    public void SetSyncData(long syncTime) { }
-    public void ExecuteCalibration(int index) { }
-    public void ExecuteTutorial(int trackIdx, int attr) { }
-    public void PlayTutorialAnimation(int lr, Vector2 basePos, int noteType) { }
-    public void SetBoosterGauge(float chargeValue, float boostValue, float valueMax) { }
-    public void OnScoreBonus(string bonusScoreText) { }
-    public void OnPerformanceUp(bool IsOn) { }
-    public void OnJudgementBoost(bool IsOn) { }
-    public void EnableLeaderSkillGauge(bool isEnable) { }
 }

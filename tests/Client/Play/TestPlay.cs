@@ -22,25 +22,19 @@ sealed class TestPlay : IDisposable
         Chart = chart;
         Player = new(Score, Config, Gear, Program, new VLInputBase(0, 6), new VLInputBase(1, 4))
         {
-            m_JudgementList = Windows,
+            m_JudgementList = TestWindow.All,
         };
         Score.Song.Position = () => (Player.CurMsTime - ScoreSound.HeardAfterMs) / 1000f; // in step
         prepare?.Invoke(Program);
         Player.Open(new() { Name = "test", Score = chart });
     }
 
-    /// <summary>Windows of 30, 60 and 100 ms, which count fully, by 0.8 and by 0.5. A miss costs 20 HP, hits give 2 and 1.</summary>
-    public static IReadOnlyDictionary<int, IVLJudgement> Windows { get; } = new Dictionary<int, IVLJudgement>
-    {
-        [0] = new TestWindow(150, 0, -20), [1] = new TestWindow(100, 0.5f), [2] = new TestWindow(60, 0.8f, 1, 5), [3] = new TestWindow(30, 1, 2, 10),
-    };
-
     public GameHost Host { get; } = GameHost.ForTests();
     public MasterScore Chart { get; }
     public TestScore Score { get; } = new();
     public TestPlayConfig Config { get; } = new();
     public TestGear Gear { get; } = new();
-    public VLProgram Program { get; } = new() { m_JudgementList = Windows };
+    public VLProgram Program { get; } = new() { m_JudgementList = TestWindow.All };
     public VLScorePlayer Player { get; }
 
     /// <summary>What was judged, as "track judgement combo", one after the other.</summary>
@@ -155,37 +149,4 @@ sealed class TestSong : IScoreAudio
     public void Stop() => IsPlaying = false;
     public void SetVolume(float volume) { }
     public void Close() { }
-}
-
-sealed class TestWindow(int ms, float score = 0, int hp = 0, float gauge = 0) : IVLJudgement
-{
-    public float Score => score;
-    public int HpGauge => hp;
-    public float LeaderSkillGauge => gauge;
-    public int MsTimeDelta => ms;
-    public void AddMsTimeDelta(int percent) { }
-    public void OverrideMsTimeDelta(int ms) { }
-    public void ResetMsTimeDelta() { }
-}
-
-sealed class TestPlayConfig : IVLConfig
-{
-    public bool IsAuto { get; set; }
-
-    public int BEAT_PER_COMBO => 4;
-    public int CALIBRATION { get; set; }
-    public int AudioCalibration { get; set; }
-    public bool EnableNoteSound { get; set; }
-    public long PLUS_SYNCTIMEMS => 0;
-    public void Open(VLScorePlayer player) { }
-    public void Reset(VLScorePlayer player) { }
-    public void Close(VLScorePlayer player) { }
-    public bool IsInGameTestMode() => false;
-    public void SetAutoPlayModeDebug(bool isOn) => IsAuto = isOn;
-    public bool IsAutoPlayModeDebug() => IsAuto;
-    public void ToggleAutoPlayModeDebug() => IsAuto = !IsAuto;
-    public bool IsPTViewerMode() => false;
-    public string GetPTFileNameAndPath() => "";
-    public eInGameMode GetStandAloneInGameMode() => eInGameMode.None;
-    public uint GetStartTick() => 0;
 }

@@ -9,7 +9,7 @@ class PlayPage : Page
     const int Beat = 48;
 
     readonly SampleWorld world = new();
-    readonly GalleryScene scene = new();
+    readonly TestPlayScene scene = new();
     VLScorePlayer player = null!;
 
     /// <summary>The chart begins to run when this page opens; it is drawn so many seconds later.</summary>
@@ -30,7 +30,7 @@ class PlayPage : Page
         renderer.m_InGameHostScene = scene;
         renderer.m_InGameCamera.Order = 200; // over the sky of the gallery
         renderer.SetupIngame(eInGameMode.Quick);
-        player = new(new SilentScore(), scene, renderer, new() { m_JudgementList = GalleryScene.Windows }, new VLInputBase(0, 6), new VLInputBase(1, 4)) { m_JudgementList = GalleryScene.Windows };
+        player = new(new SilentScore(), new TestPlayConfig { IsAuto = true }, renderer, new() { m_JudgementList = TestWindow.All }, new VLInputBase(0, 6), new VLInputBase(1, 4)) { m_JudgementList = TestWindow.All };
         player.Open(new() { Name = "gallery", Score = Chart() });
         int[] deck = [1, 2, 5, 70];
         renderer.m_CharacterSystem.SetUpCharacters([.. deck.Select(id => new GalleryStar(world.Tables.CharacterManager.GetCharacterBase(id)!))], leaderIdx: 0);

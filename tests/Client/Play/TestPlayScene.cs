@@ -1,20 +1,16 @@
 using System.Numerics;
 using Velmora.Data;
 
-namespace Velmora.Gallery;
+namespace Velmora.Tests;
 
-/// <summary>The scene and the settings of a play that only shows its field, and hits every note itself.</summary>
-sealed class GalleryScene : IIngameScene, IVLConfig
+/// <summary>Remembers what it was told of judgements.</summary>
+class TestPlayScene : IIngameScene
 {
-    public static IReadOnlyDictionary<int, IVLJudgement> Windows { get; } = new Dictionary<int, IVLJudgement>
-    {
-        [0] = new Window(150), [1] = new Window(100), [2] = new Window(60), [3] = new Window(30),
-    };
-
+    public List<int> Judged { get; } = [];
     public eInGameMode Mode { get; set; } = eInGameMode.Quick;
     public float NoteSpeed { get; set; } = 1;
-    public bool IsAuto { get; set; } = true;
 
+    public void PlayJudgementAndCombo(int judgement, uint combo, int comboMultiple, int gold) => Judged.Add(judgement);
     public eInGameMode GetInGameMode() => Mode;
     public float GetNoteSpeed() => NoteSpeed;
     public float GetGearOuterLineTransparency() => 0.5f;
@@ -24,7 +20,6 @@ sealed class GalleryScene : IIngameScene, IVLConfig
     public void SetHP(int HP, int HPMax) { }
     public void SetScore(int score) { }
     public void SetRivalScoreMax(int scoreRivalMax) { }
-    public void PlayJudgementAndCombo(int judgement, uint combo, int comboMultiple, int gold) { }
     public void OnVibrate(VibrateReason reason) { }
     public void OnHapticFeedback(HapticType type) { }
     public void SetPerformance(int characterIdxInDeck, int nowNumber) { }
@@ -37,15 +32,39 @@ sealed class GalleryScene : IIngameScene, IVLConfig
     public void OnPerformanceUp(bool IsOn) { }
     public void OnJudgementBoost(bool IsOn) { }
     public void EnableLeaderSkillGauge(bool isEnable) { }
+}
+
+/// <summary>How far a hit may lie off, and what it gives.</summary>
+sealed class TestWindow(int ms, float score = 0, int hp = 0, float gauge = 0) : IVLJudgement
+{
+    /// <summary>Windows of 30, 60 and 100 ms, which count fully, by 0.8 and by 0.5. A miss costs 20 HP, hits give 2 and 1.</summary>
+    public static IReadOnlyDictionary<int, IVLJudgement> All { get; } = new Dictionary<int, IVLJudgement>
+    {
+        [0] = new TestWindow(150, 0, -20), [1] = new TestWindow(100, 0.5f), [2] = new TestWindow(60, 0.8f, 1, 5), [3] = new TestWindow(30, 1, 2, 10),
+    };
+
+    public float Score => score;
+    public int HpGauge => hp;
+    public float LeaderSkillGauge => gauge;
+    public int MsTimeDelta => ms;
+    public void AddMsTimeDelta(int percent) { }
+    public void OverrideMsTimeDelta(int ms) { }
+    public void ResetMsTimeDelta() { }
+}
+
+/// <summary>The settings of a play without any screen.</summary>
+sealed class TestPlayConfig : IVLConfig
+{
+    public bool IsAuto { get; set; }
 
     public int BEAT_PER_COMBO => 4;
     public int CALIBRATION { get; set; }
     public int AudioCalibration { get; set; }
     public bool EnableNoteSound { get; set; }
     public long PLUS_SYNCTIMEMS => 0;
-    public void Open(VLScorePlayer scorePlayer) { }
-    public void Reset(VLScorePlayer scorePlayer) { }
-    public void Close(VLScorePlayer scorePlayer) { }
+    public void Open(VLScorePlayer player) { }
+    public void Reset(VLScorePlayer player) { }
+    public void Close(VLScorePlayer player) { }
     public bool IsInGameTestMode() => false;
     public void SetAutoPlayModeDebug(bool isOn) => IsAuto = isOn;
     public bool IsAutoPlayModeDebug() => IsAuto;
@@ -54,32 +73,4 @@ sealed class GalleryScene : IIngameScene, IVLConfig
     public string GetPTFileNameAndPath() => "";
     public eInGameMode GetStandAloneInGameMode() => eInGameMode.None;
     public uint GetStartTick() => 0;
-
-    sealed class Window(int ms) : IVLJudgement
-    {
-        public float Score => 0;
-        public int HpGauge => 0;
-        public float LeaderSkillGauge => 0;
-        public int MsTimeDelta => ms;
-        public void AddMsTimeDelta(int percent) { }
-        public void OverrideMsTimeDelta(int ms) { }
-        public void ResetMsTimeDelta() { }
-    }
-}
-
-/// <summary>A star on her panel.</summary>
-sealed class GalleryStar(NewCharacterBase star) : IVLCharacter
-{
-    public ElementType Element => star.Element;
-    public CharacterFullImgBase FullImgBase { get; } = new(star, costume: null);
-    public CharacterDotImageBase DotImgBase => new(star, costume: null);
-    public int CharacterInvenIdx => 0;
-    public int CharacterIdx => 0;
-    public int DefaultGrade => 1;
-    public PropertyType Property => default;
-    public SkillData? Skill => null;
-    public int SkillLevel => 0;
-    public int GetPerformanceValue(StatType statType) => 0;
-    public float GetElementMatchBonusRate() => 0;
-    public float AddLeaderSkillGauge() => 0;
 }
