@@ -49,6 +49,12 @@ public sealed class BinaryPacketStructure : PacketStructure
 
     public override int IdOf(ReadOnlySpan<byte> frame) => frame[IdAt];
 
+    /// <summary>Which question the frame answers.</summary>
+    /// <exception cref="InvalidDataException">It has no handle.</exception>
+    public static int HandleOf(ReadOnlySpan<byte> frame) => BinaryPrimitives.TryReadInt32LittleEndian(frame[Header..], out int handle)
+        ? handle
+        : throw new InvalidDataException("An answer came without its question's handle.");
+
     // The checksum isn't compared: the connection itself keeps the bytes whole, and servers may leave it out.
     public override PacketBodyBase Read(ReadOnlyMemory<byte> frame, Type type)
     {
@@ -58,7 +64,7 @@ public sealed class BinaryPacketStructure : PacketStructure
         try
         {
             var body = (PacketBodyBase?)MessagePackSerializer.Deserialize(type, frame[start..], options) ?? throw new InvalidDataException($"{type.Name} is empty.");
-            if (body is CompletionPacketBody answer) answer.CompletionHandle = BinaryPrimitives.ReadInt32LittleEndian(frame.Span[Header..]);
+            if (body is CompletionPacketBody answer) answer.CompletionHandle = HandleOf(frame.Span);
             return body;
         }
         catch (Exception error) when (error is MessagePackSerializationException or ArgumentOutOfRangeException)
