@@ -10,9 +10,11 @@ public sealed class PacketTests
     [InlineData("A1B20E00A4A983290000000791 00", typeof(Frontend.CS.Heartbeat))]
     [InlineData("94C0C0CD303943", typeof(PVP.CS.SongComplete))]
     [InlineData("07000000 93 00 00 CF FFFFFFFFFFFFFFFF", typeof(Login.SC.LoginResult))]
+    [InlineData("02000000 92 C0 92 01 CD 01 2C", typeof(Frontend.CS.ReqUserStatus))]
     public void MessagesStandOnTheWireAsTheServersReadThem(string end, Type type)
     {
-        PacketBodyBase body = type == typeof(PVP.CS.SongComplete) ? new PVP.CS.SongComplete { FinalScore = 12345, MaxCombo = 67 }
+        PacketBodyBase body = type == typeof(Frontend.CS.ReqUserStatus) ? new Frontend.CS.ReqUserStatus { GuidList = [1, 300], CompletionHandle = 2 }
+            : type == typeof(PVP.CS.SongComplete) ? new PVP.CS.SongComplete { FinalScore = 12345, MaxCombo = 67 }
             : type == typeof(Login.SC.LoginResult) ? new Login.SC.LoginResult { CertCode = ulong.MaxValue, CompletionHandle = 7 }
             : new Frontend.CS.Heartbeat();
         var frame = structure.Write(body);
