@@ -52,13 +52,13 @@ public sealed class ConnectionTests : IDisposable
     {
         game.Login("me");
         Connect();
-        game.Player.ChatManager.PrivateChat(1, "Nobody", "Are you there?");
+        game.Player.ChatManager.PrivateChat(999, "Nobody", "Are you there?");
         game.Wait(() => lines.Exists(static line => line is ChattingNoticeContext));
-        game.Player.ChatManager.PrivateChat(1_000_000_001, "Juniper", "Are you there?");
+        game.Player.ChatManager.PrivateChat(1_000_000_001, "Juniper", "And you?");
         game.Wait(() => lines.Exists(static line => line is ChattingPrivateReceiveContext));
 
         IReadOnlyList<int>? online = null;
-        game.Player.ChatManager.ReqUserStatus([1, Me.Guid, 1_000_000_001], answer => online = answer, static () => Assert.Fail("Nobody answers."));
+        game.Player.ChatManager.ReqUserStatus([999, Me.Guid, 1_000_000_001], answer => online = answer, static () => Assert.Fail("Nobody answers."));
         game.Wait(() => online != null);
         Assert.Equal([Me.Guid, 1_000_000_001], online!);
     }
