@@ -66,6 +66,7 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
         for (var slot = 0; slot < stars.Length; slot++)
             deck.Deck[slot] = userCharacterMapper.GetCharacterDataByInvenId(stars[slot]) is { } star ? Item(star) : null;
         deck.LeaderType = saved.LeaderCharacter.ToLeaderType();
+        // The server keeps the leader's place, also when she is gone.
         if (deck.LeaderType != StatType.None && GetDeckCharacter(deck, deck.LeaderType) == null) deck.LeaderType = FindNextLeader(deck, deck.LeaderType);
     }
 
