@@ -32,7 +32,7 @@ public partial class NumberFrame : Component, IAnimationEventTarget
         clips.Stop();
         StopCharging();
         (beginValue, endValue, onFinish) = (begin, end, callback);
-        if (begin == end)
+        if (begin == end || !Object.ActiveInTree)
         {
             Finish();
             return;
