@@ -197,6 +197,10 @@ public sealed class GaugeTests : IDisposable
         Assert.Equal(($"{end}", 1), (label.Text, ends));
         frame.UpdateUI(500, 500, () => ends++);
         Assert.Equal(("500", 2), (label.Text, ends));
+        frame.UpdateUI(0, 90, () => ends++);
+        Step(0.5);
+        label.Object.Active = false; // nobody sees it any more
+        Assert.Equal(("90", 3), (label.Text, ends));
     }
 
     [Theory]
@@ -210,12 +214,12 @@ public sealed class GaugeTests : IDisposable
         var ordinal = new OrdinalNumberComponent { Number = new(), OrdinalText = new(), FullString = new() };
         ordinal.UpdateUI(rank);
         (StringAccessor.IsOpened, StringAccessor.UI) = usual;
-        Assert.Equal((number, ending == "" ? "" : $"RANKINGBOARD_LABEL_{ending}", "RANKINGBOARD_LABEL_NO"), (ordinal.Number.Text, ordinal.OrdinalText.Text, ordinal.FullString.Text));
+        Assert.Equal((number, ending == "" ? "" : $"RANKINGBOARD_LABEL_{ending}", $"No. {rank:N0}"), (ordinal.Number.Text, ordinal.OrdinalText.Text, ordinal.FullString.Text));
     }
 
     sealed class Keys : IUIStringMapper
     {
-        public string GetText(string id) => id;
+        public string GetText(string id) => id == "RANKINGBOARD_LABEL_NO" ? "No. {0}" : id;
     }
 
     [Fact]
