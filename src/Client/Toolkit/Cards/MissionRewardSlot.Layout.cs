@@ -20,7 +20,7 @@ partial class MissionRewardSlot
         var icon = new Image { Width = Theme.Marks.GiftIcon, Height = Theme.Marks.GiftIcon };
         var check = new Shape(Size, Size, Theme.Marks.GiftTaken, Theme.Marks.GiftRadius).With(new Icon("check", Theme.Marks.GiftCheck));
 
-        var stars = AtCorner(starCount);
+        var stars = AtCorner(starCount, Pivot.TopRight); // below she wears her grade
 
         RewardCharacter = new() { Name = name, Count = starCount, CountMark = stars.Object, CharacterSlot = new() };
         RewardCharacterPiece = new() { Name = name, Count = pieceCount, ScoutSlot = new() };
@@ -33,7 +33,7 @@ partial class MissionRewardSlot
         Object.With(tile.With(
             RewardItem.With(icon.At(0, Theme.Marks.GiftPictureUp), itemCount.At(0, -Theme.Marks.GiftCountDown)),
             RewardCharacter.With(RewardCharacter.CharacterSlot, stars),
-            RewardCharacterPiece.With(RewardCharacterPiece.ScoutSlot, AtCorner(pieceCount)),
+            RewardCharacterPiece.With(RewardCharacterPiece.ScoutSlot, AtCorner(pieceCount, Pivot.BottomRight)),
             RewardSong.With(jacket),
             RewardClaimed.With(check)));
         if (name != null)
@@ -44,7 +44,10 @@ partial class MissionRewardSlot
 
         Object.Add<ClipPlayer>().Add(new Clip("Appear", 0.3).Scale(tile, 0.7f, 1, Ease.OutBack).Fade(tile, 0, 1, Ease.OutQuad, (0, 0.12)).At(0.15, StarEffect));
 
-        static Mark AtCorner(Label count) =>
-            new Mark(Theme.Marks.PieceCount, SKColors.White, null, count) { Pivot = Pivot.BottomRight }.At(Size / 2 + Theme.Marks.BadgeRing, -Size / 2 - Theme.Marks.BadgeRing);
+        static Mark AtCorner(Label count, Pivot corner)
+        {
+            const float edge = Size / 2 + Theme.Marks.BadgeRing;
+            return new Mark(Theme.Marks.PieceCount, SKColors.White, null, count) { Pivot = corner }.At(edge, corner == Pivot.TopRight ? edge : -edge);
+        }
     }
 }

@@ -30,7 +30,7 @@ public partial class ColorChanger : Component
             foreach (var widget in set.targetWidgets)
             {
                 originalColors.TryAdd(widget, Colors.Of(widget));
-                new Colors(set.color, set.color, set.color).Paint(widget);
+                new Colors(set.color, (set.color, set.color)).Paint(widget);
             }
         foreach (var thing in onoffSets)
             if (originalStates.TryAdd(thing, thing.Active)) thing.Active = !thing.Active;
@@ -53,19 +53,19 @@ public partial class ColorChanger : Component
     public void AddWidget(int set, Widget widget) => sets.ElementAtOrDefault(set)?.targetWidgets.Add(widget);
     public void RemoveWidget(int set, Widget widget) => sets.ElementAtOrDefault(set)?.targetWidgets.Remove(widget);
 
-    /// <summary>The colour of a widget, and both ends of the tween that may colour it. A tween that runs goes on between them.</summary>
-    readonly record struct Colors(SKColor Own, SKColor From, SKColor To)
+    /// <summary>The colour of a widget, and both ends of its tween, if it has one. A tween that runs goes on between them.</summary>
+    readonly record struct Colors(SKColor Own, (SKColor From, SKColor To)? Ends)
     {
         public static Colors Of(Widget widget)
         {
             var tween = widget.Object.Get<ColorTween>();
-            return new(tween is { IsPlaying: true } ? tween.To : widget.Color, tween?.From ?? default, tween?.To ?? default);
+            return new(tween is { IsPlaying: true } ? tween.To : widget.Color, tween == null ? null : (tween.From, tween.To));
         }
 
         public void Paint(Widget widget)
         {
             widget.Color = Own;
-            if (widget.Object.Get<ColorTween>() is { } tween) (tween.From, tween.To) = (From, To);
+            if (Ends is { } ends && widget.Object.Get<ColorTween>() is { } tween) (tween.From, tween.To) = ends;
         }
     }
 
