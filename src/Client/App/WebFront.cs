@@ -8,7 +8,8 @@ public sealed class WebFront : IFront
 {
     const float BusyDelay = 1;
 
-    public IDisposable Wait() => new Hold(InputLock.Take(), LoadingIndicator.Show(null, BusyDelay));
+    public IDisposable Wait() => new Hold(InputLock.Take(), ShowBusy());
+    public IDisposable ShowBusy() => LoadingIndicator.Show(null, BusyDelay);
 
     public void ShowMessage(string popupKey, Action? closed = null) =>
         WhenThereIsAScreen(() => NewCommonPopup.CreateOneEx(popupKey, Answer(closed)).Open());

@@ -63,11 +63,16 @@ partial class GameHost
         window.Present();
     }
 
-    /// <summary>Nobody sees the window: no frame, and no work, until that changes.</summary>
+    /// <summary>Nobody sees the window: no frame, and no work but notices, until that changes.</summary>
     void Sleep(WindowEvents events)
     {
+        Machine.Notifications.TakeDue(); // what came before needs no notice
         TellPaused(true);
-        while (events is { IsAsleep: true, IsClosed: false } && !IsQuitting) events.Await(1000); // a signal can ask to quit, and wakes nobody
+        while (events is { IsAsleep: true, IsClosed: false } && !IsQuitting)
+        {
+            events.Await(1000); // a signal can ask to quit, and wakes nobody
+            foreach (var text in Machine.Notifications.TakeDue()) window!.Notify(text);
+        }
         Clock.SkipSleep();
         TellPaused(false);
     }
