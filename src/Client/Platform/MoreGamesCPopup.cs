@@ -33,7 +33,7 @@ public sealed partial class MoreGamesCPopup : Popup
         string name = $"MOREGAME_C_{game.AppId}_{game.MaterialId}";
         Sdk.LogTrackingEvent($"{name}_{game.MaterialCategory}", "VIEW_START");
         Sdk.LogTrackingEvent(name, "DOWNLOAD");
-        Machine.Device.Open(game.Link);
+        if (!Machine.Device.Open(game.Link)) Toast.Instance.ShowMiddleToast(StringAccessor.UI.GetText("WEB_PAGE_FAILED"));
     }
 
     protected override void Created()

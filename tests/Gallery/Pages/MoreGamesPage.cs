@@ -55,8 +55,12 @@ sealed class ReviewPage : MessagesPage
     protected internal override void Check(Pixels pixels) => Assert.True(pixels[180, -70] is { Red: > 200, Green: < 160 }, "The pink button isn't at the right.");
 }
 
-/// <summary>The shop of this machine asks before it sells.</summary>
+/// <summary>The shop of this machine asks before it sells. The game's busy mark lies below its question.</summary>
 sealed class PaymentPage : MessagesPage
 {
-    protected override Popup First() => PaymentQuestion.Create(new(600, "velmora.101", "CNY", "A handful of gems 60 gems", 1, "", ""), static _ => { });
+    protected override Popup First()
+    {
+        var busy = Own(LoadingIndicator.Show(null, 0));
+        return PaymentQuestion.Create(new(600, "velmora.101", "CNY", "A handful of gems 60 gems", 1, "", ""), _ => busy.Dispose());
+    }
 }
