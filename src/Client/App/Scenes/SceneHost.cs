@@ -55,6 +55,12 @@ public abstract partial class SceneHost : Scene
         }
     }
 
+    /// <summary>The layout went with the last frame, and now so do its pictures.</summary>
+    protected override void OnUpdateGC(bool isUpdateGC)
+    {
+        if (isUpdateGC) Machine.Resources.FreeUnused();
+    }
+
     protected override void OnSuspend() => InternalSceneSuspendedTimer.StartSuspendedTimer();
 
     protected override void OnResume()

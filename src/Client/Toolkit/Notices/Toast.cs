@@ -7,20 +7,32 @@ public sealed partial class Toast : Component
 {
     const double Shown = 2, Pause = 0.5;
 
+    static readonly List<Component> shows = [];
     static Toast? instance;
 
+    readonly Queue<ToastContext> heldToasts = new();
     readonly Queue<BottomToastContext> bottomToastQ = new();
     Routine? bottomToastRoutine;
 
     /// <summary>Made when it is first asked for.</summary>
     public static Toast Instance => instance is { Alive: true } ? instance : instance = Template.Create<Toast>(WidgetScreen.Inst.CameraTrans);
 
+    /// <summary>As long as this one is on, toasts wait: they would lie over it, and tell too early what it shows.</summary>
+    public static void WaitFor(Component show)
+    {
+        shows.RemoveAll(static one => !one.Alive);
+        shows.Add(show);
+    }
+
+    static bool MustWait => shows.Exists(static show => show.IsOn);
+
     public void ShowMiddleToast(string message) => ShowMiddleToast(new ToastContext { Message = message });
 
     public void ShowMiddleToast(ToastContext context)
     {
         Object.Active = true;
-        Template.Create<MiddleToast>(MiddleToastTable.Object).Show(context);
+        if (MustWait) heldToasts.Enqueue(context);
+        else Template.Create<MiddleToast>(MiddleToastTable.Object).Show(context);
     }
 
     public void ShowBottomToast(string title, string message) => ShowBottomToast(new BottomToastContext { Title = title, Message = message });
@@ -34,7 +46,8 @@ public sealed partial class Toast : Component
 
     protected override void Frame()
     {
-        if (BottomToast.Object.Active || bottomToastQ.Count > 0 || MiddleToastTable.Object.Children.Count > 0) return;
+        while (!MustWait && heldToasts.TryDequeue(out var held)) ShowMiddleToast(held);
+        if (heldToasts.Count > 0 || BottomToast.Object.Active || bottomToastQ.Count > 0 || MiddleToastTable.Object.Children.Count > 0) return;
         Object.Active = false;
         bottomToastRoutine = null;
     }
@@ -44,7 +57,7 @@ public sealed partial class Toast : Component
     {
         while (true)
         {
-            yield return Wait.Until(() => bottomToastQ.Count > 0);
+            yield return Wait.Until(() => bottomToastQ.Count > 0 && !MustWait);
             BottomToast.Show(bottomToastQ.Dequeue());
             yield return Wait.RealSeconds(Shown);
             BottomToast.PlayOutro();
