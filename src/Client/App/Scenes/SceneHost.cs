@@ -55,10 +55,10 @@ public abstract partial class SceneHost : Scene
         }
     }
 
-    /// <summary>The layout went with the last frame, and now so do its pictures.</summary>
+    /// <summary>The layout goes with this frame, and then its pictures can.</summary>
     protected override void OnUpdateGC(bool isUpdateGC)
     {
-        if (isUpdateGC) Machine.Resources.FreeUnused();
+        if (isUpdateGC) RoutineTaskManager.RunDeferred(Wait.EndOfFrame, Machine.Resources.FreeUnused);
     }
 
     protected override void OnSuspend() => InternalSceneSuspendedTimer.StartSuspendedTimer();

@@ -10,7 +10,7 @@ public sealed partial class Toast : Component
     static readonly List<Component> shows = [];
     static Toast? instance;
 
-    readonly Queue<ToastContext> heldToasts = new();
+    readonly Queue<ToastContext> middleToastQ = new();
     readonly Queue<BottomToastContext> bottomToastQ = new();
     Routine? bottomToastRoutine;
 
@@ -31,8 +31,7 @@ public sealed partial class Toast : Component
     public void ShowMiddleToast(ToastContext context)
     {
         Object.Active = true;
-        if (MustWait) heldToasts.Enqueue(context);
-        else Template.Create<MiddleToast>(MiddleToastTable.Object).Show(context);
+        middleToastQ.Enqueue(context); // a show may begin in this very frame
     }
 
     public void ShowBottomToast(string title, string message) => ShowBottomToast(new BottomToastContext { Title = title, Message = message });
@@ -46,8 +45,8 @@ public sealed partial class Toast : Component
 
     protected override void Frame()
     {
-        while (!MustWait && heldToasts.TryDequeue(out var held)) ShowMiddleToast(held);
-        if (heldToasts.Count > 0 || BottomToast.Object.Active || bottomToastQ.Count > 0 || MiddleToastTable.Object.Children.Count > 0) return;
+        while (!MustWait && middleToastQ.TryDequeue(out var next)) Template.Create<MiddleToast>(MiddleToastTable.Object).Show(next);
+        if (middleToastQ.Count > 0 || BottomToast.Object.Active || bottomToastQ.Count > 0 || MiddleToastTable.Object.Children.Count > 0) return;
         Object.Active = false;
         bottomToastRoutine = null;
     }

@@ -154,6 +154,23 @@ public class StartupTests
     }
 
     [Fact]
+    public void The_pictures_of_a_screen_go_with_it()
+    {
+        using var game = new StartedGame().Pass();
+        var picture = ShowPicture();
+        ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(GameDefine.ENUM_SCENE_SHOP);
+        game.Pass();
+        Assert.False(picture.IsAlive);
+
+        static WeakReference ShowPicture()
+        {
+            var picture = Picture.FromPixels(new byte[4], 1, 1, "large");
+            ((SceneHost)SceneManager.GetCurrentScene()!).SceneConfig!.With(new Image { Picture = picture });
+            return new(picture);
+        }
+    }
+
+    [Fact]
     public void A_change_goes_on_after_a_short_sleep()
     {
         using var game = new StartedGame().Pass();

@@ -33,6 +33,15 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void ThoseThatOpenAtOnceAreSeenInTheirOrder()
+    {
+        foreach (string name in (string[])["A", "B", "C"]) world.Make(name).Open();
+        Assert.Equal("A opens", world.Pass().Tells());
+        world.PressBack();
+        Assert.Equal("A closes, B opens", world.Tells());
+    }
+
+    [Fact]
     public void TheScreenStaysDarkFromOneToTheNext()
     {
         world.Scenes.Host.Ui.With(new Shape(Screen.Width, Screen.Height, SKColors.White));
@@ -174,6 +183,22 @@ public sealed class PopupTests : IDisposable
         Assert.Equal("0 opens, 1 closes, 2 closes, 0 closes", world.Pass().Tells());
         Show("next");
         Assert.Equal("next opens", world.Pass().Tells());
+    }
+
+    [Fact]
+    public void OneThatRefusesToCloseWithAllStaysAndTakesTheBackKey()
+    {
+        var stubborn = Show("stubborn");
+        stubborn.OnClosing = static (_, _) => true;
+        stubborn.AfterClosed = (_, _) => Show("answer");
+        var waiting = Show("waiting");
+        waiting.AfterClosed = (_, _) => Show("next");
+        world.Pass().Track.CloseAll();
+        Assert.Equal("stubborn opens, waiting closes", world.Pass().Tells());
+        Assert.Equal((true, stubborn), (world.Track.Running, world.Track.Current));
+        stubborn.OnClosing = null;
+        world.PressBack();
+        Assert.Equal("stubborn closes, next opens", world.Tells());
     }
 
     [Fact]
