@@ -102,8 +102,12 @@ public sealed partial class PopupTrack
     {
         while (mine == run)
         {
-            while (mine == run && Current is { } open && (open.IsOpen || open.NestedTrack.Running)) yield return Wait.EndOfFrame;
-            if (mine == run) Current?.End(); // it was hidden
+            if (Current is { } open && (open.IsOpen || open.NestedTrack.Running))
+            {
+                yield return Wait.EndOfFrame;
+                continue;
+            }
+            Current?.End(); // it was hidden
             if (mine != run) yield break; // its answer did something else here
             if (!waiting.TryDequeue(out var next)) End();
             else if (next.Alive) Open(next); // else it was closed before its turn
