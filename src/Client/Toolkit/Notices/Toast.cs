@@ -6,6 +6,7 @@ namespace Velmora;
 public sealed partial class Toast : Component
 {
     const double Shown = 2, Pause = 0.5;
+    const int MostInTheMiddle = 8;
 
     static readonly List<Component> shows = [];
     static Toast? instance;
@@ -18,13 +19,16 @@ public sealed partial class Toast : Component
     public static Toast Instance => instance is { Alive: true } ? instance : instance = Template.Create<Toast>(WidgetScreen.Inst.CameraTrans);
 
     /// <summary>As long as this one is on, toasts wait: they would lie over it, and tell too early what it shows.</summary>
-    public static void WaitFor(Component show)
-    {
-        shows.RemoveAll(static one => !one.Alive);
-        shows.Add(show);
-    }
+    public static void WaitFor(Component show) => shows.Add(show);
 
-    static bool MustWait => shows.Exists(static show => show.IsOn);
+    static bool MustWait
+    {
+        get
+        {
+            shows.RemoveAll(static show => !show.Alive);
+            return shows.Exists(static show => show.IsOn);
+        }
+    }
 
     public void ShowMiddleToast(string message) => ShowMiddleToast(new ToastContext { Message = message });
 
@@ -45,10 +49,22 @@ public sealed partial class Toast : Component
 
     protected override void Frame()
     {
-        while (!MustWait && middleToastQ.TryDequeue(out var next)) Template.Create<MiddleToast>(MiddleToastTable.Object).Show(next);
+        while (!MustWait && middleToastQ.TryDequeue(out var next))
+        {
+            Template.Create<MiddleToast>(MiddleToastTable.Object).Show(next);
+            if (MiddleToastTable.Object.Children.Count > MostInTheMiddle) MiddleToastTable.Object.Children[0].Destroy();
+        }
         if (middleToastQ.Count > 0 || BottomToast.Object.Active || bottomToastQ.Count > 0 || MiddleToastTable.Object.Children.Count > 0) return;
         Object.Active = false;
-        bottomToastRoutine = null;
+    }
+
+    protected override void Disabled() => bottomToastRoutine = null; // it ends with that
+
+    /// <summary>Switched off with toasts in view, it comes back with those that still wait.</summary>
+    protected override void Enabled()
+    {
+        if (BottomToast.Object.Active) BottomToast.PlayOutro();
+        if (bottomToastQ.Count > 0) bottomToastRoutine ??= Run(CR_PresentBottomToast());
     }
 
     /// <summary>Real seconds: the game's time may stand still.</summary>
