@@ -222,6 +222,55 @@ public sealed class PopupTests : IDisposable
         Assert.DoesNotContain(world.Scenes.Host.Ui.Children, static child => child.Get<Popup>() != null);
     }
 
+    /// <summary>Its window stands at the right.</summary>
+    sealed class DressedPopup : Popup
+    {
+        public static string Way { get; set; } = "";
+
+        protected override void Build()
+        {
+            var window = new Shape(600, 900, SKColors.White).At(600, 0);
+            if (Way == "slides in") SlideIn(window, Pivot.Right);
+            else if (Way == "slides in before the dark") SlideIn(window, Pivot.Right, dark: true);
+            else if (Way == "is a show") Present(window);
+            else Dress(window);
+        }
+
+        protected override void OnOpen() { }
+        protected override void OnClose() { }
+    }
+
+    [Theory]
+    [InlineData("springs up", 0)]
+    [InlineData("slides in", 1)]
+    [InlineData("slides in before the dark", 0)]
+    [InlineData("is a show", 0)]
+    public void OnlyTheScreenBesideAWindowThatSlidesInTakesTouches(string way, int expected)
+    {
+        int clicks = 0;
+        var screen = new Widget().Sized(Screen.Width, Screen.Height);
+        screen.Object.Add<Trigger>().Clicked.Add(() => clicks++);
+        world.Scenes.Host.Ui.With(screen);
+        DressedPopup.Way = way;
+        Popup.CreatePopup<DressedPopup>().Open();
+        world.Pass();
+        Touch(1560);
+        Assert.Equal(0, clicks);
+        Touch(300);
+        Assert.Equal(expected, clicks);
+        world.PressBack();
+        Touch(1560);
+        Assert.Equal((expected + 1, false), (clicks, world.Track.Running));
+
+        void Touch(float x)
+        {
+            int finger = Touches.Press(new(x, 540));
+            world.Pass(0.05);
+            Touches.Release(finger);
+            world.Pass(0.05);
+        }
+    }
+
     [Fact]
     public void ManyPopupsLeaveNothingBehind()
     {
