@@ -66,8 +66,16 @@ partial class WebFront
         Open(() =>
         {
             var popup = Popup.CreatePopup(type);
-            (popup as DataPopup)?.Initialize((PopupParam?)param);
             popup.AfterClosed = (_, _) => closed?.Invoke();
+            try
+            {
+                (popup as DataPopup)?.Initialize((PopupParam?)param);
+            }
+            catch
+            {
+                popup.CloseAndDestroy(); // whoever waits for it hears of that
+                throw;
+            }
             return popup;
         }, queued);
     }
