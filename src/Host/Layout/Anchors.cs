@@ -59,10 +59,11 @@ public partial class Anchors : Component
         var own = Own();
         float left = Side(Left, upright: false) ?? float.NaN, right = Side(Right, upright: false) ?? float.NaN;
         float bottom = Side(Bottom, upright: true) ?? float.NaN, top = Side(Top, upright: true) ?? float.NaN;
+        bool widens = !float.IsNaN(left + right), heightens = !float.IsNaN(bottom + top);
         (left, right) = Fill(left, right, own.Left, own.Right);
         (bottom, top) = Fill(bottom, top, own.Top, own.Bottom);
         var now = new SKRect(left, bottom, right, top);
-        if (now != own) Take(now);
+        if (now != own) Take(now, widens, heightens);
     }
 
     /// <summary>Whether anything was applied.</summary>
@@ -142,11 +143,12 @@ public partial class Anchors : Component
         return area;
     }
 
-    void Take(SKRect area)
+    void Take(SKRect area, bool widens, bool heightens)
     {
         if (Object.Get<Widget>() is { } widget)
         {
-            widget.SetSize(area.Width, area.Height);
+            // A side that is only moved keeps its length to the last digit: what follows its text or contents goes on doing so.
+            widget.SetSize(widens ? area.Width : widget.Width, heightens ? area.Height : widget.Height);
             Shift.Place(Object, new(area.Left + widget.PivotX * area.Width, area.Bottom - widget.PivotY * area.Height, Object.Position.Z));
         }
         else if (Object.Get<Panel>() is { } panel)

@@ -25,8 +25,10 @@ sealed class LightsPage : Page
         }
         VL2Util.SetCharacterFullImage(winner, 1, costume: null);
         OnDemandTextureLoader.Instance.LoadTexture("Textures/Scene/city", sky);
+        var cover = new Image { Width = Theme.Popups.DiscInside, Height = Theme.Popups.DiscInside, Radius = Shape.Round };
+        VL2Util.SetAlbumImage(cover, "saturn_sugar");
         Object.With(
-            sky.Covering(plates, share: 0.2f, reach: 60), new Spotlight(900).At(-480, 60), winner.At(-480, -60), plates.At(440, 0), new Confetti(),
+            sky.Covering(plates, share: 0.2f, reach: 60), new Spotlight(900).At(-480, 60), winner.At(-480, -60), plates.Topped(Disc(cover)).At(440, 0), new Confetti(),
             Title("Left, top", SKColors.White).Hung(left: Theme.Margin, top: Theme.TopBarTop), RoundButton("close").Hung(top: Theme.TopBarTop, right: Theme.Margin),
             Button("Right, bottom", Look.Go).Hung(right: Theme.Margin, bottom: Theme.Margin),
             new Shape(0, 12, Theme.Gold).Hung(left: 0, right: 0, bottom: 0));
