@@ -38,6 +38,7 @@ public sealed class Spotlight : Widget
     internal static Gradient Fading(float reach, params (float, SKColor)[] stops) => new(0, stops) { Around = (0.5f, 0.5f, reach, reach) };
 }
 
+/// <summary>What is painted on plates behind stars.</summary>
 public static class Plates
 {
     const int Rays = 12;

@@ -6,6 +6,8 @@ namespace Velmora;
 /// <summary>Lets a plate, or the plate behind a row, go darker while a finger holds it.</summary>
 public sealed class HeldLook : Component
 {
+    SKColor? usual;
+
     protected override void Created()
     {
         var trigger = Object.Need<Trigger>();
@@ -17,7 +19,9 @@ public sealed class HeldLook : Component
 
     void Show(bool held)
     {
-        var plate = Object.Get<Container>()?.Back ?? Object.Get<Widget>();
-        plate?.Color = (held ? Theme.Lists.Held : SKColors.White).WithAlpha(plate.Color.Alpha);
+        if (held == usual.HasValue || (Object.Get<Container>()?.Back ?? Object.Get<Widget>()) is not { } plate) return;
+        var color = usual ?? Theme.Lists.Held;
+        usual = held ? plate.Color : null;
+        plate.Color = color.WithAlpha(plate.Color.Alpha); // it may be fading
     }
 }
