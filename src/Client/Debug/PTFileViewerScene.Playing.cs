@@ -51,7 +51,7 @@ partial class PTFileViewerScene
         {
             if (thing.MsTime >= ms) return;
             if (thing is not VLScoreEvent { IsDirectionNote: true } note || !m_ScorePlayer.IsPlayTrack(note.TrackIdx)) continue;
-            note.JudgementSelf = true; // a pair turns both sides with its second note
+            note.State = VLScoreEvent.eNoteState.Ended; // a pair turns both sides with its second note
             Config.m_Renderer.UpdateLineChange(note);
         }
     }

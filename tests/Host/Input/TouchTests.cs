@@ -53,7 +53,7 @@ public sealed class TouchTests : IDisposable
         Touches.Press(middle);
         Keys.Press(Key.S, at: 1.007);
         host.Step(0.01);
-        Assert.Equal([1.004, 1.01, 1.007], Touches.All.Select(static touch => touch.BeganAt));
+        Assert.Equal([1.004, 1.01, 1.007], Touches.All.Select(static touch => touch.MovedAt));
     }
 
     [Fact]
