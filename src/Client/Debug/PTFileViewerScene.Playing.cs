@@ -105,6 +105,7 @@ partial class PTFileViewerScene
         Debug.Log($"m_GoodCount : {m_ScorePlayer.m_GoodCount}");
         Debug.Log($"m_BreakCount : {m_ScorePlayer.m_BreakCount}");
         Debug.Log($"m_TotalCombo : {m_ScorePlayer.m_TotalHitCount}");
+        lastRound = ((int)m_ScorePlayer.m_OriginalAwesomePerfectCount, (int)m_ScorePlayer.m_OriginalAwesomeCount, (int)m_ScorePlayer.m_OriginalGoodCount, (int)m_ScorePlayer.m_OriginalBreakCount);
         Debug.Log($"GetGoldStrike : {m_Program.GetGoldStrike()}");
         Debug.Log($"GetLeaderSkillCount : {m_Program.GetLeaderSkillCount()}");
         OpenScene(GameDefine.ENUM_SCENE_PTFILEVIEWER, [m_InGameMode], isUpdateGC: false);

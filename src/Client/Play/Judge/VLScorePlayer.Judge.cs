@@ -77,11 +77,12 @@ partial class VLScorePlayer
             if (input.IsPressIn(track)) inputSub.EnableTrack(GetSubTouchIndexByTrackIndex(track), true);
     }
 
-    /// <summary>A finished note has used up the flick.</summary>
+    /// <summary>A finished note has used up the flick, unless a finger comes just now for the next one.</summary>
     void ReleaseSubTouch(VLScoreEvent note)
     {
         uint track = GetSubTouchIndexByTrackIndex(note.TranslatedTrackIdx);
-        if (inputSub.IsEnabled(track)) inputSub.EnableTrack(track, false);
+        bool isForNext = inputSub.IsPressStart(track) && !(note.NoteType == eNoteType.Single && note.IsHitEnd);
+        if (!isForNext) inputSub.EnableTrack(track, false);
     }
 
     void Judge_Single(VLScoreEvent note)

@@ -1,4 +1,3 @@
-using static Velmora.VLDefine;
 using static Velmora.VLScoreEvent;
 
 namespace Velmora;
@@ -8,27 +7,24 @@ partial class VLScorePlayer
 {
     void Judge_Slide(VLScoreEvent note)
     {
-        uint track = note.TranslatedTrackIdx, good = GoodTicks;
-        bool isFirst = note.PrevNote == null;
-        if (isFirst && note.State == eNoteState.Waiting)
+        if (note.PrevNote is { IsHitEnd: false }) return; // it still has the finger
+        uint track = note.TranslatedTrackIdx;
+        bool isPlayer = HandOf(note) == Hand.Player, isWaiting = note.State == eNoteState.Waiting;
+        if (isWaiting && note.PrevNote == null) JudgeHit(note, input.GetPressMsTime(track), eNoteState.Held);
+        else if (isPlayer && !input.IsPressing(track)) JudgeEmptyLane(note);
+        else if (isPlayer && isWaiting && input.GetTouchRegisterTick(track) + GoodTicks < note.Tick) Break(note); // the finger lay there before the slide came
+        else
         {
-            JudgeHit(note, input.GetPressMsTime(track), eNoteState.Held);
-            return;
+            note.State = eNoteState.Held;
+            HoldOn(note);
         }
-        if (!isFirst && !note.PrevNote!.IsHitEnd) return; // the finger is still there
+    }
 
-        bool isPlayer = HandOf(note) == Hand.Player;
-        if (!isPlayer || input.IsPressing(track))
-        {
-            if (note.State == eNoteState.Waiting && isPlayer && input.GetTouchRegisterTick(track) + good < note.Tick) Break(note); // it lay there before the slide came
-            else
-            {
-                note.State = eNoteState.Held;
-                HoldOn(note);
-            }
-        }
-        else if (note.State == eNoteState.Held && CurTick + good > note.EndTick) EndHold(note);
-        // A finger on its way from lane to lane gets some time, and all of a short piece.
+    /// <summary>Near the end of a piece one may leave. A finger on its way to the lane gets some time, and all of a short piece.</summary>
+    void JudgeEmptyLane(VLScoreEvent note)
+    {
+        uint good = GoodTicks;
+        if (note.State == eNoteState.Held && CurTick + good > note.EndTick) EndHold(note);
         else if (CurTick >= note.Tick + 2 * good && CurTick + good <= note.EndTick || CurTick > note.EndTick + good) Break(note);
     }
 
