@@ -88,11 +88,12 @@ partial class VLScorePlayer
     void Judge_Single(VLScoreEvent note)
     {
         uint track = note.TranslatedTrackIdx;
-        JudgeHit(note, note.IsDirectionNote ? inputSub.GetFlickMsTime(GetSubTouchIndexByTrackIndex(track), note.NoteDirection) : input.GetPressMsTime(track), eNoteState.Ended);
+        long? hitMs = note.IsDirectionNote ? inputSub.GetFlickMsTime(GetSubTouchIndexByTrackIndex(track), note.NoteDirection) : input.GetPressMsTime(track);
+        JudgeHit(note, hitMs, eNoteState.Ended);
     }
 
     /// <summary>Judges a tap, or the start of a note that is held.</summary>
-    void JudgeHit(VLScoreEvent note, long? pressMs, eNoteState next) => PlayJudgement(note, JudgeTime(note, pressMs, HandOf(note)), next);
+    void JudgeHit(VLScoreEvent note, long? hitMs, eNoteState next) => PlayJudgement(note, JudgeTime(note, hitMs, HandOf(note)), next);
 
     /// <summary>How exactly a press hits the moment at which the note is heard; none when it is too early, or there is no press.</summary>
     int CalculateJudgement(long eventMs, long? pressMs, out long sync)
