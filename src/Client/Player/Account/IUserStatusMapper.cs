@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -34,6 +35,9 @@ public interface IUserStatusMapper : IUserStaminaMapper
     /// <summary>Tells changes of a value by its key, such as "Gold".</summary>
     void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key);
     void RemoveSubscriber(OnPropertyChangedCallback<int> callback);
+
+    /// <summary>The same for several values, for as long as the owner lives.</summary>
+    void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys);
 }
 
 /// <summary>The balances that recharge by themselves.</summary>

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
@@ -61,6 +62,7 @@ public sealed partial class VLUUserManager : IUserStatusMapper, IUserPrismPointM
 
     public void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key) => changeTracker.AddSubscriber(callback, key, 0);
     public void RemoveSubscriber(OnPropertyChangedCallback<int> callback) => changeTracker.RemoveSubscriber(callback);
+    public void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) => changeTracker.Follow(owner, callback, keys);
 
     /// <summary>Takes over the account as the server sent it.</summary>
     public void SetUserAsset(GameAsset asset)

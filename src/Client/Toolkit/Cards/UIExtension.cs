@@ -31,13 +31,6 @@ public static class UIExtension
         if (told.Add($"{of} {value}")) Debug.LogWarning($"There is nothing to show for {of} {value}: the list has {choices.Count}.");
         return default;
     }
-
-    /// <summary>Writes text with colours in it.</summary>
-    internal static void WriteMarkup(this Label? label, string text)
-    {
-        label?.Markup = true;
-        label?.Text = text;
-    }
 }
 
 public static class UILabelExtension
