@@ -96,10 +96,11 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal(Exact(world.Sent[0]), Exact(world.Sent[1]));
     }
 
-    /// <summary>Somebody else answered, so the server may have heard nothing: it is asked anew.</summary>
+    /// <summary>Somebody else answered, so the server may have heard nothing: it is asked anew, and as hidden as before.</summary>
     [Fact]
     public void AHiddenWebPageIsAskedAgain()
     {
+        ProtocolTable.UseEncryption = true;
         world.Whole = _ => ServerWorld.Reply("<html>", "");
         world.Send(new WebRequest2().getGameAsset());
         world.Whole = static _ => null;
@@ -108,6 +109,7 @@ public sealed class OutcomeTests : IDisposable
 
         Assert.Equal(["reply"], world.Outcomes);
         Assert.NotEqual(Exact(world.Sent[0]), Exact(world.Sent[1]));
+        Assert.All(world.Sent, static sent => Assert.Contains(new("P-enable", "YES"), sent.Headers));
     }
 
     [Fact]
