@@ -25,6 +25,5 @@ public static class NewAccounts
         account.RepresentativeStar = deck.Stars[0];
         // No table tells how much of these an account can hold: as much as it begins with.
         (account.PvpStamina.Max, account.ActionPoint.Max) = (account.PvpStamina.Value, account.ActionPoint.Value);
-        player.SaveAccount();
     }
 }
