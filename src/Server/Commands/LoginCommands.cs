@@ -20,6 +20,7 @@ static class LoginCommands
         string adid, string regNation, string publicKey, string channelId, string uuid, string hardwareAddress, string phoneId)
     {
         var keys = Sessions.Login(call.Store, accessToken);
+        call.Server.Sockets.Later(TimeSpan.Zero, () => call.Server.Sockets.Chat.Drop(keys.Guid));
         var player = call.Open(keys.Guid);
         if (keys.IsNew) NewAccounts.Fill(player);
         player.Visit();

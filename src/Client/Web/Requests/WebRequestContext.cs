@@ -15,6 +15,9 @@ public sealed class WebRequestContext
     public bool SinglePacket => requests.Count == 1;
     public bool SingleUnencrypted => SinglePacket && ProtocolTable.IsNotEncryptedProtocol(requests[0].Id);
 
+    /// <summary>Nobody waits for it: when it fails, only the log tells.</summary>
+    internal bool IsReport { get; set; }
+
     /// <summary>Every secret that its commands carry, for the log to leave out.</summary>
     internal IEnumerable<string> Secrets => requests.SelectMany(static request => WebRequestSerializer.SecretsOf(request.OriginalRequest));
 
@@ -25,7 +28,7 @@ public sealed class WebRequestContext
     public JsonRequest? FindReqDataForProtocol(WebProtocol command) => requests.Find(request => request.Id == command);
 
     public bool ProcessError(WebProtocol command, string code, string message) =>
-        errorCallbacks.GetValueOrDefault(command)?.Invoke(command, code, message) ?? false;
+        errorCallbacks.GetValueOrDefault(command)?.Invoke(command, code, message) ?? IsReport;
 
     public string MakeRequestString() => IsEmpty ? "" : Json.Write(SinglePacket ? requests[0] : requests);
 
@@ -52,12 +55,12 @@ public sealed class WebRequestContext
                     post = null; // somebody else may have kept it from the server, which is asked anew
                 }
             }
-            if (outcome != ReplyOutcome.Foreign) break;
+            if (outcome != ReplyOutcome.Foreign || IsReport) break;
             bool isPressed = false;
             ShowDisconnected(() => isPressed = true);
             yield return Wait.Until(() => isPressed);
         }
-        if (outcome == ReplyOutcome.Failed) failed?.Invoke();
+        if (outcome != ReplyOutcome.Replied) failed?.Invoke();
     }
 
     /// <summary>Nothing, a status that is none of the game's, or a page of somebody on the way.</summary>
