@@ -19,14 +19,13 @@ public sealed record Tally(
     public void Check(World world, SongPatternBase chart, IEnumerable<Star?> stars)
     {
         int[] figures = [AwesomePlus, Awesome, Good, Break, Score, MaxCombo, LeaderSkills, HpPercentage, NormalNotes, LongNotes, FlickNotes, SlideNotes, GoldStrike];
-        long hits = (long)AwesomePlus + Awesome + Good, kinds = (long)NormalNotes + LongNotes + FlickNotes + SlideNotes;
-        bool canBe = Array.TrueForAll(figures, static figure => figure >= 0) && HpPercentage <= 100 && MaxCombo <= hits;
+        long hits = (long)AwesomePlus + Awesome + Good, hitsByKind = (long)NormalNotes + LongNotes + FlickNotes + SlideNotes;
+        bool canBe = Array.TrueForAll(figures, static figure => figure >= 0) && HpPercentage <= 100 && MaxCombo <= hits && hitsByKind <= hits;
         if (chart.NoteCountBase is { } notes)
         {
             long steps = (long)notes.TapNoteCount + notes.FlickNoteCount + notes.LongNoteCount + notes.SlideNoteCount;
             long most = steps * (world.HasComboSkills ? MostTimes : 1);
             canBe &= hits <= most && Break <= steps && Score <= most * MostTimes * stars.OfType<Star>().Sum(world.NoteOf);
-            canBe &= kinds <= 2 * steps; // the end of a held note is judged, too, but is no step
         }
         if (!canBe) throw Refusal.Impossible("No play can come to this.");
     }
