@@ -3,14 +3,14 @@ namespace Orrik.Foundation;
 /// <summary>Lets one program at a time have something. The system takes it back however that program ends.</summary>
 public static class FileLock
 {
-    /// <summary>Null while somebody else has it. A file that can't be made is an exception.</summary>
+    /// <summary>Null while somebody else has it. A file that can't be opened is an exception.</summary>
     public static IDisposable? TryTake(string path)
     {
         try
         {
             return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (IOException) when (File.Exists(path))
+        catch (IOException error) when (IsTaken(error))
         {
             return null;
         }
@@ -23,4 +23,7 @@ public static class FileLock
         SpinWait.SpinUntil(() => (taken = TryTake(path)) != null, patience);
         return taken;
     }
+
+    // Only the system's own number tells it from a folder that can't be written: that of Linux, of macOS, of Windows.
+    static bool IsTaken(IOException error) => (error.HResult & 0xffff) is 11 or 35 or 32;
 }

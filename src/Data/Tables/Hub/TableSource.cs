@@ -28,7 +28,7 @@ public sealed record TableSource(TableForm Form, string Folder)
     }
 
     /// <summary>The packs that come with the program, for what was never downloaded.</summary>
-    internal static TableSource BuiltIn => new(TableForm.Packs, $"{ContentFolders.BuiltIn}{PathHelper.DocumentSubPath}/{FolderName}");
+    public static TableSource BuiltIn => new(TableForm.Packs, $"{ContentFolders.BuiltIn}{PathHelper.DocumentSubPath}/{FolderName}");
 
     /// <summary>The country that the player registered in, for pages that differ by country.</summary>
     public static Func<string> Nation { get; set; } = () => "";
