@@ -17,6 +17,7 @@ static class LoginCommands
         string adid, string regNation, string publicKey, string channelId, string uuid, string hardwareAddress, string phoneId)
     {
         var keys = Sessions.Login(call.Store, accessToken);
+        call.Server.Sockets.Later(TimeSpan.Zero, () => call.Server.Sockets.Chat.Drop(keys.Guid));
         var player = new Player(call.Server, call.Store, keys.Guid);
         if (keys.IsNew) NewAccounts.Fill(player);
         if (player.Account.LastLogin.Date != player.Now.Date) player.Report(GoalType.GT_DAILY_LOGIN);

@@ -17,6 +17,7 @@ public sealed class World
         Tables.Load(tables);
         charts = Path.Combine(served, ContentFolders.ChartsName);
         NewAccount = Read<NewAccountRow>("new_account");
+        Players = Read<InventedPlayer>("players");
         judgements = Read<Judgement>("judgement").ToLookup(static row => (row.Mode, row.Difficulty));
         playRewards = Read<PlayReward>("play_rewards").ToDictionary(static row => (row.Difficulty, row.Class));
     }
@@ -25,6 +26,9 @@ public sealed class World
 
     /// <summary>What a new account has.</summary>
     public IReadOnlyList<NewAccountRow> NewAccount { get; }
+
+    /// <summary>Those who were invented to keep the players company.</summary>
+    public IReadOnlyList<InventedPlayer> Players { get; }
 
     /// <summary>A chart that songs of the table have; anything else is refused.</summary>
     public SongPatternBase Chart(int songId, StageDifficulty difficulty) =>

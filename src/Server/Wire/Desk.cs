@@ -33,6 +33,12 @@ sealed class Desk(GameServer server, Store store, ILogger log)
         }
     }
 
+    /// <summary>Looks something up between two requests.</summary>
+    public T Ask<T>(Func<Store, T> question)
+    {
+        lock (turn) return question(store);
+    }
+
     string Answer(Envelope envelope, Call call)
     {
         using var step = store.Part();

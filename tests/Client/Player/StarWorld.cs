@@ -34,11 +34,10 @@ sealed class StarWorld : IUserMenuContentsMapper, IDisposable
             ("Skill/vl2_bt_costume_skill", "costume_id,buff_type,buff_value\n101,INCREASE_STAT,5\n102,INCREASE_SKILL_INVOKE_SECOND,1\n"));
         Tables.CostumeManager.With(("Costume/vl2_bt_costume", "costume_id,character_id\n1,0\n2,0\n101,1001\n102,1001\n"));
 
-        Stars = new(Collection, Goals, this, Awakening);
+        Stars = new(Account, Collection, Goals, this, Awakening);
         Stars.Initialize(Tables);
         Collection.Initialize(Tables.CostumeManager);
         Awakening.Initialize(Tables.ItemManager, Tables.CharacterManager, Stars, Items, Account);
-        Stars.GameAsset = Account.Asset;
     }
 
     public VL2DataManager Tables { get; } = new();

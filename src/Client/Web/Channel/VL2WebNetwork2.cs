@@ -111,6 +111,11 @@ public sealed class VL2WebNetwork2
         Debug.LogWarning($"Web Err: {error}");
         FA.LogEvent("Web", reply.IsExtError() ? "API Error" : "API Data Error", $"{address} {error}", reply.Status);
         batch.Release();
+        if (batch.IsReport)
+        {
+            if (Finish(batch)) batch.Failed?.Invoke();
+            return;
+        }
 
         void Again()
         {

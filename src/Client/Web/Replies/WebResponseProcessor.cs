@@ -93,7 +93,7 @@ public sealed partial class WebResponseProcessor
     static void Unreadable(WebRequestContext batch, string text, Exception error)
     {
         Debug.LogWarning($"JsonDeserializationException{error.Message}");
-        if (!text.TrimStart('[').StartsWith('<'))
+        if (batch.IsReport || !text.TrimStart('[').StartsWith('<'))
         {
             End(batch, replied: false);
             return;

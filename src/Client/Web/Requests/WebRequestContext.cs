@@ -23,6 +23,9 @@ public sealed class WebRequestContext
     /// <summary>The player can do nothing else meanwhile.</summary>
     internal bool Waits { get; set; }
 
+    /// <summary>Nobody waits for it: when it fails, only the log tells.</summary>
+    internal bool IsReport { get; set; }
+
     /// <summary>What was sent, to be sent again as it is.</summary>
     internal HttpRequest? Sent { get; set; }
 
@@ -33,7 +36,7 @@ public sealed class WebRequestContext
     public JsonRequest? FindReqDataForProtocol(WebProtocol command) => requests.Find(request => request.Id == command);
 
     public bool ProcessError(WebProtocol command, string code, string message) =>
-        errorCallbacks.GetValueOrDefault(command)?.Invoke(command, code, message) ?? false;
+        errorCallbacks.GetValueOrDefault(command)?.Invoke(command, code, message) ?? IsReport;
 
     public string MakeRequestString() => IsEmpty ? "" : Json.Write(SinglePacket ? requests[0] : requests);
 

@@ -5,7 +5,7 @@ using static Velmora.MissionEventBadge;
 
 namespace Velmora;
 
-// The missions of events, and their badges.
+// The missions of events. The server sends them, so no table has them.
 partial class VLUQuestManager
 {
     /// <summary>The events that there are; none until somebody knows them.</summary>
@@ -45,7 +45,7 @@ partial class VLUQuestManager
         }
     }
 
-    void EvaluateMarigoMissionTicker()
+    void EvaluateEventBadges()
     {
         foreach (var missionEvent in MissionEvents())
         {
@@ -60,24 +60,24 @@ partial class VLUQuestManager
     }
 
     /// <param name="eventId">0 for all events.</param>
-    void CheckMgMissionCondition(QuestCondition condition, List<QuestBase> completed, int eventId = 0)
+    void CheckEvents(QuestCondition deed, List<QuestBase> completed, int eventId = 0)
     {
         foreach (var missionEvent in MissionEvents())
         {
             if (missionEvent.EventType is not (MARIGO or MARIGO2 or PUZZLE or TRADE or CHARGE or ATTEND) || (eventId != 0 && eventId != missionEvent.EventId)) continue;
-            foreach (var count in missionEvent.MissonRecordList)
+            foreach (var known in missionEvent.MissonRecordList)
             {
-                if (missionEvent.Missions.FirstOrDefault(mission => mission.EventDetailId == count.EventDetailId) is not { } mission) continue;
-                var row = new MarigoEventMission(new(mission));
-                if (!row.Goal.MatchedQuest(condition)) continue;
-                var record = new UserAchievementRecord(row.Id, count.Count);
-                count.Count = mission.CurrentGoalCount = record.Count = row.Goal.CountForPlayEvent(count.Count, condition);
-                if (!Completes(row, condition, record)) continue;
+                if (missionEvent.Missions.FirstOrDefault(step => step.EventDetailId == known.EventDetailId) is not { } step) continue;
+                var mission = new MarigoEventMission(new(step));
+                if (!mission.Goal.MatchedQuest(deed)) continue;
+                var record = new UserAchievementRecord(mission.Id, known.Count);
+                known.Count = step.CurrentGoalCount = record.Count = mission.Goal.CountForPlayEvent(known.Count, deed);
+                if (!Completes(deed, mission, record)) continue;
 
-                if (condition.GoalType != GoalType.GT_MG_ACHIEVE_COUNT) CheckMgMissionCondition(new(GoalType.GT_MG_ACHIEVE_COUNT), completed, missionEvent.EventId);
-                if (mission.RewardMethod == RewardMethodType.DIRECT) mission.Status = true;
-                Complete(row, completed);
-                ShowToast("DAILYMISSION_TOAST_TITLE", row);
+                if (deed.GoalType != GoalType.GT_MG_ACHIEVE_COUNT) CheckEvents(new(GoalType.GT_MG_ACHIEVE_COUNT), completed, missionEvent.EventId);
+                if (step.RewardMethod == RewardMethodType.DIRECT) step.Status = true;
+                Complete(mission, completed);
+                ShowToast("DAILYMISSION_TOAST_TITLE", mission);
             }
         }
     }
