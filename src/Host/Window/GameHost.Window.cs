@@ -40,7 +40,7 @@ partial class GameHost
             {
                 events.TakeAll();
                 if (events.IsClosed) break;
-                if (events.IsAsleep) Sleep(events);
+                if (events.IsAsleep) Sleep(() => AwaitSight(events));
                 events.HadInput = false;
                 double start = Clock.RealTime;
                 Log.Guard(frame, "a frame");
@@ -64,17 +64,14 @@ partial class GameHost
     }
 
     /// <summary>Nobody sees the window: no frame, and no work but notices, until that changes.</summary>
-    void Sleep(WindowEvents events)
+    void AwaitSight(WindowEvents events)
     {
-        Machine.Notifications.TakeDue(); // what came before needs no notice
-        TellPaused(true);
+        Machine.Notifications.TakeDue(); // the player was here when these came
         while (events is { IsAsleep: true, IsClosed: false } && !IsQuitting)
         {
             events.Await(1000); // a signal can ask to quit, and wakes nobody
             foreach (var text in Machine.Notifications.TakeDue()) window!.Notify(text);
         }
-        Clock.SkipSleep();
-        TellPaused(false);
     }
 
     /// <summary>Waits for the next frame's time, or for the player. Answers when the frame was due: so the rate holds although each wait is a little off.</summary>

@@ -24,9 +24,6 @@ public sealed class Mail : IThing
 partial class Player
 {
     /// <param name="title">Its words, or their key in the table of mail titles.</param>
-    public void Send(RewardType type, int id, int value, string title)
-    {
+    public void Send(RewardType type, int id, int value, string title) =>
         Put(new Mail { MailId = ++Account.LastMail, Title = title, RewardType = type, RewardId = id, RewardValue = value, OpenDate = Now });
-        SaveAccount();
-    }
 }

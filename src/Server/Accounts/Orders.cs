@@ -34,7 +34,7 @@ partial class Player
     }
 
     /// <summary>Hands out what the order holds. A second time that is nothing.</summary>
-    public IEnumerable<Reward> Deliver(string orderName, int packageId)
+    public List<Reward> Deliver(string orderName, int packageId)
     {
         var order = All<Order>().Find(order => order.Name == orderName && order.PackageId == packageId) ?? throw new Refusal(Refusal.NotPaid, "The publisher hasn't told of this order.");
         if (order.IsDelivered) return [];
@@ -42,9 +42,7 @@ partial class Player
         Put(order);
         var shops = World.Tables.ShopManager;
         var title = shops.GetPackageBase(packageId)?.Name ?? "";
-        List<Reward> given = [.. shops.GetProductIdList(packageId).Select(shops.GetProductBase).OfType<ProductBase>().Select(product => Deliver(product, title)).OfType<Reward>()];
-        SaveAccount();
-        return given;
+        return [.. shops.GetProductIdList(packageId).Select(shops.GetProductBase).OfType<ProductBase>().Select(product => Deliver(product, title)).OfType<Reward>()];
     }
 
     /// <summary>Null for what isn't in the account at once.</summary>

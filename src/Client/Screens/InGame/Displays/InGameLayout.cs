@@ -7,7 +7,7 @@ namespace Velmora;
 static class InGameLayout
 {
     /// <summary>A dark plate over the stage.</summary>
-    public static Shape InGamePanel(float width, float height) => new(width, height, Theme.Rgb(0x0e0828, 0xb8), 28);
+    public static Shape InGamePanel(float width, float height) => new(width, height, Theme.Rgb(0x0e0828, 0xb8), 28) { Pivot = Pivot.TopLeft };
 
     /// <summary>A text that stands on its left or right end.</summary>
     public static Label Number(float size, SKColor color, Pivot pivot = Pivot.Left) => new() { Size = size, Color = color, Pivot = pivot };
