@@ -76,10 +76,11 @@ sealed class Workshop(string source, string target, TextWriter report)
     string Fingerprint(IMaker maker)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
-        foreach (var file in maker.Code.Concat(maker.Inputs).SelectMany(FilesBelow).Distinct().Order(StringComparer.Ordinal))
+        // By their places as seen from the source, so that it doesn't matter how the tool was told of that.
+        foreach (var name in maker.Code.Concat(maker.Inputs).SelectMany(FilesBelow).Select(file => Path.GetRelativePath(source, file)).Distinct().Order(StringComparer.Ordinal))
         {
-            hash.AppendData(Encoding.UTF8.GetBytes(Path.GetRelativePath(source, file)));
-            hash.AppendData(MD5.HashData(File.ReadAllBytes(file)));
+            hash.AppendData(Encoding.UTF8.GetBytes(name));
+            hash.AppendData(MD5.HashData(File.ReadAllBytes(Path.Combine(source, name))));
         }
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }

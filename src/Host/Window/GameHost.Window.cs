@@ -42,9 +42,11 @@ partial class GameHost
                 if (events.IsClosed) break;
                 if (events.IsAsleep) Sleep(events);
                 events.HadInput = false;
-                double start = Clock.RealTime;
+                double start = Clock.RealTime, screenRate = shown.ScreenRate;
+                shown.FollowsScreen = FrameRate <= 0 || FrameRate > screenRate - 1; // a screen's 60 may be 59.94, or 60.02
                 Log.Guard(frame, "a frame");
-                if (FrameRate > 0) due = AwaitNext(events, start, due + 1 / FrameRate);
+                // Only one sets the pace. A screen that sets none, such as a covered window's, is held back a little above its rate.
+                due = AwaitNext(events, start, shown.FollowsScreen ? start + 0.9 / screenRate : due + 1 / FrameRate);
             }
         }
         finally
