@@ -23,6 +23,12 @@ public sealed record ServerSettings
     /// <summary>0 takes a free one.</summary>
     public int Port { get; init; }
 
+    /// <summary>The first of the chat's four ports, which lie ten apart; 0 takes free ones.</summary>
+    public int ChatPort { get; init; }
+
+    /// <summary>Minutes from the start until a maintenance of an hour is rehearsed; below 0 it has begun already.</summary>
+    public double? Maintenance { get; init; }
+
     /// <summary>The key that game and server share, 32 hexadecimal digits. Without it the server makes one at its first start.</summary>
     public string? WebKey { get; init; }
 

@@ -20,7 +20,7 @@ public class ListSpeed
     public void Make()
     {
         host = GameHost.ForTests();
-        var list = new LongList(700, 900, 120, static () => new Cell());
+        var list = new LongList(700, 900, 120 - Theme.ListGap, static () => new Cell());
         host.Ui.With(list);
         list.Show(Enumerable.Range(0, Rows).Select(static _ => new Item()));
         view = list.ScrollView;

@@ -8,11 +8,12 @@ public readonly record struct MarkSize(float Height, float Left, float Right, fl
 /// <summary>A picture and a text side by side on a small round plate, which grows with them.</summary>
 public sealed class Mark : Row
 {
+    readonly Widget? picture;
     readonly Label label;
 
     public Mark(MarkSize size, Gradient color, Widget? picture, Label text)
     {
-        (Height, Gap, Padding, label) = (size.Height, size.Gap, new(size.Left, 0, size.Right, 0), text);
+        (Height, Gap, Padding, this.picture, label) = (size.Height, size.Gap, new(size.Left, 0, size.Right, 0), picture, text);
         Back = Plate = new(0, 0, color, Shape.Round);
         if (picture != null) this.With(picture);
         this.With(text);
@@ -20,4 +21,11 @@ public sealed class Mark : Row
 
     public Shape Plate { get; }
     public string Text { get => label.Text; set => label.Text = value; }
+
+    /// <summary>Shows another kind, where its picture is an icon as on a chip.</summary>
+    public void Change(string icon, string text, Gradient color)
+    {
+        if (picture is Icon shown) shown.Name = icon;
+        (Text, Plate.Fill) = (text, color);
+    }
 }

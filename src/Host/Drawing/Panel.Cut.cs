@@ -13,15 +13,8 @@ partial class Panel
     internal bool IsCutting => Clipping is Clipping.Hard or Clipping.Soft || Mask != null;
     internal bool IsSoft => Clipping == Clipping.Soft && Softness != default || Mask != null;
 
-    /// <summary>The region as painting sees it, y down.</summary>
-    internal SKRect Cut
-    {
-        get
-        {
-            var region = Region;
-            return new(region.Left, -region.Bottom, region.Right, -region.Top);
-        }
-    }
+    /// <summary>The region as painting sees it.</summary>
+    internal SKRect Cut => Region.Painted;
 
     /// <summary>Whether a canvas point lies inside, where the panel's plane is seen like this.</summary>
     internal bool Shows(in SKMatrix plane, System.Numerics.Vector2 point) =>

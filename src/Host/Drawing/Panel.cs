@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Orrik.Host;
 
@@ -33,16 +32,11 @@ public partial class Panel : Component
     /// <summary>Its alpha, stretched over the region, is what shows of the contents.</summary>
     public Picture? Mask { get; set; }
 
-    /// <summary>The region in force, y up: its top is the lower edge.</summary>
-    public SKRect Region
-    {
-        get
-        {
-            var size = RegionSize == Vector2.Zero ? new(Screen.Width, Screen.Height) : RegionSize;
-            var corner = RegionCenter + Offset - size / 2;
-            return SKRect.Create(corner.X, corner.Y, size.X, size.Y);
-        }
-    }
+    /// <summary>The region in force.</summary>
+    public Area Region => Area.Around(RegionCenter + Offset, RegionSize == Vector2.Zero ? new(Screen.Width, Screen.Height) : RegionSize);
+
+    /// <summary>The region without its soft edges.</summary>
+    public Area Room => Clipping == Clipping.Soft ? Region.Inside(Softness) : Region;
 
     /// <summary>Whether a world point lies inside the region; true where nothing is cut.</summary>
     public bool Contains(Vector3 world)
@@ -55,10 +49,9 @@ public partial class Panel : Component
     /// <summary>The way that contents with these bounds have to go to lie inside the region. Larger ones have to cover it.</summary>
     public Vector2 Constrain(Vector2 min, Vector2 max)
     {
-        var region = Region;
-        var edge = Clipping == Clipping.Soft ? Softness : Vector2.Zero;
-        var toMin = new Vector2(region.Left, region.Top) + edge - min;
-        var toMax = new Vector2(region.Right, region.Bottom) - edge - max;
+        var room = Room;
+        var toMin = new Vector2(room.Left, room.Bottom) - min;
+        var toMax = new Vector2(room.Right, room.Top) - max;
         return Vector2.Clamp(Vector2.Zero, Vector2.Min(toMin, toMax), Vector2.Max(toMin, toMax));
     }
 }

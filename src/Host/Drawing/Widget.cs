@@ -39,6 +39,9 @@ public partial class Widget : Component
     /// <summary>Its rectangle around the pivot as <see cref="Paint"/> sees it: x right, y down.</summary>
     public SKRect Box => SKRect.Create(-PivotX * width, -PivotY * height, width, height);
 
+    /// <summary>The same on the object's plane, where y goes up.</summary>
+    public Area Area => new(-PivotX * width, width - PivotX * width, PivotY * height - height, PivotY * height);
+
     /// <summary>How far the pivot lies from the left and from the top edge, from 0 to 1.</summary>
     public float PivotX => (int)pivot % 3 / 2f;
     public float PivotY => (int)pivot / 3 / 2f;

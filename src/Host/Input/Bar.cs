@@ -21,16 +21,16 @@ public partial class Bar : Widget
         get;
         set
         {
-            Take(field = value);
+            Replace(ref field, value);
             value?.Object.Index = 0;
         }
     }
 
     /// <summary>Reaches from the start of the bar to the value.</summary>
-    public Widget? Fill { get; set => Take(field = value); }
+    public Widget? Fill { get; set => Replace(ref field, value); }
 
     /// <summary>Stands at the value.</summary>
-    public Widget? Thumb { get; set => Take(field = value); }
+    public Widget? Thumb { get; set => Replace(ref field, value); }
 
     public void Set(float newValue, bool tell = true)
     {
@@ -40,8 +40,11 @@ public partial class Bar : Widget
         if (tell) Changed.Run(this);
     }
 
-    void Take(Widget? part)
+    /// <summary>Takes another part; the old one goes.</summary>
+    void Replace(ref Widget? place, Widget? part)
     {
+        if (place != part) place?.Object.Destroy();
+        place = part;
         if (part?.Object.IsBelow(Object) == false) part.Object.Parent = Object;
         Show();
     }

@@ -17,6 +17,9 @@ public partial class DropDown : Component
     public HandlerList OpenedOrClosed { get; } = new();
     public List<string> Items { get; } = [];
 
+    /// <summary>Says the value, whoever chose it.</summary>
+    public Label? Label { get; set { field = value; value?.Text = Value ?? ""; } }
+
     /// <summary>Makes an entry of the open list: its text, and whether it is the chosen one.</summary>
     public Func<string, bool, Widget> ItemLook { get; set; } = static (text, _) => new Label(text) { Width = 300, Height = 60 };
 
@@ -35,6 +38,7 @@ public partial class DropDown : Component
     {
         if (value == newValue) return;
         value = newValue;
+        Label?.Text = value ?? "";
         if (tell) Changed.Run(this);
     }
 

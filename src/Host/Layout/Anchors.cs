@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Orrik.Host;
 
@@ -59,10 +58,11 @@ public partial class Anchors : Component
         var own = Own();
         float left = Side(Left, upright: false) ?? float.NaN, right = Side(Right, upright: false) ?? float.NaN;
         float bottom = Side(Bottom, upright: true) ?? float.NaN, top = Side(Top, upright: true) ?? float.NaN;
+        bool widens = !float.IsNaN(left + right), heightens = !float.IsNaN(bottom + top);
         (left, right) = Fill(left, right, own.Left, own.Right);
-        (bottom, top) = Fill(bottom, top, own.Top, own.Bottom);
-        var now = new SKRect(left, bottom, right, top);
-        if (now != own) Take(now);
+        (bottom, top) = Fill(bottom, top, own.Bottom, own.Top);
+        var now = new Area(left, right, bottom, top);
+        if (now != own) Take(now, widens, heightens);
     }
 
     /// <summary>Whether anything was applied.</summary>
@@ -117,42 +117,38 @@ public partial class Anchors : Component
         var area = AreaOf(target);
         var place = new Vector3(
             Blend.Mix(area.Left, area.Right, upright ? 0.5f : anchor.Share),
-            Blend.Mix(area.Top, area.Bottom, upright ? anchor.Share : 0.5f), 0);
+            Blend.Mix(area.Bottom, area.Top, upright ? anchor.Share : 0.5f), 0);
         var mine = Object.Parent?.ToLocal(target.ToWorld(place)) ?? place;
         return (upright ? mine.Y : mine.X) + anchor.Units;
     }
 
-    /// <summary>On the object's own plane, y up: top is the lower edge.</summary>
-    static SKRect AreaOf(SceneObject thing)
+    /// <summary>On the object's own plane.</summary>
+    static Area AreaOf(SceneObject thing)
     {
-        if (thing.Get<Widget>() is { } widget) return Upwards(widget.Box);
+        if (thing.Get<Widget>() is { } widget) return widget.Area;
         if (thing.Get<Panel>() is { } panel) return panel.Region;
-        if (thing.Get<Camera>() == null) return SKRect.Empty;
-        return new(-Screen.VisibleWidth / 2, -Screen.VisibleHeight / 2, Screen.VisibleWidth / 2, Screen.VisibleHeight / 2);
+        return thing.Get<Camera>() == null ? default : Area.Around(default, new(Screen.VisibleWidth, Screen.VisibleHeight));
     }
-
-    static SKRect Upwards(SKRect box) => new(box.Left, -box.Bottom, box.Right, -box.Top);
 
     /// <summary>Where it stands now, as its parent sees it.</summary>
-    SKRect Own()
+    Area Own()
     {
-        var area = AreaOf(Object);
         var home = Shift.Home(Object);
-        area.Offset(home.X, home.Y);
-        return area;
+        return AreaOf(Object).MovedBy(new(home.X, home.Y));
     }
 
-    void Take(SKRect area)
+    void Take(Area area, bool widens, bool heightens)
     {
         if (Object.Get<Widget>() is { } widget)
         {
-            widget.SetSize(area.Width, area.Height);
-            Shift.Place(Object, new(area.Left + widget.PivotX * area.Width, area.Bottom - widget.PivotY * area.Height, Object.Position.Z));
+            // A side that is only moved keeps its length to the last digit: what follows its text or contents goes on doing so.
+            widget.SetSize(widens ? area.Width : widget.Width, heightens ? area.Height : widget.Height);
+            Shift.Place(Object, new(area.Left + widget.PivotX * area.Width, area.Top - widget.PivotY * area.Height, Object.Position.Z));
         }
         else if (Object.Get<Panel>() is { } panel)
         {
-            panel.RegionSize = new(area.Width, area.Height);
-            panel.RegionCenter = new Vector2(area.MidX - Object.X, area.MidY - Object.Y) - panel.Offset;
+            panel.RegionSize = area.Size;
+            panel.RegionCenter = area.Middle - new Vector2(Object.X, Object.Y) - panel.Offset;
         }
     }
 }

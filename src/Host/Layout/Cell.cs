@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Orrik.Host;
 
@@ -11,8 +10,8 @@ readonly struct Cell(SceneObject child)
 
     public Vector2 Size => widget?.OwnSize ?? panel?.RegionSize ?? Vector2.Zero;
 
-    /// <summary>Puts it into a room of the container's plane, on which y goes down.</summary>
-    public void Put(SKRect room, Align sideways, Align upright)
+    /// <summary>Puts it into a room of the container's plane.</summary>
+    public void Put(Area room, Align sideways, Align upright)
     {
         var size = Size;
         if (widget != null)
@@ -23,9 +22,9 @@ readonly struct Cell(SceneObject child)
         }
         // Whole units from edge to edge keep text and lines sharp.
         float left = room.Left + MathF.Round(StartOf(sideways, 0, room.Width - size.X));
-        float top = room.Top + MathF.Round(StartOf(upright, 0, room.Height - size.Y));
+        float top = room.Top - MathF.Round(StartOf(upright, 0, room.Height - size.Y));
         var pivot = widget == null ? new(0.5f, 0.5f) : new Vector2(widget.PivotX, widget.PivotY);
-        var place = new Vector2(left + pivot.X * size.X, -top - pivot.Y * size.Y);
+        var place = new Vector2(left + pivot.X * size.X, top - pivot.Y * size.Y);
         if (panel != null) place -= panel.Offset; // how far it is scrolled
         if (widget == null && panel != null) place -= panel.RegionCenter;
         Shift.Place(child, new(place, child.Position.Z));
@@ -39,14 +38,18 @@ readonly struct Cell(SceneObject child)
     };
 }
 
+// Who sets which size:
+// - layouts and screens give a widget its own size; a container or label that got none has that of its contents;
+// - the container around it reads that size, and may stretch the widget for as long as it likes;
+// - the size that everybody sees is the stretched one, else its own.
 partial class Widget
 {
     private protected Vector2 own, stretched;
 
-    /// <summary>The size that it has without what a container adds.</summary>
+    /// <summary>Its size where nothing stretches it.</summary>
     internal virtual Vector2 OwnSize => new(width == stretched.X ? own.X : width, height == stretched.Y ? own.Y : height);
 
-    /// <summary>Gives it another size for as long as a container says so; 0 leaves it its own.</summary>
+    /// <summary>The container around it wants it so large; 0 leaves it its own length.</summary>
     internal virtual void Stretch(float toWidth, float toHeight)
     {
         own = OwnSize;

@@ -126,12 +126,12 @@ partial class ScrollView
     /// <summary>The way that brings a thing below it to the region's middle, on the axes that it moves.</summary>
     public Vector2 WayToMiddle(SceneObject thing)
     {
-        var middle = Vector3.Zero;
-        if (thing.Get<Widget>() is { } widget) middle = new(widget.Box.MidX, -widget.Box.MidY, 0);
-        var at = Object.ToLocal(thing.ToWorld(middle));
-        var region = Panel.Region;
-        return OnAxes(new(region.MidX - at.X, region.MidY - at.Y), Vector2.Zero);
+        var at = Object.ToLocal(thing.ToWorld(new(thing.Get<Widget>()?.Area.Middle ?? default, 0)));
+        return WayToMiddle(new Vector2(at.X, at.Y));
     }
+
+    /// <summary>The same for a place on the panel's plane.</summary>
+    public Vector2 WayToMiddle(Vector2 place) => OnAxes(Panel.Region.Middle - place, Vector2.Zero);
 
     /// <summary>So much of a way as shows no room beyond the contents.</summary>
     public Vector2 Inside(Vector2 way)

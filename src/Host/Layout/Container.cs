@@ -14,7 +14,9 @@ public abstract partial class Container : Widget
 {
     readonly List<Cell> cells = [];
     bool changed, arranging;
-    Vector2 content, asked, given, shown, told;
+
+    // Its own size is what was asked for, else what the contents need. What it showed last tells which side somebody has set since.
+    Vector2 content, asked, shown;
 
     public float Gap { get; set => Set(ref field, value); }
 
@@ -67,8 +69,8 @@ public abstract partial class Container : Widget
             TakeRoom();
             Back?.Pivot = Pivot;
             Back?.SetSize(Width, Height);
-            var room = Box;
-            Place(cells, new(room.Left + Padding.Left, room.Top + Padding.Top, room.Right - Padding.Right, room.Bottom - Padding.Bottom));
+            var all = Area;
+            Place(cells, new(all.Left + Padding.Left, all.Right - Padding.Right, all.Bottom + Padding.Bottom, all.Top - Padding.Top));
         }
         catch (Exception error)
         {
@@ -94,16 +96,16 @@ public abstract partial class Container : Widget
 
     internal override void Stretch(float width, float height)
     {
-        if (given == new Vector2(width, height)) return;
-        given = new(width, height);
+        if (stretched == new Vector2(width, height)) return;
+        stretched = new(width, height);
         Changes();
     }
 
     /// <summary>The room that the cells need.</summary>
     private protected abstract Vector2 Measure(List<Cell> cells);
 
-    /// <summary>Puts the cells into the room, as painting sees it: y goes down.</summary>
-    private protected abstract void Place(List<Cell> cells, SKRect room);
+    /// <summary>Puts the cells into the room.</summary>
+    private protected abstract void Place(List<Cell> cells, Area room);
 
     /// <summary>Whether a child without a size of its own takes a place, too.</summary>
     private protected virtual bool TakesAll => false;
@@ -130,11 +132,11 @@ public abstract partial class Container : Widget
 
     void TakeRoom()
     {
-        var own = OwnSize;
-        shown = new(given.X > 0 ? given.X : own.X, given.Y > 0 ? given.Y : own.Y);
+        var before = own;
+        own = OwnSize;
+        shown = new(stretched.X > 0 ? stretched.X : own.X, stretched.Y > 0 ? stretched.Y : own.Y);
         SetSize(shown.X, shown.Y);
-        if (told == own) return;
-        told = own; // the one above has to know, also where it stretches this one
+        if (own == before) return; // else the one above has to know, also where it stretches this one
         if (Object.Parent is { } parent) Layouts.ChildrenChanged(parent);
     }
 }

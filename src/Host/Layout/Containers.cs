@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Orrik.Host;
 
@@ -23,16 +22,16 @@ public abstract partial class Series : Container
         return Turned(new(along, across));
     }
 
-    private protected override void Place(List<Cell> cells, SKRect room)
+    private protected override void Place(List<Cell> cells, Area room)
     {
         float left = (Down ? room.Height : room.Width) - Turned(Measure(cells)).X;
         float gap = Along == Align.Stretch && cells.Count > 1 ? Gap + Math.Max(0, left) / (cells.Count - 1) : Gap;
-        float at = (Down ? room.Top : room.Left) + MathF.Round(Cell.StartOf(Along, 0, left));
+        float at = MathF.Round(Cell.StartOf(Along, 0, left)); // from the room's start
         foreach (var cell in cells)
         {
             float length = Turned(cell.Size).X;
-            if (Down) cell.Put(new(room.Left, at, room.Right, at + length), Align, Align.Start);
-            else cell.Put(new(at, room.Top, at + length, room.Bottom), Align.Start, Align);
+            if (Down) cell.Put(room with { Top = room.Top - at, Bottom = room.Top - at - length }, Align, Align.Start);
+            else cell.Put(room with { Left = room.Left + at, Right = room.Left + at + length }, Align.Start, Align);
             at += length + gap;
         }
     }
@@ -62,7 +61,7 @@ public partial class Stack : Container
         return size;
     }
 
-    private protected override void Place(List<Cell> cells, SKRect room)
+    private protected override void Place(List<Cell> cells, Area room)
     {
         foreach (var cell in cells) cell.Put(room, Align, Align);
     }
@@ -94,14 +93,14 @@ public partial class Grid : Container
         return count * (SizeOf(cells) + new Vector2(Gap)) - new Vector2(Gap);
     }
 
-    private protected override void Place(List<Cell> cells, SKRect room)
+    private protected override void Place(List<Cell> cells, Area room)
     {
         var size = SizeOf(cells);
         for (int i = 0; i < cells.Count; i++)
         {
             int across = PerLine > 0 ? i % PerLine : i, line = PerLine > 0 ? i / PerLine : 0;
             var at = (Sideways ? new Vector2(line, across) : new(across, line)) * (size + new Vector2(Gap));
-            cells[i].Put(SKRect.Create(room.Left + at.X, room.Top + at.Y, size.X, size.Y), Align, Align);
+            cells[i].Put(room.Part(at, size), Align, Align);
         }
     }
 
@@ -138,17 +137,16 @@ public partial class Table : Container
         return new(widths.Sum() + Math.Max(0, used - 1) * Gap, heights.Sum() + Math.Max(0, lines - 1) * Gap);
     }
 
-    private protected override void Place(List<Cell> cells, SKRect room)
+    private protected override void Place(List<Cell> cells, Area room)
     {
-        float x = room.Left, y = room.Top;
+        var at = Vector2.Zero;
         for (int i = 0; i < cells.Count; i++)
         {
             int column = i % Columns, line = i / Columns;
-            cells[i].Put(SKRect.Create(x, y, widths[column], heights[line]), Align, Align);
-            x += widths[column] + Gap;
+            cells[i].Put(room.Part(at, new(widths[column], heights[line])), Align, Align);
+            at.X += widths[column] + Gap;
             if (column < Columns - 1) continue;
-            x = room.Left;
-            y += heights[line] + Gap;
+            at = new(0, at.Y + heights[line] + Gap);
         }
     }
 }

@@ -1,22 +1,21 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Orrik.Host;
 
 /// <summary>Measures what stands below an object.</summary>
 static class Contents
 {
-    /// <summary>The box around all widgets on the object's plane, y up; empty where there are none. What is anchored belongs to the frame, not to the contents.</summary>
-    public static SKRect Measure(SceneObject thing)
+    /// <summary>What all widgets together cover on the object's plane; nothing where there are none. What is anchored belongs to the frame, not to the contents.</summary>
+    public static Area Measure(SceneObject thing)
     {
-        var box = new SKRect(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
-        if (!Matrix4x4.Invert(thing.World, out var toPlane)) return SKRect.Empty;
-        if (thing.Get<Widget>() is { } own) Add(own.Box, thing, toPlane, ref box);
-        AddChildren(thing, toPlane, ref box);
-        return box.Left > box.Right ? SKRect.Empty : box;
+        Area? all = null;
+        if (!Matrix4x4.Invert(thing.World, out var toPlane)) return default;
+        if (thing.Get<Widget>() is { } own) Add(own.Area, thing, toPlane, ref all);
+        AddChildren(thing, toPlane, ref all);
+        return all ?? default;
     }
 
-    static void AddChildren(SceneObject thing, in Matrix4x4 toPlane, ref SKRect box)
+    static void AddChildren(SceneObject thing, in Matrix4x4 toPlane, ref Area? all)
     {
         var children = thing.Children;
         for (int i = 0; i < children.Count; i++)
@@ -25,22 +24,17 @@ static class Contents
             if (!child.Active || child.Get<Anchors>() != null) continue;
             if (child.Get<Panel>() is { Clipping: Clipping.Hard or Clipping.Soft } panel)
             {
-                var region = panel.Region;
-                Add(new(region.Left, -region.Bottom, region.Right, -region.Top), child, toPlane, ref box);
+                Add(panel.Region, child, toPlane, ref all);
                 continue;
             }
-            if (child.Get<Widget>() is { Width: > 0, Height: > 0 } widget) Add(widget.Box, child, toPlane, ref box);
-            AddChildren(child, toPlane, ref box);
+            if (child.Get<Widget>() is { Width: > 0, Height: > 0 } widget) Add(widget.Area, child, toPlane, ref all);
+            AddChildren(child, toPlane, ref all);
         }
     }
 
-    static void Add(SKRect part, SceneObject thing, in Matrix4x4 toPlane, ref SKRect box)
+    static void Add(Area part, SceneObject thing, in Matrix4x4 toPlane, ref Area? all)
     {
-        var m = thing.World * toPlane;
-        for (int i = 0; i < 4; i++)
-        {
-            var corner = Vector3.Transform(new Vector3(i % 2 == 0 ? part.Left : part.Right, i / 2 == 0 ? -part.Top : -part.Bottom, 0), m);
-            box = new(Math.Min(box.Left, corner.X), Math.Min(box.Top, corner.Y), Math.Max(box.Right, corner.X), Math.Max(box.Bottom, corner.Y));
-        }
+        part = part.Seen(thing.World * toPlane);
+        all = all?.With(part) ?? part;
     }
 }

@@ -57,15 +57,16 @@ public partial class EndlessList : Component
         float start = First * CellLength - CellLength / 2, end = Last * CellLength + CellLength / 2;
         var here = scroll.Object.ToLocal(Object.WorldPosition);
         var region = scroll.Panel.Region;
-        scroll.Bounds = IsUpright ? new(region.Left, here.Y - end, region.Right, here.Y - start) : new(here.X + start, region.Top, here.X + end, region.Bottom);
+        scroll.Bounds = IsUpright
+            ? region with { Bottom = here.Y - end, Top = here.Y - start }
+            : region with { Left = here.X + start, Right = here.X + end };
     }
 
     /// <summary>Gives each cell the item that is nearest to the middle among those it can show.</summary>
     void Follow()
     {
         if (view == null || cells.Count == 0) return;
-        var region = view.Panel.Region;
-        var middle = Object.ToLocal(view.Object.ToWorld(new(region.MidX, region.MidY, 0)));
+        var middle = Object.ToLocal(view.Object.ToWorld(new(view.Panel.Region.Middle, 0)));
         double at = (IsUpright ? -middle.Y : middle.X) / CellLength;
         for (int i = 0; i < cells.Count; i++)
         {

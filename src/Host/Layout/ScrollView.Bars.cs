@@ -21,7 +21,7 @@ partial class ScrollView
     public void UpdateBars()
     {
         if (HorizontalBar == null && VerticalBar == null) return;
-        var (share, all, room) = (Share, Bounds!.Value, Room);
+        var (share, all, room) = (Share, Bounds!.Value, Panel.Room);
         Update(HorizontalBar, share.X, room.Width / all.Width, ref seenX);
         Update(VerticalBar, share.Y, room.Height / all.Height, ref seenY);
     }

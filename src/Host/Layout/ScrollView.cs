@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Orrik.Host;
 
@@ -19,7 +18,7 @@ public partial class ScrollView : Component
 {
     static readonly List<ScrollView> all = [];
 
-    SKRect contents;
+    Area contents;
     Vector2 lastSize;
     bool contentsAreOld = true, moved;
 
@@ -63,8 +62,8 @@ public partial class ScrollView : Component
         }
     }
 
-    /// <summary>What there is to see, on the panel's plane with y up (its top is the lower edge). Set, it holds until null gives it back to the contents.</summary>
-    public SKRect? Bounds
+    /// <summary>What there is to see, on the panel's plane. Set, it holds until null gives it back to the contents.</summary>
+    public Area? Bounds
     {
         get => field ?? contents;
         set
@@ -79,8 +78,8 @@ public partial class ScrollView : Component
     public bool Overflows(Axes axes = Axes.Both)
     {
         Refresh();
-        var (size, room) = (Bounds!.Value.Size, Room.Size);
-        return (axes & Axes.X) != 0 && size.Width > room.Width + 0.5f || (axes & Axes.Y) != 0 && size.Height > room.Height + 0.5f;
+        var (all, room) = (Bounds!.Value, Panel.Room);
+        return (axes & Axes.X) != 0 && all.Width > room.Width + 0.5f || (axes & Axes.Y) != 0 && all.Height > room.Height + 0.5f;
     }
 
     /// <summary>Shows the start, or the part at another pivot, and stays there while contents come and go.</summary>
@@ -214,8 +213,8 @@ public partial class ScrollView : Component
         ShowStart();
         if (!moved) return;
         // What is in view stays in view when a list grows around its middle.
-        var way = new Vector2(before.Left - contents.Left, before.Bottom - contents.Bottom);
-        if (before != SKRect.Empty && way != Vector2.Zero && Bounds == contents) Place += OnAxes(way, Vector2.Zero);
+        var way = new Vector2(before.Left - contents.Left, before.Top - contents.Top);
+        if (before != default && way != Vector2.Zero && Bounds == contents) Place += OnAxes(way, Vector2.Zero);
         if (!IsMoving) KeepInside();
     }
 
@@ -225,24 +224,13 @@ public partial class ScrollView : Component
         contents = Contents.Measure(Object);
     }
 
-    /// <summary>The region without its soft edges, y up.</summary>
-    SKRect Room
-    {
-        get
-        {
-            var room = Panel.Region;
-            if (Panel.Clipping == Clipping.Soft) room.Inflate(-Panel.Softness.X, -Panel.Softness.Y);
-            return room;
-        }
-    }
-
     /// <summary>The places that show the first and the last of the contents; for short ones both are the same.</summary>
     (Vector2 Start, Vector2 End) Ends()
     {
         if (Centering is { IsOn: true } centering) return centering.Ends(this);
-        var (room, all) = (Room, Bounds!.Value);
-        var start = Place + new Vector2(room.Left - all.Left, room.Bottom - all.Bottom);
-        var end = Place + new Vector2(room.Right - all.Right, room.Top - all.Top);
+        var (room, all) = (Panel.Room, Bounds!.Value);
+        var start = Place + new Vector2(room.Left - all.Left, room.Top - all.Top);
+        var end = Place + new Vector2(room.Right - all.Right, room.Bottom - all.Bottom);
         if (all.Width <= room.Width) start.X = end.X = Blend.Mix(start.X, end.X, (int)Start % 3 / 2f);
         if (all.Height <= room.Height) start.Y = end.Y = Blend.Mix(start.Y, end.Y, (int)Start / 3 / 2f);
         return (start, end);

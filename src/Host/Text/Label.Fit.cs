@@ -6,6 +6,7 @@ namespace Orrik.Host;
 partial class Label
 {
     const float SizeStep = 0.5f; // finer steps would only fill the cache of drawn letters
+    const float LeastShare = 0.65f; // smaller letters can't be read
     const float Hair = 1 / 128f; // tells a length that follows the text from one that somebody gave
 
     readonly Typesetting typesetting = new();
@@ -83,26 +84,34 @@ partial class Label
         float room = wraps ? width : float.PositiveInfinity;
         int most = MaxLines > 0 ? MaxLines : int.MaxValue;
 
+        float size = Size;
         if (Overflow == Overflow.Shrink)
         {
-            if (Fits(Size)) return;
-            int fits = 1, tooLarge = (int)MathF.Ceiling(Size / SizeStep);
-            while (tooLarge - fits > 1)
+            if (Fits(size)) return;
+            int fits = (int)MathF.Ceiling(LeastShare * size / SizeStep), tooLarge = (int)MathF.Ceiling(size / SizeStep);
+            size = fits * SizeStep;
+            if (Fits(size))
             {
-                int middle = (fits + tooLarge) / 2;
-                if (Fits(middle * SizeStep)) fits = middle;
-                else tooLarge = middle;
+                while (tooLarge - fits > 1)
+                {
+                    int middle = (fits + tooLarge) / 2;
+                    if (Fits(middle * SizeStep)) fits = middle;
+                    else tooLarge = middle;
+                }
+                Fits(fits * SizeStep);
+                return;
             }
-            Fits(fits * SizeStep);
-            return;
         }
 
-        Break(Size);
-        float spare = height - typesetting.InkAbove - typesetting.InkBelow;
+        Break(size);
+        float spare = Spare();
+        if (Overflow == Overflow.Shrink)
+            for (; spare < 0 && size > SizeStep; spare = Spare()) Break(size -= SizeStep); // not even one line is low enough
         if (spare < float.PositiveInfinity) most = Math.Clamp((int)(spare / typesetting.Pitch) + 1, 1, most);
         typesetting.Cut(most, LetterSpacing, width);
 
         bool Fits(float size) => Break(size) && typesetting.Width <= width && typesetting.Lines.Length <= most && typesetting.InkHeight <= height;
+        float Spare() => height - typesetting.InkAbove - typesetting.InkBelow;
         bool Break(float size) => typesetting.Break(size, LetterSpacing, LineSpacing, room);
     }
 

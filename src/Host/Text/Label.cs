@@ -14,10 +14,20 @@ public enum TextAlign { Left, Center, Right }
 /// </summary>
 public partial class Label : Widget
 {
+    bool isMarkedOnce;
+
     public Label() => Resized += BoxChanged;
     public Label(string text) : this() => Text = text;
 
-    public string Text { get; set => Change(ref field, value); } = "";
+    public string Text
+    {
+        get;
+        set
+        {
+            if (isMarkedOnce) isMarkedOnce = Markup = false;
+            Change(ref field, value);
+        }
+    } = "";
 
     /// <summary>The one that nobody sees larger; a line takes 1.2 times as much.</summary>
     public float Size { get; set => Change(ref field, value); } = 28;
@@ -66,6 +76,14 @@ public partial class Label : Widget
     }
 
     public event Action? PrintedSizeChanged;
+
+    /// <summary>Writes one text with markup. The next one is plain again, unless the label reads markup anyway.</summary>
+    public void WriteMarkup(string text)
+    {
+        bool isOnce = isMarkedOnce || !Markup;
+        (isMarkedOnce, Markup, Text) = (false, true, text);
+        isMarkedOnce = isOnce;
+    }
 
     void Change<T>(ref T field, T value)
     {

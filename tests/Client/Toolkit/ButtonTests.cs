@@ -103,6 +103,19 @@ public sealed class ButtonTests : IDisposable
         host.Step();
         Assert.InRange(narrow, 100, 150);
         Assert.True(plain.Width > narrow + 150);
+        plain.Look = Theme.Buttons.Go;
+        Assert.Equal(Theme.Buttons.Go.Up.Ink, plain.Label.Color);
+    }
+
+    [Fact]
+    public void ADropDownSaysItsValueWhoeverChoseIt()
+    {
+        var order = Choice(300, "By name", "By level");
+        host.Ui.With(order);
+        string Said() => order.Object.Below<Label>()!.Text;
+        Assert.Equal("By name", Said());
+        order.Set("By level", tell: false);
+        Assert.Equal("By level", Said());
     }
 
     [Theory]
@@ -117,8 +130,8 @@ public sealed class ButtonTests : IDisposable
             (box.Key, box.UseUserPrefs) = (key, forGood);
             box.Checked.HostObjectList.Add(new("on"));
             box.Unchecked.HostObjectList.Add(new("off"));
-            box.Checked.OnClick = () => clicks.Add(1);
-            box.Disabled.OnClick = () => clicks.Add(-1);
+            box.Changed.Add(() => clicks.Add(box.GetCheck() ? 1 : 0));
+            box.Refused.Add(() => clicks.Add(-1));
             host.Ui.With(box);
             return box;
         }
@@ -127,9 +140,11 @@ public sealed class ButtonTests : IDisposable
         var box = Make();
         Release(Press());
         Assert.Equal((true, true, false), (box.GetCheck(), box.Checked.HostObjectList[0].Active, box.Unchecked.HostObjectList[0].Active));
-        box.SetActive(false);
         Release(Press());
-        Assert.Equal([1, -1], clicks);
+        box.SetCheck(true); // nobody is told
+        box.SetEnabled(false);
+        Release(Press());
+        Assert.Equal([1, 0, -1], clicks);
         Assert.Equal((true, false), (box.GetCheck(), box.Checked.HostObjectList[0].Active));
 
         Assert.Equal(key != "", Make().GetCheck());

@@ -69,6 +69,74 @@ public sealed class GaugeTests : IDisposable
     }
 
     [Fact]
+    public void AFullRingOpensAgainWhenTheExpRunsOut()
+    {
+        var ring = MakeRing(StaffExpType.EXP, out _);
+        ring.OnStart(30, 0, 1, 4, 90, Guage.AniSpeed.Fast);
+        ring.AddExp(-90);
+        Step(1);
+        Assert.Equal((1, 0, true), (ring.curLevel, ring.FullExp.Value, ring.OriginalExp.Object.Active));
+    }
+
+    /// <summary>Whoever waits for the end of a hidden one would wait for ever.</summary>
+    [Theory]
+    [InlineData("gauge"), InlineData("bar"), InlineData("number"), InlineData("frame"), InlineData("list")]
+    public void WhatNobodySeesIsAtItsEndAtOnce(string kind)
+    {
+        var (hidden, label, bar) = (new Widget(), new Label("0"), new Bar());
+        int ends = 0;
+        void End() => ends++;
+        hidden.Object.Active = false;
+        host.Ui.With(hidden.With(label, bar));
+        var ring = MakeRing(StaffExpType.EXP, out _);
+        ring.Object.Parent = hidden.Object;
+        ring.OnStart(0, 0, 1, 4, 0, Guage.AniSpeed.Normal);
+        ring.SetEndAniGaugeEvent(End);
+        switch (kind)
+        {
+            case "gauge":
+                ring.AddExp(150);
+                Assert.Equal((2, 0.25f), (ring.curLevel, ring.GuageBar!.Value));
+                break;
+            case "bar":
+                WidgetAnimatedProgressBar.Begin(bar, 0.8f, 15, End);
+                Assert.Equal(0.8f, bar.Value);
+                break;
+            case "number":
+                label.Counting("{0:N0}").Play(1200, End);
+                Assert.Equal("1,200", label.Text);
+                break;
+            case "frame":
+                label.Object.Add<NumberFrame>().UpdateUI(7, End);
+                Assert.Equal("7", label.Text);
+                break;
+            case "list":
+                var optimizer = new ListOptimizer { clippingPanel = new(), container = hidden.Object };
+                hidden.With(optimizer);
+                optimizer.Lock(End);
+                break;
+        }
+        Assert.Equal(1, ends);
+    }
+
+    [Fact]
+    public void ExpGoesOnWhenItsGaugeIsShownAgain()
+    {
+        var ring = MakeRing(StaffExpType.EXP, out _);
+        int ends = 0;
+        ring.SetEndAniGaugeEvent(() => ends++);
+        ring.OnStart(0, 0, 1, 4, 0, Guage.AniSpeed.Normal);
+        ring.AddExp(50);
+        Step(0.2);
+        ring.Object.Active = false;
+        Step(2);
+        Assert.Equal(0, ends);
+        ring.Object.Active = true;
+        Step(2);
+        Assert.Equal((1, 0.5f), (ends, MathF.Round(ring.GuageBar!.Value, 3)));
+    }
+
+    [Fact]
     public void NothingToAddEndsAtOnce()
     {
         var ring = MakeRing(StaffExpType.SKILL_EXP, out _);
@@ -129,6 +197,10 @@ public sealed class GaugeTests : IDisposable
         Assert.Equal(($"{end}", 1), (label.Text, ends));
         frame.UpdateUI(500, 500, () => ends++);
         Assert.Equal(("500", 2), (label.Text, ends));
+        frame.UpdateUI(0, 90, () => ends++);
+        Step(0.5);
+        label.Object.Active = false; // nobody sees it any more
+        Assert.Equal(("90", 3), (label.Text, ends));
     }
 
     [Theory]
@@ -142,12 +214,12 @@ public sealed class GaugeTests : IDisposable
         var ordinal = new OrdinalNumberComponent { Number = new(), OrdinalText = new(), FullString = new() };
         ordinal.UpdateUI(rank);
         (StringAccessor.IsOpened, StringAccessor.UI) = usual;
-        Assert.Equal((number, ending == "" ? "" : $"RANKINGBOARD_LABEL_{ending}", $"第{rank}"), (ordinal.Number.Text, ordinal.OrdinalText.Text, ordinal.FullString.Text));
+        Assert.Equal((number, ending == "" ? "" : $"RANKINGBOARD_LABEL_{ending}", $"No. {rank:N0}"), (ordinal.Number.Text, ordinal.OrdinalText.Text, ordinal.FullString.Text));
     }
 
     sealed class Keys : IUIStringMapper
     {
-        public string GetText(string id) => id;
+        public string GetText(string id) => id == "RANKINGBOARD_LABEL_NO" ? "No. {0}" : id;
     }
 
     [Fact]

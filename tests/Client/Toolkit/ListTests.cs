@@ -52,7 +52,7 @@ public sealed class ListTests : IDisposable
         var region = view.Panel.Region;
         return string.Join(' ', grid.Object.Children.Where(static cell => cell.Active)
             .Select(cell => (cell.Name, Place: view.Object.ToLocal(cell.WorldPosition)))
-            .Where(cell => cell.Place.X + 50 > region.Left && cell.Place.X - 50 < region.Right && cell.Place.Y + 50 > region.Top && cell.Place.Y - 50 < region.Bottom)
+            .Where(cell => cell.Place.X + 50 > region.Left && cell.Place.X - 50 < region.Right && cell.Place.Y + 50 > region.Bottom && cell.Place.Y - 50 < region.Top)
             .Select(cell => (int)(view.Axes == Axes.X ? cell.Place.X - grid.Object.X : grid.Object.Y - cell.Place.Y) / 100).Distinct().Order());
     }
 
@@ -148,6 +148,38 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void TheChosenItemGetsMoreRoomAndNewItemsKeepThePlace()
+    {
+        var list = new LongList(424, 500, 86, () => new Cell { Drawn = drawn }) { ChosenExtra = 40 };
+        host.Ui.With(list);
+        list.Show(Enumerable.Range(0, 100).Select(static _ => new Item()));
+        host.Step();
+        string Places() => string.Join(' ', list.Grid.Object.Children.Where(static cell => cell.Active)
+            .Select(cell => (int)MathF.Round(250 - list.ScrollView.Object.ToWorld(list.ScrollView.Object.ToLocal(cell.WorldPosition)).Y)).Order());
+        Assert.Equal("57 157 257 357 457 557", Places()); // 14 above the first one
+
+        drawn.Clear();
+        list.Chosen = 2;
+        Assert.Equal([2], drawn);
+        host.Run(0.3);
+        Assert.Equal("57 157 277 397 497 597", Places());
+        Assert.True(list.Grid.CellListData[2]!.IsChosen);
+
+        list.ScrollView.MoveRelative(new(0, 350, 0));
+        host.Step();
+        Assert.Equal("47 147 247 347 447 547", Places());
+        list.Update(Enumerable.Range(0, 90).Select(static _ => new Item()));
+        host.Step();
+        Assert.Equal("47 147 247 347 447 547", Places());
+        list.Object.Active = false;
+        list.Center(89);
+        host.Run(0.1);
+        list.Object.Active = true;
+        host.Step();
+        Assert.EndsWith("443", Places());
+    }
+
+    [Fact]
     public void AnItemCanKeepDragsFromItsList()
     {
         Make(100);
@@ -220,6 +252,17 @@ public sealed class PageTests : IDisposable
         }
         Touches.Release(finger);
         Check("1 < >");
+    }
+
+    [Fact]
+    public void ButtonsWithoutPagesDoNothing()
+    {
+        var pages = new PageView(400, 300).Pages;
+        host.Ui.With(pages.Object.Above<PageView>()!);
+        Step(0.1);
+        pages.OnRightButtonClick();
+        pages.OnLeftButtonClick();
+        Assert.Equal(0, pages.activePage);
     }
 
     [Theory]

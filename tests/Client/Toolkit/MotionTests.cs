@@ -192,6 +192,22 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
+    public void AChangedColourOutlivesARunningTween()
+    {
+        var widget = new Widget { Color = Theme.Gold };
+        var changer = new ColorChanger { sets = { new ColorChanger.Set { color = Theme.Pink, targetWidgets = { widget } } } };
+        host.Ui.With(changer, widget);
+        widget.TintTo(Theme.Good, 1);
+        Step(0.3);
+        changer.Commit();
+        Step(0.3);
+        Assert.Equal(Theme.Pink, widget.Color);
+        Step(1);
+        changer.Rollback();
+        Assert.Equal(Theme.Good, widget.Color);
+    }
+
+    [Fact]
     public void CellsOfASheetAreDrawnInTheirOrderWhereTheirObjectsLie()
     {
         using var sheet = SKSurface.Create(new SKImageInfo(64, 32));

@@ -51,6 +51,32 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
+    public void OnlyTheLastMiddleToastsFindRoom()
+    {
+        for (int i = 0; i < 12; i++) Toast.Instance.ShowMiddleToast($"{i}");
+        Step(0.3);
+        Assert.Equal(["4", "5", "6", "7", "8", "9", "10", "11"], Seen(Toast.Instance.Object));
+    }
+
+    [Fact]
+    public void ToastsComeAgainAfterTheirLayerWasSwitchedOff()
+    {
+        foreach (string title in (string[])["A", "B"]) Toast.Instance.ShowBottomToast(title, "");
+        Toast.Instance.ShowMiddleToast("in the middle");
+        Step(0.5);
+        Toast.Instance.Object.Active = false;
+        Step(1);
+        Toast.Instance.Object.Active = true;
+        Step(1);
+        Assert.Equal(["B"], Seen(Toast.Instance.Object));
+        Step(4);
+        Assert.False(Toast.Instance.Object.Active);
+        Toast.Instance.ShowBottomToast("C", "");
+        Step(0.1);
+        Assert.Equal(["C"], Seen(Toast.Instance.Object));
+    }
+
+    [Fact]
     public void TheBusyMarkStaysUntilNobodyWaitsAndAppearsAfterTheFirstDelay()
     {
         var screen = new Widget();
@@ -143,5 +169,46 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal((new(0, 80, 0), new(0, 200, 0), new(0, 320, 0)), (arrow.Object.Position, guide.Position, message.Position));
         Assert.Equal(new(-3, 3, 3), guide.Scale);
         Assert.Equal(-90, arrow.Object.Angles.Z, 0.01f);
+    }
+}
+
+/// <summary>A finger on a popup turns no page of the screen below.</summary>
+public sealed class SwipeOnPopupTests : IDisposable
+{
+    readonly PopupWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void OnlyThePopupHearsOfASwipe()
+    {
+        List<string> told = [];
+        SwipeDetector Make(string name)
+        {
+            var swipes = new SwipeDetector();
+            swipes.onSwipe.Add(() => told.Add(name));
+            return swipes;
+        }
+
+        var popup = world.Make("A");
+        popup.With(Make("popup"));
+        SceneObject.Root.With(Make("screen"));
+        Swipe();
+        world.Track.Show(popup);
+        Swipe();
+        popup.Close();
+        Swipe();
+        Assert.Equal(["screen", "popup", "screen"], told);
+    }
+
+    void Swipe()
+    {
+        world.Pass();
+        int finger = Touches.Press(new(900, 500));
+        world.Pass(0.05);
+        Touches.Move(finger, new(1000, 500));
+        world.Pass(0.05);
+        Touches.Release(finger);
+        world.Pass();
     }
 }

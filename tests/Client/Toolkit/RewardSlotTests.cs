@@ -40,6 +40,7 @@ public sealed class RewardSlotTests : IDisposable
 
     [Theory]
     [InlineData(RewardType.RT_CHARACTER, 1, 1, "RewardCharacterPart", "Mira", null)]
+    [InlineData(RewardType.RT_CHARACTER, 1, 3, "RewardCharacterPart", "Mira", "3")]
     [InlineData(RewardType.RT_CHARACTER_DETAIL, 1, 1, "RewardCharacterPart", "Suni", null)]
     [InlineData(RewardType.RT_COSTUME, 101, 1, "RewardCharacterPart", "Lantern Princess", null)]
     [InlineData(RewardType.RT_CHARACTER_PIECE, 107, 20, "RewardCharacterPiece", "Wren", "20")]

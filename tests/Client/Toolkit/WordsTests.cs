@@ -128,8 +128,9 @@ public sealed class WordsTests : IDisposable
 
         Clock.Scale = 0;
         start = copy.Object.X;
+        label.Color = Theme.Pink.WithAlpha(100); // its row is locked meanwhile
         host.Step();
-        Assert.Equal(start, copy.Object.X);
+        Assert.Equal((start, label.Color), (copy.Object.X, copy.Color));
         label.Text = "Short";
         host.Step();
         Assert.Equal((true, ""), (label.IsOn, copy.Text));

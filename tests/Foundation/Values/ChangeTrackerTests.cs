@@ -61,6 +61,26 @@ public class ChangeTrackerTests
     }
 
     [Fact]
+    public void OneCallbackFollowsSeveralValuesAsLongAsItsOwnerLives()
+    {
+        using var host = GameHost.ForTests();
+        int level = 1;
+        tracker.AddTarget(new("Level", new(() => level)));
+        var bar = new Widget();
+        host.Ui.With(bar);
+        tracker.Follow(bar, First, "Gold", "Level");
+        tracker.UpdateAll();
+        bar.Object.Active = false; // a hidden one still follows
+        gold = 7;
+        tracker.UpdateAll();
+        bar.Object.Destroy();
+        (gold, level) = (9, 2);
+        tracker.UpdateAll();
+
+        Assert.Equal(["first Gold 0 5", "first Level 0 1", "first Gold 5 7"], notices);
+    }
+
+    [Fact]
     public void AnUnchangedUpdateAllocatesNothing()
     {
         tracker.AddSubscriber(First, "Gold", 0);

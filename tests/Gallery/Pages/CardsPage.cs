@@ -12,7 +12,7 @@ sealed class CardsPage : Page
 
     static readonly (RewardType Type, int Id, int Value)[] rewards =
     [
-        (RewardType.RT_CHARACTER, 1, 1), (RewardType.RT_CHARACTER_DETAIL, 1, 1), (RewardType.RT_CHARACTER_PIECE, 107, 20), (RewardType.RT_COSTUME, 101, 1), (RewardType.RT_SONG, 2, 1),
+        (RewardType.RT_CHARACTER, 1, 3), (RewardType.RT_CHARACTER_DETAIL, 1, 1), (RewardType.RT_CHARACTER_PIECE, 107, 20), (RewardType.RT_COSTUME, 101, 1), (RewardType.RT_SONG, 2, 1),
         (RewardType.RT_GOLD, 0, 12_000), (RewardType.RT_PRISMPOINT, 0, 300), (RewardType.RT_STAMINA, 0, 50), (RewardType.RT_ITEM, 1, 3), (RewardType.RT_EXP, 0, 450), (RewardType.RT_CONTENTS, 1, 1), (RewardType.RT_ITEM, 999_999, 1),
     ];
 

@@ -11,7 +11,8 @@ sealed class GaugesPage : Page
     static readonly (string Name, SKColor Color, int Count)[] parts =
         [("Vocal", Theme.Elements.Vocal, 30), ("Dance", Theme.Elements.Dance, 18), ("Session", Theme.Elements.Session, 12), ("Support", Theme.Elements.Support, 4)];
 
-    readonly Label level = Title("Lv. 1"), percent = Text(""), rest = Small(""), score = Text("000000", 64), gold = Text("12000");
+    readonly Label level = Title("Lv. 1"), percent = Text(""), rest = Small(""), gold = Text("12000");
+    readonly VL2NumberScrollDirection score = Text("000000", 64).Counting("{0:000000}");
     readonly Bar exp = Progress(560, 0), inverted = Progress(560, 0, Theme.Cool);
     readonly Guage guage = new();
     readonly VL2GaugeTextInverter inverter;
@@ -29,7 +30,7 @@ sealed class GaugesPage : Page
         var frame = gold.Object.Add<NumberFrame>();
         frame.format = "{0:N0}";
         gold.Object.Need<ClipPlayer>().Add(new Clip("Count", 1).Number(ratio => frame.animatedRatio = ratio, 0, 1, Ease.OutQuad)); // without its sound
-        (score.Object.Add<VL2NumberScrollDirection>().Format, score.Object.Get<VL2NumberScrollDirection>()!.EnableZeroNumberColorCode) = ("{0:000000}", true);
+        score.EnableZeroNumberColorCode = true;
         Object.With(guage,
             Card(660, 466, Row(0, level, percent).Spread(560), exp, rest, Button("Train", Look.Go).Then(() => guage.AddExp(isFull ? -1300 : 1300)), Inverted()).Padded(50, 40).At(-582, 245),
             Card(660, 466, Small("Score, gold, rank"), score, Row(12, Dot("G", Theme.Gold), gold), Row(8, rank.Number!, rank.OrdinalText!, rank.FullString!), rank).Padded(50, 40).At(-582, -245),
@@ -44,7 +45,7 @@ sealed class GaugesPage : Page
         guage.SetEndAniGaugeEvent(() => isFull = guage.curLevel > 1);
         guage.OnStart(120, 0, 1, 4, Carry, Guage.AniSpeed.Slow);
         guage.AddExp(1300);
-        score.Object.Get<VL2NumberScrollDirection>()!.Play(84_219);
+        score.Play(84_219);
         gold.Object.Get<NumberFrame>()!.UpdateUI(12_000, 9_500);
         WidgetAnimatedProgressBar.Begin(inverted, 0.55f, 5);
         rank.UpdateUI(1_202);

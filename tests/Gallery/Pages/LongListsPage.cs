@@ -3,13 +3,16 @@ using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>Ten thousand songs in eight rows, a bag of two thousand gifts, and pages with dots.</summary>
+/// <summary>Ten thousand songs in eight rows, of which one is chosen, a bag of two thousand gifts, and pages with dots.</summary>
 sealed class LongListsPage : Page
 {
     static readonly (string Song, string Idol, SKColor Color, string Icon)[] songs = ListsPage.songs;
 
-    readonly LongList rows = new(740, 756, Theme.Lists.LineHeight + Theme.ListGap, static () => new SongCell());
-    readonly LongList bag = new(560, 260, Theme.Marks.Gift + Theme.ListGap, static () => new GiftCell(), columns: 4);
+    const float ChosenExtra = 24;
+
+    readonly LongList rows, bag = new(560, 260, Theme.Marks.Gift, static () => new GiftCell(), columns: 4);
+
+    public LongListsPage() => rows = new(740, 756, Theme.Lists.LineHeight, () => new SongCell(Choose)) { ChosenExtra = ChosenExtra, Chosen = 1 };
 
     protected override void Build()
     {
@@ -17,12 +20,14 @@ sealed class LongListsPage : Page
         bag.Show(Enumerable.Range(0, 2_000).Select(static _ => new Item()));
         Object.With(
             Card(800, 900, Row(16,
-                Button("Row 7,000", Look.Cool, height: 72).Then(() => rows.Grid.SetPosition(6_999)),
+                Button("Row 7,000", Look.Cool, height: 72).Then(() => rows.Center(6_999)),
                 Button("First", height: 72).Then(() => rows.ScrollView.ResetPosition()),
                 Button("Shorter", height: 72).Then(() => rows.Height = rows.Height > 500 ? 400 : 756)), rows).At(-508, 0),
             new Sheet("A bag of 2,000 gifts", 900, 400).At(400, 250).With(bag.At(0, -20)),
             new Sheet("Pages", 900, 470).At(400, -215).With(new PageView(560, 290, [.. songs.Select(PageOf)]).At(0, -20)));
     }
+
+    void Choose(int index) => rows.Chosen = index;
 
     static Shape PageOf((string Song, string Idol, SKColor Color, string Icon) song) =>
         new Shape(560, 290, song.Color, Theme.Cards.Radius).With(Column(16, new Icon(song.Icon, 110), Title(song.Song, SKColors.White)));
@@ -46,7 +51,11 @@ sealed class LongListsPage : Page
         readonly ListLine line;
         int index;
 
-        public SongCell() => line = ListRow(694, picture.With(icon), " ", " ");
+        public SongCell(Action<int> choose)
+        {
+            line = ListRow(694, picture.With(icon), " ", " ");
+            line.Object.Need<Trigger>().Clicked.Add(() => choose(index));
+        }
 
         public override int Index => index;
 
@@ -57,7 +66,8 @@ sealed class LongListsPage : Page
             index = data!.Index;
             var song = songs[index % songs.Length];
             (picture.Fill, icon.Name, line.Title, line.Words) = (song.Color, song.Icon, song.Song, $"{song.Idol} · {index + 1:N0}");
-            line.State = index % 10 == 1 ? LineState.Selected : index % 10 == 5 ? LineState.Locked : LineState.Plain;
+            line.State = IsChosen ? LineState.Selected : index % 10 == 5 ? LineState.Locked : LineState.Plain;
+            line.Height = Theme.Lists.LineHeight + (IsChosen ? ChosenExtra : 0);
         }
     }
 

@@ -40,7 +40,7 @@ sealed class TablesPage : Page
 
         grade.Changed.Add(ShowStar);
         level.Changed.Add(ShowStar);
-        awakened.Checked.OnClick = awakened.Unchecked.OnClick = ShowStar;
+        awakened.Changed.Add(ShowStar);
         ShowStar();
     }
 
@@ -87,20 +87,20 @@ sealed class TablesPage : Page
     /// <summary>Lines to choose from. The first one is chosen at once.</summary>
     sealed class TextList : Widget
     {
-        const float LineHeight = 44;
+        const float LineHeight = 40, Gap = 4;
 
         readonly LongList list;
         string[] lines = [];
 
         public TextList(float width)
         {
-            list = new(width, ListHeight, LineHeight, () => new Line(this, width - 30));
+            list = new(width, ListHeight, LineHeight, () => new Line(this, width - 30), gap: Gap);
             this.Sized(width, ListHeight).With(list);
         }
 
         public event Action<int>? Picked;
 
-        public int Chosen { get; private set; }
+        public int Chosen => list.Chosen;
         public string this[int index] => lines[index];
 
         public void Show(IEnumerable<string> texts)
@@ -112,8 +112,7 @@ sealed class TablesPage : Page
 
         void Pick(int index)
         {
-            Chosen = index;
-            list.Grid.UpdateAllCellData();
+            list.Chosen = index;
             if (lines.Length > 0) Picked?.Invoke(index);
         }
 
@@ -124,7 +123,7 @@ sealed class TablesPage : Page
 
         sealed class Line(TextList list, float width) : UIReuseScrollViewCell
         {
-            readonly Shape plate = new(width, LineHeight - 4, Theme.Box, 12);
+            readonly Shape plate = new(width, LineHeight, Theme.Box, 12);
             readonly Label text = new() { Size = Theme.Text.Small, Color = Theme.Ink, Width = width - 20, Align = TextAlign.Left, Overflow = Overflow.Cut, MaxLines = 1 };
             int index;
 
@@ -140,7 +139,7 @@ sealed class TablesPage : Page
             {
                 index = data!.Index;
                 text.Text = list[index];
-                plate.Fill = index == list.Chosen ? Theme.Lists.SelectedLine.Fill : Theme.Box;
+                plate.Fill = IsChosen ? Theme.Lists.SelectedLine.Fill : Theme.Box;
             }
         }
     }

@@ -32,8 +32,8 @@ sealed class WidgetsPage : Page
     {
         tabs[2].Badged(Badge(28), inwards: 8);
         name.Input.Focus();
-        offBox.SetActive(false);
-        offSwitch.SetActive(false);
+        offBox.SetEnabled(false);
+        offSwitch.SetEnabled(false);
         Run(OpenList());
     }
 

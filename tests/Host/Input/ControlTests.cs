@@ -84,6 +84,15 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void AnotherPartTakesThePlaceOfTheOldOne()
+    {
+        var bar = new Bar { Width = 400, Track = new Widget() };
+        var old = bar.Track;
+        bar.Track = new Widget();
+        Assert.Equal((false, bar.Track.Object, 400), (old.Alive, Assert.Single(bar.Object.Children), bar.Track.Width));
+    }
+
+    [Fact]
     public void ASliderFollowsTheFingerAtOnceAndPastItsEnds()
     {
         var slider = new Slider { Width = 400, Height = 60 };

@@ -161,7 +161,7 @@ public sealed class ScrollViewTests : IDisposable
         host.Step();
         Expect("size changed");
         Assert.Equal(600, Scrolled, 3);
-        view.Bounds = new(-200, -1500, 200, 500);
+        view.Bounds = new(-200, 200, -1500, 500);
         view.SetShare(0, 1);
         Assert.Equal(1600, Scrolled, 3);
         view.Bounds = null;

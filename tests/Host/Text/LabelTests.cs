@@ -72,6 +72,32 @@ public sealed class LabelTests : IDisposable
         Assert.True(new Label("1,234") { Width = free.Width / 2, Height = 30 }.PrintedSize.Width <= free.Width / 2);
     }
 
+    [Theory]
+    [InlineData(0), InlineData(30)]
+    public void ALongTextEndsInDotsBeforeItGetsTooSmallToRead(float height)
+    {
+        using var paper = new Paper(600, 100);
+        var label = new Label(new string('W', 60)) { Size = 28, Width = 300, Height = height };
+        var ink = paper.Paint(label, 300, 50).Ink();
+        Assert.InRange(ink.Height, 12, 20); // a capital of 28 has 20
+        Assert.InRange(label.PrintedSize.Width, 250, 300);
+    }
+
+    [Fact]
+    public void ATextAfterMarkupIsPlainAgain()
+    {
+        var label = new Label();
+        label.WriteMarkup("[ff0000]Red[-]");
+        label.WriteMarkup("[ff0000]Red[-]");
+        float red = label.PrintedSize.Width;
+        label.Text = "[ff0000]Red[-]";
+        Assert.True(label.PrintedSize.Width > 2 * red);
+        label.Markup = true; // as a layout wants it
+        label.WriteMarkup("[ff0000]Red[-]");
+        label.Text = "[00ff00]Red[-]";
+        Assert.Equal(red, label.PrintedSize.Width);
+    }
+
     [Fact]
     public void ASideThatNobodyGaveALengthFollowsTheText()
     {

@@ -7,12 +7,6 @@ partial class Popup
 {
     protected const float InnerWidth = Theme.Popups.Width - 2 * Theme.Popups.PaddingSide, TextDown = 26, ButtonsDown = 48;
 
-    static readonly ButtonLook closeLook = new(
-        new(Theme.Box, Theme.SoftInk),
-        new(Theme.Line, Theme.Ink) { Sink = 3 },
-        new(Theme.Box, Theme.Line),
-        new(Theme.Box, Theme.Line));
-
     Image? backdrop;
 
     /// <summary>Whether another message shows once this one is gone: then the background stays dark.</summary>
@@ -57,17 +51,5 @@ partial class Popup
     {
         backdrop?.Object.Get<BlurredScreen>()?.UseTween = false;
         backdrop?.Alpha = 1;
-    }
-
-    /// <summary>A round button at the upper right corner of a card.</summary>
-    protected static VL2ButtonDirection CloseButton(Widget card)
-    {
-        const float size = Theme.Popups.Close;
-        var button = new VL2ButtonDirection("", closeLook, size, size, "close", Theme.Popups.CloseIcon);
-        var corner = button.Object.Add<Anchors>();
-        corner.Right = new(card.Object, 1, (int)-Theme.Popups.CloseMargin);
-        corner.Top = new(card.Object, 1, (int)-Theme.Popups.CloseMargin);
-        card.With(button);
-        return button;
     }
 }

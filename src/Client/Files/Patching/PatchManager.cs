@@ -40,8 +40,9 @@ public sealed class PatchManager
     public Routine StartPatch() => patchSystem.StartPatch();
 
     /// <summary>Fetches one file, unless it is here already. One of the two is called, once.</summary>
-    public Routine StartPatchSingleFile(PatchFileEntry? changedEntry, Action<WebDownloader.LoadedFileEntry> successCallback, Action failCallback) =>
-        patchSystem.StartPatchSingleFile(changedEntry, successCallback, (_, _) => failCallback());
+    /// <param name="isMeasured">It belongs to what the profile measures.</param>
+    public Routine StartPatchSingleFile(PatchFileEntry? changedEntry, Action<WebDownloader.LoadedFileEntry> successCallback, Action failCallback, bool isMeasured = true) =>
+        patchSystem.StartPatchSingleFile(changedEntry, successCallback, (_, _) => failCallback(), isMeasured);
 
     public void MakePatchListCSVFile() => patchSystem.MakePatchListCSVFile();
 

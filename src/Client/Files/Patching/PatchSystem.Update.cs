@@ -63,7 +63,8 @@ partial class PatchSystem
         OnSuccess?.Invoke();
     }
 
-    IEnumerator<object?> PatchSingleFile(PatchFileEntry? entry, Action<WebDownloader.LoadedFileEntry> success, Action<PatchFileEntry?, ErrorType> fail)
+    IEnumerator<object?> PatchSingleFile(
+        PatchFileEntry? entry, Action<WebDownloader.LoadedFileEntry> success, Action<PatchFileEntry?, ErrorType> fail, PatchProfile profile)
     {
         if (entry == null)
         {
@@ -109,13 +110,14 @@ partial class PatchSystem
     }
 
     /// <summary>Puts what came into its place, in one step; null when that worked.</summary>
-    static ErrorType? Install(WebDownloader.LoadedFileEntry file, PatchFileEntry entry)
+    ErrorType? Install(WebDownloader.LoadedFileEntry file, PatchFileEntry entry)
     {
         if (!CheckDownloadedFile(file, entry, entry.Compressed)) return ErrorType.NetworkError;
         if (ResourceFolder.Find(entry.FilePath) is not { } target) return ErrorType.InvalidEntry;
         if (ResourceFolder.Find(entry.FilePath + TempExtension) is not { } temp) return ErrorType.InvalidEntry;
         try
         {
+            ResourceFolder.MakeRoom(entry.FilePath, PatchEntries);
             FileSystemHelper.CreateDirectoryByFilePath(target);
             using (var stream = File.Create(temp))
             {

@@ -72,8 +72,10 @@ public sealed partial class PatchSystem
     public Routine StartPatch() => PatchTaskManager.Instance.AddTask(DoPatch());
 
     /// <summary>Fetches one file, unless it is here already. One of the two is called, once.</summary>
-    public Routine StartPatchSingleFile(PatchFileEntry? entry, Action<WebDownloader.LoadedFileEntry> success, Action<PatchFileEntry?, ErrorType> fail) =>
-        PatchTaskManager.Instance.AddTask(PatchSingleFile(entry, success, fail));
+    /// <param name="isMeasured">It belongs to what the profile measures.</param>
+    public Routine StartPatchSingleFile(
+        PatchFileEntry? entry, Action<WebDownloader.LoadedFileEntry> success, Action<PatchFileEntry?, ErrorType> fail, bool isMeasured = true) =>
+        PatchTaskManager.Instance.AddTask(PatchSingleFile(entry, success, fail, isMeasured ? profile : new()));
 
     /// <summary>The list that was fetched becomes this machine's, in one step.</summary>
     public void MakePatchListCSVFile() => FileSystemHelper.ReplaceFile(TempPatchListFilePath, PatchListFilePath);

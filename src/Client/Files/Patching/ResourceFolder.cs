@@ -29,6 +29,15 @@ static class ResourceFolder
         if (Find(path) is { } file) FileSystemHelper.DeleteFile(file);
     }
 
+    /// <summary>What was a folder may be a file now, and the other way round: deletes what stands in the way of a listed file, unless it is listed itself.</summary>
+    public static void MakeRoom(string path, IReadOnlyCollection<string> listed)
+    {
+        for (int end = path.IndexOf('/'); end > 0; end = path.IndexOf('/', end + 1))
+            if (!listed.Contains(path[..end])) Delete(path[..end]);
+        if (Find(path) is { } place && Directory.Exists(place) && !listed.Any(other => other.StartsWith(path + '/', StringComparison.Ordinal)))
+            Directory.Delete(place, recursive: true);
+    }
+
     /// <summary>Reads every file but those of the excluded names, which are in lower case.</summary>
     public static Dictionary<string, PatchFileEntry> Scan(IReadOnlySet<string> excluded)
     {

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -17,6 +18,9 @@ public interface IUserItemMapper
     /// <summary>Tells changes of the two casting tickets, "SuperCastingTicket" and "NormalCastingTicket".</summary>
     void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key);
     void RemoveSubscriber(OnPropertyChangedCallback<int> callback);
+
+    /// <summary>The same for several values, for as long as the owner lives.</summary>
+    void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys);
 }
 
 /// <summary>An item as screens show it; null for one that the tables don't know.</summary>

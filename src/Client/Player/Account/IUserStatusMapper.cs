@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -17,7 +18,7 @@ public interface IUserStatusMapper : IUserStaminaMapper
     /// <summary>With what the player begins a play.</summary>
     int HP { get; }
 
-    /// <summary>Only to read: the account itself keeps it.</summary>
+    /// <summary>The account as it is now. Ask anew after a change.</summary>
     GameAsset Asset { get; }
 
     bool IsNickNameEmpty { get; }
@@ -34,6 +35,9 @@ public interface IUserStatusMapper : IUserStaminaMapper
     /// <summary>Tells changes of a value by its key, such as "Gold".</summary>
     void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key);
     void RemoveSubscriber(OnPropertyChangedCallback<int> callback);
+
+    /// <summary>The same for several values, for as long as the owner lives.</summary>
+    void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys);
 }
 
 /// <summary>The balances that recharge by themselves.</summary>

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -51,6 +52,7 @@ public sealed class VLUItemManager : IUserItemMapper
 
     public void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key) => changeTracker.AddSubscriber(callback, key, 0);
     public void RemoveSubscriber(OnPropertyChangedCallback<int> callback) => changeTracker.RemoveSubscriber(callback);
+    public void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) => changeTracker.Follow(owner, callback, keys);
 
     UserItem? Find(int itemId) => ItemList.Find(item => item.Id == itemId);
     int CountOf(int itemId) => Find(itemId)?.Count ?? 0;

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
@@ -61,6 +62,7 @@ public sealed partial class VLUUserManager : IUserStatusMapper, IUserPrismPointM
 
     public void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key) => changeTracker.AddSubscriber(callback, key, 0);
     public void RemoveSubscriber(OnPropertyChangedCallback<int> callback) => changeTracker.RemoveSubscriber(callback);
+    public void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) => changeTracker.Follow(owner, callback, keys);
 
     /// <summary>Takes over the account as the server sent it.</summary>
     public void SetUserAsset(GameAsset asset)
@@ -73,7 +75,7 @@ public sealed partial class VLUUserManager : IUserStatusMapper, IUserPrismPointM
     public void SetCashInfo(CashInfo? info)
     {
         if (info == null) return;
-        (Asset.PrismPoint, cashInfo) = (info.Cash, info);
+        (Asset, cashInfo) = (Asset with { PrismPoint = info.Cash }, info);
         changeTracker.UpdateProperty("PrismPoint");
         changeTracker.UpdateProperty("ChargedCash");
     }
@@ -81,15 +83,15 @@ public sealed partial class VLUUserManager : IUserStatusMapper, IUserPrismPointM
     public void SetNickName(string? nickname)
     {
         if (Asset.NickName == nickname) return;
-        Asset.NickName = nickname;
+        Asset = Asset with { NickName = nickname };
         changeTracker.UpdateProperty("NickName");
     }
 
-    public void SetRegionId(int regionId) => Asset.RegionId = regionId;
+    public void SetRegionId(int regionId) => Asset = Asset with { RegionId = regionId };
 
     public void SetRepresentativeCharacterInvenId(int invenId)
     {
-        Asset.RepresentiveCharacterInvenId = invenId;
+        Asset = Asset with { RepresentiveCharacterInvenId = invenId };
         changeTracker.UpdateProperty("RepresentativeCharacter");
     }
 

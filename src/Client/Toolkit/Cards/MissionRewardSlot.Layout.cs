@@ -15,13 +15,14 @@ partial class MissionRewardSlot
         Object.Add<Widget>().Sized(named ? NameWidth : Size, named ? Size + NameGap + NameHeight : Size);
         var tile = new Shape(Size, Size, Theme.Box, Theme.Marks.GiftRadius);
         var name = named ? new Label { Size = Theme.Text.Chip, Color = Theme.Ink, Pivot = Pivot.Top, Width = NameWidth, Height = NameHeight } : null;
-        Label itemCount = Text("", Theme.Text.Chip), pieceCount = Text("", Theme.Text.Chip);
-        var pieces = new Mark(Theme.Marks.PieceCount, SKColors.White, null, pieceCount) { Pivot = Pivot.BottomRight };
+        Label itemCount = Text("", Theme.Text.Chip), pieceCount = Text("", Theme.Text.Chip), starCount = Text("", Theme.Text.Chip);
         var jacket = new Image { Width = Size, Height = Size, Radius = Theme.Marks.GiftRadius };
         var icon = new Image { Width = Theme.Marks.GiftIcon, Height = Theme.Marks.GiftIcon };
         var check = new Shape(Size, Size, Theme.Marks.GiftTaken, Theme.Marks.GiftRadius).With(new Icon("check", Theme.Marks.GiftCheck));
 
-        RewardCharacter = new() { Name = name, CharacterSlot = new() };
+        var stars = AtCorner(starCount, Pivot.TopRight); // below she wears her grade
+
+        RewardCharacter = new() { Name = name, Count = starCount, CountMark = stars.Object, CharacterSlot = new() };
         RewardCharacterPiece = new() { Name = name, Count = pieceCount, ScoutSlot = new() };
         RewardItem = new() { Name = name, Count = itemCount, Itemicon = icon };
         RewardSong = new() { Name = name, SongTexture = jacket, showMusicPreviewPopupWhenClick = true };
@@ -31,8 +32,8 @@ partial class MissionRewardSlot
 
         Object.With(tile.With(
             RewardItem.With(icon.At(0, Theme.Marks.GiftPictureUp), itemCount.At(0, -Theme.Marks.GiftCountDown)),
-            RewardCharacter.With(RewardCharacter.CharacterSlot),
-            RewardCharacterPiece.With(RewardCharacterPiece.ScoutSlot, pieces.At(Size / 2 + Theme.Marks.BadgeRing, -Size / 2 - Theme.Marks.BadgeRing)),
+            RewardCharacter.With(RewardCharacter.CharacterSlot, stars),
+            RewardCharacterPiece.With(RewardCharacterPiece.ScoutSlot, AtCorner(pieceCount, Pivot.BottomRight)),
             RewardSong.With(jacket),
             RewardClaimed.With(check)));
         if (name != null)
@@ -42,5 +43,11 @@ partial class MissionRewardSlot
         }
 
         Object.Add<ClipPlayer>().Add(new Clip("Appear", 0.3).Scale(tile, 0.7f, 1, Ease.OutBack).Fade(tile, 0, 1, Ease.OutQuad, (0, 0.12)).At(0.15, StarEffect));
+
+        static Mark AtCorner(Label count, Pivot corner)
+        {
+            const float edge = Size / 2 + Theme.Marks.BadgeRing;
+            return new Mark(Theme.Marks.PieceCount, SKColors.White, null, count) { Pivot = corner }.At(edge, corner == Pivot.TopRight ? edge : -edge);
+        }
     }
 }

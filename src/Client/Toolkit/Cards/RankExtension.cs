@@ -9,7 +9,7 @@ public static partial class RankExtension
     public static void SetOrdinalFullString(this Label? label, int number) => label?.Text = MakeOrdinalString(number);
     public static void SetOrdinalStringOnly(this Label? label, int number) => label?.Text = GetOrdinalString(number);
 
-    public static string MakeOrdinalString(int number) => $"第{number}";
+    public static string MakeOrdinalString(int number) => "RANKINGBOARD_LABEL_NO".UiLocalize($"{number:N0}");
 
     /// <summary>What follows the number: "st", "nd", "rd" or "th".</summary>
     public static string GetOrdinalString(int number)

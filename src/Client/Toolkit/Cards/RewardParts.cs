@@ -26,6 +26,9 @@ public sealed class RewardCharacterPart : RewardPart
 {
     public CharacterSlot? CharacterSlot { get; set; }
 
+    /// <summary>What the count stands on.</summary>
+    public SceneObject? CountMark { get; set; }
+
     public override void OnPropertyChanged(RewardData reward)
     {
         if (CharacterSlot != null && reward.GetStar() is { } star)
@@ -37,6 +40,9 @@ public sealed class RewardCharacterPart : RewardPart
             Write(Name, isCostume ? reward.CostumeBase?.UI.Name ?? "" : star.CharacterBase?.Name ?? "");
         }
         WriteCount(reward);
+        bool areSeveral = reward.RewardValue > 1; // one is what the picture shows
+        Count?.Object.Active = areSeveral;
+        CountMark?.Active = areSeveral;
     }
 
     static void OnClickAction(CharacterSlot slot, CharacterData? star)

@@ -14,10 +14,10 @@ public static class SkillExtension
     static bool CanLead(SkillData? skill) => skill?.LeaderSkillPossible == true;
 
     public static void ApplyLeaderSkillName(this Label? label, SkillData? skill) => label?.Text = CanLead(skill) ? skill!.SkillName : "NOTHING".UiLocalize();
-    public static void ApplyLeaderSkillDesc(this Label? label, SkillData? skill, int level) => label.WriteMarkup(CanLead(skill) ? skill!.GetLeaderSkillDescription(level) : "");
+    public static void ApplyLeaderSkillDesc(this Label? label, SkillData? skill, int level) => label?.WriteMarkup(CanLead(skill) ? skill!.GetLeaderSkillDescription(level) : "");
 
     public static void ApplyModeLeaderSkillDesc(this Label? label, SkillData? skill, int level) =>
-        label.WriteMarkup(CanLead(skill) ? $"[F6BF19FF]{skill!.GetModeSkillDescription(level)}[-]" : "");
+        label?.WriteMarkup(CanLead(skill) ? $"[F6BF19FF]{skill!.GetModeSkillDescription(level)}[-]" : "");
 
     public static void ApplyLeaderSkillIcon(this Image? sprite, SkillData? skill) => sprite?.SpriteName = CanLead(skill) ? skill!.SpriteName : NoSkill;
     public static void ApplyLeaderSkillRootObject(this SceneObject? root, SkillData? skill) => root?.Active = CanLead(skill);
@@ -47,17 +47,17 @@ public static class SkillExtension
         }
     }
 
-    public static void ApplySkillNameAType(this Label? label, string name, int level) => label.WriteMarkup($"{name} [80FF80]Lv.{level:00}[-]");
+    public static void ApplySkillNameAType(this Label? label, string name, int level) => label?.WriteMarkup($"{name} [80FF80]Lv.{level:00}[-]");
     public static void ApplySkillNameBType(this Label? label, string name, int level) => label?.Text = $"Lv.{level:00} {name}";
 
     public static void ApplySkillNameCType(this Label? label, string name, int level, int maxLevel) =>
-        label.WriteMarkup($"{name} [b2fb42]Lv.{level:00} [ffffff](MAX Lv.{maxLevel:00})");
+        label?.WriteMarkup($"{name} [b2fb42]Lv.{level:00} [ffffff](MAX Lv.{maxLevel:00})");
 
     public static void ApplySkillLevel(this Label? label, SkillData? skill, int level, string format) =>
         label?.Text = skill == null ? "" : level >= skill.MaxLevel ? "MAX".UiLocalize() : format.Fill(level);
 
     public static void ApplySkillDesc(this Label? label, SkillData? skill, int level) =>
-        label.WriteMarkup(skill?.GetSkillDescription(level).WithLines() ?? "");
+        label?.WriteMarkup(skill?.GetSkillDescription(level).WithLines() ?? "");
 
     /// <summary>What the skill does in its own mode, in one line that names the mode.</summary>
     public static void ApplySpecialSkillDesc(this Label? label, SkillData? skill, int level)
@@ -70,6 +70,6 @@ public static class SkillExtension
             SkillPlayType.ADVENTURE => "LOBBY_MENU_ADVENTURE".UiLocalize(),
             _ => "",
         };
-        label.WriteMarkup(mode == "" ? "" : "STAR_INFO_MODE_EFFECT_TXT".UiLocalize(mode, skill!.GetModeSkillDescription(level).ReplaceLineEndings(" ")));
+        label?.WriteMarkup(mode == "" ? "" : "STAR_INFO_MODE_EFFECT_TXT".UiLocalize(mode, skill!.GetModeSkillDescription(level).ReplaceLineEndings(" ")));
     }
 }

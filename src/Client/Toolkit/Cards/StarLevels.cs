@@ -30,7 +30,7 @@ public partial class StarLevelComponent : Component
         }
         if (!UseMaxLevelColor) MaxLevelColor = LevelLabel.Color;
         var color = MaxLevelColor;
-        LevelLabel.WriteMarkup($"{lv:00}/[{color.Red:X2}{color.Green:X2}{color.Blue:X2}{color.Alpha:X2}]{maxLv}[-]");
+        LevelLabel?.WriteMarkup($"{lv:00}/[{color.Red:X2}{color.Green:X2}{color.Blue:X2}{color.Alpha:X2}]{maxLv}[-]");
     }
 }
 

@@ -8,7 +8,7 @@ static class ChoiceLook
 {
     public static DropDown Make(float width, string[] items)
     {
-        var chosen = Text(items[0], Theme.Text.Tab);
+        var chosen = Text("", Theme.Text.Tab);
         var arrow = new Icon("down", Theme.Controls.MenuArrow, Theme.Ink);
         var pill = Row(0, Row(Theme.Marks.PillSize.Gap, new Icon("sort", Theme.Buttons.Icon, Theme.Ink), chosen), arrow)
             .Spread(width).Sized(width, Theme.Marks.PillSize.Height).Padded(Theme.Controls.MenuLinePadding, 0)
@@ -16,12 +16,12 @@ static class ChoiceLook
 
         var list = pill.Object.Add<DropDown>();
         list.Items.AddRange(items);
+        list.Label = chosen;
         list.Set(items[0], tell: false);
         list.Padding = Theme.Controls.MenuPadding;
         list.CardLook = static () => new Shape(0, 0, SKColors.White, Theme.Controls.MenuRadius) { Shadows = [Theme.Controls.MenuShadow] };
         list.ItemLook = (text, isChosen) => Line(text, isChosen, width - 2 * Theme.Controls.MenuPadding);
         list.OpenedOrClosed.Add(() => arrow.Name = list.IsOpen ? "up" : "down");
-        list.Changed.Add(() => chosen.Text = list.Value ?? "");
         return list;
     }
 

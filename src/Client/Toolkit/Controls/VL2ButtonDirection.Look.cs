@@ -6,7 +6,6 @@ namespace Velmora;
 // The look that the theme gives it: a plate with an icon and a text, which stands on its edge and sinks while it is pressed.
 partial class VL2ButtonDirection
 {
-    readonly ButtonLook? look;
     readonly Shape plate = new() { Radius = Shape.Round };
     readonly Shape tile = new() { Fill = null, Radius = Theme.Buttons.TileRadius };
     readonly Icon mark = new();
@@ -19,7 +18,7 @@ partial class VL2ButtonDirection
     /// <param name="upright">The icon stands above the text, in place of before it.</param>
     public VL2ButtonDirection(string text, ButtonLook look, float width = 0, float height = Theme.Buttons.Height, string icon = "", float iconSize = Theme.Buttons.Icon, bool upright = false)
     {
-        this.look = look;
+        Look = look;
         followsText = width <= 0;
         Contents = upright ? new Column { Gap = Theme.Buttons.TileGap } : new Row { Gap = Theme.Buttons.IconGap };
         Contents.With(tile.With(mark), Label);
@@ -32,6 +31,9 @@ partial class VL2ButtonDirection
         this.With(plate.With(Contents));
         Show();
     }
+
+    /// <summary>The faces of its states; null for a layout that brings an object for each.</summary>
+    public ButtonLook? Look { get; set { field = value; Show(); } }
 
     /// <summary>What stands on the plate; null without a look of the theme.</summary>
     public Series? Contents { get; }
@@ -73,7 +75,7 @@ partial class VL2ButtonDirection
 
     void Wear(State state)
     {
-        if (look == null) return;
+        if (Look is not { } look) return;
         var face = state switch
         {
             State.Pressed => look.Down,

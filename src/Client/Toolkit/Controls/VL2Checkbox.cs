@@ -6,19 +6,16 @@ namespace Velmora;
 /// <summary>On or off, changed by a click, and kept under a key: for good among the player's preferences, or until the game starts afresh.</summary>
 public partial class VL2Checkbox : Component
 {
-    /// <summary>What is shown in one state, and what a click does that ends in it.</summary>
+    /// <summary>What is shown in one state.</summary>
     public sealed class State
     {
         public List<SceneObject> HostObjectList { get; } = [];
-        public Action? OnClick { get; set; }
 
         internal void Show(bool shown)
         {
             foreach (var thing in HostObjectList) thing.Active = shown;
         }
     }
-
-    bool activeValue = true;
 
     public State Checked { get; } = new();
     public State Unchecked { get; } = new();
@@ -33,11 +30,19 @@ public partial class VL2Checkbox : Component
 
     public bool CheckValue { get; private set; }
 
+    /// <summary>Whether a click changes it.</summary>
+    public bool EnabledFlag { get; private set; } = true;
+
+    /// <summary>The player has changed it; code that does so tells nobody.</summary>
+    public HandlerList Changed { get; } = new();
+
+    /// <summary>A click while it is disabled: to tell why it is.</summary>
+    public HandlerList Refused { get; } = new();
+
     /// <summary>Takes the value that is kept under this key.</summary>
     public void Init(string key)
     {
-        Key = key;
-        activeValue = true;
+        (Key, EnabledFlag) = (key, true);
         CheckValue = key == "" ? defaultValue : Load();
         ApplyComponents();
     }
@@ -51,19 +56,16 @@ public partial class VL2Checkbox : Component
         if (Key != "") Save(value);
     }
 
-    public bool GetActive() => activeValue;
-
-    public void SetActive(bool value)
+    public void SetEnabled(bool value)
     {
-        activeValue = value;
+        EnabledFlag = value;
         ApplyComponents();
     }
 
     public void OnClick()
     {
-        if (activeValue) SetCheck(!CheckValue);
-        var state = !activeValue ? Disabled : CheckValue ? Checked : Unchecked;
-        state.OnClick?.Invoke();
+        if (EnabledFlag) SetCheck(!CheckValue);
+        (EnabledFlag ? Changed : Refused).Run(this);
     }
 
     public bool Load() => UseUserPrefs ? new UserPrefsWrapBool(Key).Get(defaultValue) : LocalSettingHolder.GetBool(Key, defaultValue);
@@ -83,7 +85,7 @@ public partial class VL2Checkbox : Component
     // Hidden ones first: an object may belong to several states.
     void ApplyComponents()
     {
-        var shown = !activeValue ? Disabled : CheckValue ? Checked : Unchecked;
+        var shown = !EnabledFlag ? Disabled : CheckValue ? Checked : Unchecked;
         foreach (var state in (ReadOnlySpan<State>)[Checked, Unchecked, Disabled]) state.Show(false);
         shown.Show(true);
     }

@@ -10,7 +10,7 @@ public class VL2LabelScroll : Component
     Label target = null!;
     Panel targetPanel = null!;
     Routine? direction;
-    string? prevText = "";
+    Setting? prev;
 
     /// <summary>Seconds before the text begins to move.</summary>
     public double startDelay { get; set; } = 2;
@@ -21,6 +21,9 @@ public class VL2LabelScroll : Component
     /// <summary>Units a second.</summary>
     public float velocity { get; set; } = 100;
 
+    /// <summary>All that decides how long the text is; when it changes, the text starts anew.</summary>
+    readonly record struct Setting(string Text, bool Markup, Font Font, float Size, bool Bold, bool Italic, float LetterSpacing, Pivot Pivot);
+
     bool StandsRight => srcLabel!.PivotX == 1;
 
     protected override void Started()
@@ -30,29 +33,37 @@ public class VL2LabelScroll : Component
         targetPanel = new Panel { Clipping = Clipping.Hard, Depth = DepthInside(Object.Above<Panel>()) }.Named(Object.Name + "_pn");
         target = new Label { Overflow = Overflow.GrowSideways, Touchable = false }.Named(Object.Name + "_lb");
         this.With(targetPanel.With(target));
-        srcLabel.Resized += () => prevText = null;
+        srcLabel.Resized += () => prev = null;
         Frame();
     }
 
     protected override void Frame()
     {
-        if (srcLabel == null || srcLabel.Text == prevText) return;
-        prevText = srcLabel.Text;
+        if (srcLabel is not { } label) return;
+        CopyLook(label);
+        var setting = new Setting(label.Text, label.Markup, label.Font, label.Size, label.Bold, label.Italic, label.LetterSpacing, label.Pivot);
+        if (setting == prev) return;
+        prev = setting;
         direction?.Stop();
-        Copy(srcLabel);
-        srcLabel.IsEnabled = false;
+        Copy(label, setting);
+        label.IsEnabled = false;
         direction = Routine.Start(Slide());
     }
 
     /// <summary>That of the panel around it; the panel of a whole screen counts as 0 for what it holds.</summary>
     static int DepthInside(Panel? around) => around == null || around.Object.Parent?.Get<Camera>() != null ? 0 : around.Depth;
 
-    /// <summary>Lays the copy over the label, cut at the label's edges.</summary>
-    void Copy(Label label)
+    /// <summary>A row that is chosen or locked meanwhile gives its name other colours.</summary>
+    void CopyLook(Label label)
     {
-        (target.Size, target.Bold, target.Italic, target.Font, target.LetterSpacing) = (label.Size, label.Bold, label.Italic, label.Font, label.LetterSpacing);
-        (target.Color, target.Gradient, target.Outline, target.Rim, target.Shadow) = (label.Color, label.Gradient, label.Outline, label.Rim, label.Shadow);
-        (target.Depth, target.Pivot, target.Markup, target.Text) = (label.Depth, label.Pivot, label.Markup, label.Text);
+        (target.Color, target.Gradient, target.Outline, target.Rim) = (label.Color, label.Gradient, label.Outline, label.Rim);
+        (target.Shadow, target.Struck, target.Depth) = (label.Shadow, label.Struck, label.Depth);
+    }
+
+    /// <summary>Lays the copy over the label, cut at the label's edges.</summary>
+    void Copy(Label label, in Setting setting)
+    {
+        (target.Text, target.Markup, target.Font, target.Size, target.Bold, target.Italic, target.LetterSpacing, target.Pivot) = setting;
         var middle = new Vector3(label.Box.MidX, -label.Box.MidY, 0);
         targetPanel.Object.Position = middle;
         targetPanel.RegionSize = new(label.Width, Math.Max(label.Height, target.Height)); // it may have shrunk to fit

@@ -55,9 +55,8 @@ public partial class CircleGuage : Guage
         OriginalExp.Object.Active = !isAbove;
         UnderExpectGuage?.Object.Active = !isAbove;
         GuageBar?.Object.Active = isAbove;
-        if (!isAbove) return;
-        FullExp.Value = 1;
-        callbackLevelupEvent?.Invoke(curLevel);
+        FullExp.Value = isAbove ? 1 : 0;
+        if (isAbove) callbackLevelupEvent?.Invoke(curLevel);
     }
 
     void UpdatePointPosition()

@@ -60,8 +60,16 @@ public partial class Guage : Component
     {
         filling?.Stop();
         this.metrialExp += metrialExp;
-        addMetrialExp = (float)Clock.Scale * this.metrialExp * stepShares[(int)aniSpeed];
-        filling = Run(AniGuage());
+        bool isHidden = !Object.ActiveInTree;
+        addMetrialExp = isHidden ? this.metrialExp : (float)Clock.Scale * this.metrialExp * stepShares[(int)aniSpeed];
+        if (isHidden) AniGuage().MoveNext(); // all in one step
+        else filling = Run(AniGuage());
+    }
+
+    /// <summary>Hidden while exp ran in, it goes on from there.</summary>
+    protected override void Enabled()
+    {
+        if (metrialExp != 0 && filling is not { Done: false }) filling = Run(AniGuage());
     }
 
     protected virtual void SetGuage(bool IsMaxLv)

@@ -6,6 +6,14 @@ namespace Velmora;
 // What moves by itself.
 partial class Layout
 {
+    /// <summary>Lets the number of a label count: <c>gold = Text("0").Counting("{0:N0}")</c>, then <c>gold.Play(1200)</c>.</summary>
+    public static VL2NumberScrollDirection Counting(this Label label, string format = "{0}")
+    {
+        var counter = label.Object.Need<VL2NumberScrollDirection>();
+        counter.Format = format;
+        return counter;
+    }
+
     /// <summary>Bars that dance for a song, the highest in their middle.</summary>
     public static Row Equalizer(int bars, int height, SKColor color, int width = 6)
     {

@@ -32,13 +32,13 @@ public partial class NumberFrame : Component, IAnimationEventTarget
         clips.Stop();
         StopCharging();
         (beginValue, endValue, onFinish) = (begin, end, callback);
-        if (begin == end)
+        if (begin == end || !Object.ActiveInTree)
         {
             Finish();
             return;
         }
         Show(animatedRatio = 0);
-        clips.Play();
+        clips.Play().Ended += CutShort;
     }
 
     public void SetDisplayValue(int value)
@@ -84,6 +84,14 @@ public partial class NumberFrame : Component, IAnimationEventTarget
     {
         Show(animatedRatio = 1);
         onFinish?.Invoke();
+    }
+
+    /// <summary>Hidden while it counted, it is through; another count takes over by itself.</summary>
+    void CutShort(Playback play)
+    {
+        if (play.Completed || !Object.Alive || Object.ActiveInTree) return;
+        StopCharging();
+        Finish();
     }
 
     void StopCharging()

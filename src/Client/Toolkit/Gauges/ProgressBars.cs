@@ -24,6 +24,7 @@ public partial class WidgetAnimatedProgressBar : Component
         var moving = targetObject.Object.Need<WidgetAnimatedProgressBar>();
         (moving.targetObject, moving.targetValue, moving.strength, moving.onFinished) = (targetObject, targetValue, strength, finishCallback);
         moving.IsEnabled = true;
+        if (finishCallback != null && !moving.Object.ActiveInTree) moving.Land(targetObject); // somebody waits for it
         return moving;
     }
 
@@ -34,10 +35,14 @@ public partial class WidgetAnimatedProgressBar : Component
         if (targetObject is not { Alive: true } bar) return;
         float old = bar.Value, value = Spring.Move(old, targetValue, strength, Clock.Delta);
         bool isThere = Math.Abs(value - targetValue) < Near || Math.Abs(value - old) < Near;
-        if (isThere) value = targetValue;
         if (Log.IsOn) Debug.LogFormat("Progress : {0}", value - old);
-        bar.Value = value;
-        if (!isThere) return;
+        if (isThere) Land(bar);
+        else bar.Value = value;
+    }
+
+    void Land(Bar bar)
+    {
+        bar.Value = targetValue;
         IsEnabled = false;
         current = this;
         if (onFinished != null) Log.Guard(onFinished, $"{this}, its end");

@@ -36,6 +36,7 @@ public partial class VL2NumberScrollDirection : Component
     {
         (originalValue, this.targetValue, playStartTime, playEndEvent) = (displayValue, targetValue, Clock.RealTime, endEvent);
         if (targetValue == displayValue) GreyZeros();
+        else if (endEvent != null && !Object.ActiveInTree && PlayTime != 0) Count(targetValue); // somebody waits for it
     }
 
     /// <summary>Gives a running count another goal, from another number on.</summary>
@@ -60,7 +61,11 @@ public partial class VL2NumberScrollDirection : Component
         if (displayValue == targetValue || targetValue == originalValue || PlayTime == 0) return;
         double share = Clock.Scale * (Clock.RealTime - playStartTime) / PlayTime;
         int value = share > 1 ? targetValue : originalValue + (int)(share * ((double)targetValue - originalValue));
-        if (value == displayValue) return;
+        if (value != displayValue) Count(value);
+    }
+
+    void Count(int value)
+    {
         displayValue = value;
         Write();
         GreyZeros();
@@ -76,7 +81,6 @@ public partial class VL2NumberScrollDirection : Component
         int zeros = text.AsSpan().IndexOfAnyExcept('0');
         if (zeros < 0) zeros = text.Length - 1;
         if (zeros == 0) return;
-        label.Markup = true;
-        label.Text = $"[{Grey}]{text[..zeros]}[-]{text[zeros..]}";
+        label.WriteMarkup($"[{Grey}]{text[..zeros]}[-]{text[zeros..]}");
     }
 }

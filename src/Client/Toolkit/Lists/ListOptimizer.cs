@@ -16,7 +16,16 @@ public partial class ListOptimizer : Component
     public bool verticalMode { get; set; } = true;
 
     /// <summary>Runs an action while every item is on.</summary>
-    public void Lock(Action action) => Run(RunLocked(action));
+    public void Lock(Action action)
+    {
+        if (Object.ActiveInTree)
+        {
+            Run(RunLocked(action));
+            return;
+        }
+        ShowAll(); // nobody sees it: no frame to wait for
+        action();
+    }
 
     protected override void Frame()
     {
@@ -42,13 +51,18 @@ public partial class ListOptimizer : Component
             : first.X * scale.X - offset.X > 1.5f * region.Width || last.X * scale.X - offset.X < -0.5f * region.Width;
     }
 
+    void ShowAll()
+    {
+        foreach (var item in container.Children) item.Active = true;
+    }
+
     IEnumerator<object?> RunLocked(Action action)
     {
         isLocked = true;
         try
         {
             yield return Wait.EndOfFrame;
-            foreach (var item in container.Children) item.Active = true;
+            ShowAll();
             yield return Wait.EndOfFrame;
             action();
         }

@@ -54,11 +54,12 @@ public partial class PageScroll : Component, ICenterTarget
             int page = i;
             dotObjs[i].Need<Trigger>().Clicked.Add(() => SetPage(page));
         }
-        if (PageCount > 0) UpdatePage(0, triggeredByButtons: false);
+        UpdatePage(0, triggeredByButtons: false);
     }
 
     void UpdatePage(int page, bool triggeredByButtons)
     {
+        if (PageCount == 0) return;
         activePage = page;
         Show(activeLeftButtonObj, inactiveLeftButtonObj, page != 0);
         Show(activeRightButtonObj, inactiveRightButtonObj, page + 1 != PageCount);

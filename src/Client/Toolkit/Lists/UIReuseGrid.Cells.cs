@@ -4,16 +4,17 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// The cells, and what each of them shows.
+// The cells, and what each of them shows. All lengths are those of the grid's own plane.
 partial class UIReuseGrid
 {
+    const double GlideSeconds = 0.15;
+
     readonly List<Cell> cells = [];
     CellPlace[] places = [];
     UIReuseScrollView? view;
     Func<SceneObject>? create_fn;
-    Vector2 lastPos;
+    Vector2? lastPos; // of the view, when the cells were placed; null lets them be placed anew
     int m_maxLine;
-    bool forceLateUpdate;
 
     public bool IsInit => cells.Count > 0;
     public int MaxCellList => cells.Count;
@@ -27,8 +28,8 @@ partial class UIReuseGrid
         m_listData ??= [];
         m_maxLine = CountLines();
         GrowCells();
-        Limit(view!);
-        forceLateUpdate = true;
+        Limit();
+        lastPos = null;
     }
 
     /// <summary>Forgets the items and destroys the cells; it can be set up anew.</summary>
@@ -42,7 +43,7 @@ partial class UIReuseGrid
     /// <summary>Shows what the view has come to.</summary>
     internal void Follow()
     {
-        if (IsInit && (forceLateUpdate || view!.Panel.Offset != lastPos)) Show(forceLateUpdate);
+        if (IsInit && view!.Panel.Offset != lastPos) PlaceCells();
     }
 
     protected override void Started()
@@ -60,38 +61,25 @@ partial class UIReuseGrid
 
     bool IsSideways => view!.Axes == Axes.X;
     float Pitch => IsSideways ? m_cellWidth : m_cellHeight;
-    float Scale => IsSideways ? Object.Scale.X : Object.Scale.Y;
-    GridShape Shape => IsSideways ? new(m_cellWidth, m_cellHeight, m_Column, true) : new(m_cellHeight, m_cellWidth, m_Column);
 
-    /// <summary>The edge of the first cell, on the view's plane.</summary>
-    float Start
+    GridShape Shape => (IsSideways ? new GridShape(m_cellWidth, m_cellHeight, m_Column, true) : new(m_cellHeight, m_cellWidth, m_Column)) with
+    {
+        LongLine = Math.Max(0, Chosen) / m_Column, Extra = Chosen < 0 ? 0 : ChosenExtra,
+    };
+
+    /// <summary>What the view shows.</summary>
+    Area Seen
     {
         get
         {
-            var first = view!.Object.ToLocal(Object.WorldPosition);
-            return IsSideways ? first.X - Pitch * Scale / 2 : first.Y + Pitch * Scale / 2;
+            var region = view!.Panel.Region;
+            if (view.Panel.Clipping == Clipping.ConstrainOnly) region = Area.Around(region.Middle, new(WidgetScreen.LogicalWidth, WidgetScreen.LogicalHeight));
+            return region.Seen(view.Object, Object);
         }
     }
 
-    /// <summary>How far the list has left its start, in units of its own.</summary>
-    float Scroll
-    {
-        get
-        {
-            var region = view!.Panel.Region; // its bottom is the upper edge
-            return (IsSideways ? region.Left - Start : Start - region.Bottom) / Scale;
-        }
-    }
-
-    float ViewLength
-    {
-        get
-        {
-            if (view!.Panel.Clipping == Clipping.ConstrainOnly) return IsSideways ? WidgetScreen.LogicalWidth : WidgetScreen.LogicalHeight;
-            var region = view.Panel.Region;
-            return IsSideways ? region.Width : region.Height;
-        }
-    }
+    /// <summary>How far the list has left its start: the first cell stands on the grid's own place.</summary>
+    float Scroll => Pitch / 2 + (IsSideways ? Seen.Left : -Seen.Top);
 
     bool FindView()
     {
@@ -117,14 +105,14 @@ partial class UIReuseGrid
     }
 
     /// <summary>As many as the view can show, and one more for those that it cuts.</summary>
-    int CountLines() => Math.Max(1, (int)MathF.Ceiling(ViewLength / (Pitch * Scale))) + 1;
+    int CountLines() => Math.Max(1, (int)MathF.Ceiling((IsSideways ? Seen.Width : Seen.Height) / Pitch)) + 1;
 
     /// <summary>Tells the view how long the whole list is.</summary>
-    void Limit(UIReuseScrollView scroll)
+    void Limit()
     {
-        var region = scroll.Panel.Region;
-        float length = (MaxCellData + m_Column - 1) / m_Column * Pitch * Scale;
-        scroll.Bounds = IsSideways ? new(Start, region.Top, Start + length, region.Bottom) : new(region.Left, Start - length, region.Right, Start);
+        float start = -Pitch / 2 - EndRoom, end = Shape.LengthOf(MaxCellData) - Pitch / 2 + EndRoom;
+        var all = IsSideways ? Seen with { Left = start, Right = end } : Seen with { Top = -start, Bottom = -end };
+        view!.Bounds = all.Seen(Object, view.Object);
     }
 
     void Reposition()
@@ -151,34 +139,57 @@ partial class UIReuseGrid
         places = new CellPlace[cells.Count];
     }
 
-    void Show(bool anew)
+    /// <summary>Draws those cells that show another row than before. One whose line alone has moved glides there.</summary>
+    void PlaceCells()
     {
         var used = places.AsSpan(0, m_maxLine * m_Column);
         GridShape.Window(Scroll, MaxCellData, Shape, used);
         places.AsSpan(used.Length).Fill(CellPlace.None);
-        (lastPos, forceLateUpdate) = (view!.Panel.Offset, false);
+        lastPos = view!.Panel.Offset;
         for (int i = 0; i < cells.Count; i++)
-            if (anew || cells[i].Row != places[i].Row) Show(cells[i], places[i]);
+        {
+            if (cells[i].Place == places[i]) continue;
+            bool isNew = cells[i].Place?.Row != places[i].Row;
+            cells[i].Place = places[i];
+            if (isNew || !Object.ActiveInTree) Show(cells[i], places[i]);
+            else cells[i].Object.Need<PositionTween>().PlayTo(new(places[i].At, cells[i].Object.Position.Z), GlideSeconds, curve: Ease.OutCubic);
+        }
     }
 
     void Show(Cell cell, CellPlace place)
     {
-        cell.Row = place.Row;
         cell.Object.Active = place != CellPlace.None;
         if (place == CellPlace.None) return;
+        cell.Object.Get<PositionTween>()?.Stop();
         cell.Object.Position = new(place.At, cell.Object.Position.Z);
         var data = m_listData![place.Row];
         data.Index = place.Row;
-        cell.Draw(data);
+        Draw(cell, data);
+    }
+
+    /// <summary>An error in one cell leaves the others as they are.</summary>
+    void Draw(Cell cell, IReuseCellData data)
+    {
+        if (cell.Slot is not { } slot) return;
+        slot.IsChosen = cell.Row == Chosen;
+        try
+        {
+            slot.UpdateData(data);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"{slot}, row {cell.Row}");
+        }
     }
 
     IEnumerator<object?> Center(int line)
     {
         yield return Wait.EndOfFrame;
-        if (!IsInit || !view!.Overflows(view.Axes) || Scroll == line * Pitch) yield break;
+        if (!Alive || !IsInit || !view!.Overflows(view.Axes) || Scroll == line * Pitch) yield break;
         view.Stop();
-        float way = ((line + 0.5f) * Pitch - Scroll) * Scale - ViewLength / 2;
-        view.MoveBy(IsSideways ? new(-way, 0) : new(0, way));
+        float middle = Shape.MiddleOf(line);
+        var place = view.Object.ToLocal(Object.ToWorld(IsSideways ? new(middle, 0, 0) : new(0, -middle, 0)));
+        view.MoveBy(view.WayToMiddle(new Vector2(place.X, place.Y)));
         UpdateAllCellData();
     }
 
@@ -199,19 +210,9 @@ partial class UIReuseGrid
     {
         public SceneObject Object => thing;
         public UIReuseScrollViewCell? Slot { get; } = thing.Get<UIReuseScrollViewCell>();
-        public int Row { get; set; } = CellPlace.None.Row;
 
-        /// <summary>An error in one cell leaves the others as they are.</summary>
-        public void Draw(IReuseCellData data)
-        {
-            try
-            {
-                Slot?.UpdateData(data);
-            }
-            catch (Exception error)
-            {
-                Log.Error(error, $"{Slot}, row {Row}");
-            }
-        }
+        /// <summary>Null lets it be drawn anew.</summary>
+        public CellPlace? Place { get; set; }
+        public int Row => Place?.Row ?? CellPlace.None.Row;
     }
 }

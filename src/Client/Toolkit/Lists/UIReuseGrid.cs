@@ -22,6 +22,27 @@ public partial class UIReuseGrid : Component
     /// <summary>Cells side by side, across the way in which the list runs.</summary>
     public int m_Column { get; set; } = 1;
 
+    /// <summary>Before the first and behind the last cell: room for what reaches over their edges.</summary>
+    public float EndRoom { get; set; }
+
+    /// <summary>The item that stands out; -1 for none. Its line is longer than the others, which make room.</summary>
+    public int Chosen
+    {
+        get;
+        set
+        {
+            int before = field;
+            if (before == value) return;
+            field = value;
+            if (!IsInit) return;
+            Limit();
+            PlaceCells();
+            UpdateCellData(before);
+            UpdateCellData(value);
+        }
+    } = -1;
+    public float ChosenExtra { get; set; }
+
     /// <summary>Makes the cells at the start, without waiting for <see cref="InitData"/>.</summary>
     public bool m_InitCreateData { get; set; }
 
@@ -65,9 +86,11 @@ public partial class UIReuseGrid : Component
     {
         if (!IsInit || view == null) return;
         if (refresh) view.Stop();
-        Limit(view);
+        Limit();
         Reposition();
-        if (refresh) Show(anew: true);
+        if (!refresh) return;
+        foreach (var cell in cells) cell.Place = null;
+        PlaceCells();
     }
 
     /// <summary>Draws the cell that shows this item, if there is one.</summary>
@@ -76,10 +99,13 @@ public partial class UIReuseGrid : Component
         if (GetCellData(index) is { } data) UpdateCellData(index, data);
     }
 
-    public void UpdateCellData(int index, IReuseCellData data) => cells.Find(cell => cell.Row == index)?.Draw(data);
+    public void UpdateCellData(int index, IReuseCellData data)
+    {
+        if (cells.Find(cell => cell.Row == index) is { } cell) Draw(cell, data);
+    }
 
-    /// <summary>Brings the item's line to the middle of the view, at the end of this frame.</summary>
-    public void SetPosition(int index) => Run(Center(index / m_Column));
+    /// <summary>Brings the item's line to the middle of the view, at the end of this frame; also while nobody sees the list.</summary>
+    public void SetPosition(int index) => Routine.Start(Center(index / m_Column));
 
     /// <summary>Calls all components of the cells that understand it.</summary>
     public void SendMessageFromCellList<T>(Action<T> message) where T : class

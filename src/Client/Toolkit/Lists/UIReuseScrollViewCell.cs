@@ -22,6 +22,9 @@ public abstract partial class UIReuseScrollViewCell : Component
         }
     }
 
+    /// <summary>Whether it shows the list's chosen item.</summary>
+    public bool IsChosen { get; internal set; }
+
     public virtual void UpdateData(IReuseCellData? data) { }
     public virtual void OnDragFinished(IReuseCellData? data) { }
 }

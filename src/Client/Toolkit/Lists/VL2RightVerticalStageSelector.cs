@@ -64,7 +64,7 @@ public partial class VL2RightVerticalStageSelector : Component, IAnimationEventT
 
     bool PlaySongInfoInactiveAnimation(int? before, int current)
     {
-        if (before == null || CurrentSongInfoAnimation == null || CurrentSongInfoObject is { Active: false }) return false;
+        if (before == null || CurrentSongInfoObject is { Active: false } || CurrentSongInfoAnimation is not { Object.ActiveInTree: true }) return false; // nobody would tell the end
         CurrentSongInfoAnimation.Play(before < current ? "ani_rankplay_musicinfo_inactive_up" : "ani_rankplay_musicinfo_inactive_dn");
         return true;
     }

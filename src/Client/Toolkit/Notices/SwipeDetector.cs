@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Tells of a finger that is drawn over the screen in one of four directions; once for each finger.</summary>
+/// <summary>Tells of a finger that is drawn over the screen in one of four directions; once for each finger. Popups keep swipes from what lies below them.</summary>
 public class SwipeDetector : Component
 {
     public enum SwipeDirection { None, Up, Down, Left, Right }
@@ -49,9 +49,11 @@ public class SwipeDetector : Component
         fingerUp = fingerDown;
     }
 
+    bool IsCovered => Object.Above<Popup>() == null && SceneManager.GetCurrentScene() is SceneVL2 { ScenePopupTrack.Running: true };
+
     void Tell(SwipeDirection direction)
     {
-        if (fired) return;
+        if (fired || IsCovered) return;
         fired = true;
         (current, Direction) = (this, direction);
         onSwipe.Run(this);

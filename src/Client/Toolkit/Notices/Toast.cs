@@ -6,6 +6,7 @@ namespace Velmora;
 public sealed partial class Toast : Component
 {
     const double Shown = 2, Pause = 0.5;
+    const int MostInTheMiddle = 8;
 
     static Toast? instance;
 
@@ -21,6 +22,7 @@ public sealed partial class Toast : Component
     {
         Object.Active = true;
         Template.Create<MiddleToast>(MiddleToastTable.Object).Show(context);
+        if (MiddleToastTable.Object.Children.Count > MostInTheMiddle) MiddleToastTable.Object.Children[0].Destroy();
     }
 
     public void ShowBottomToast(string title, string message) => ShowBottomToast(new BottomToastContext { Title = title, Message = message });
@@ -36,7 +38,15 @@ public sealed partial class Toast : Component
     {
         if (BottomToast.Object.Active || bottomToastQ.Count > 0 || MiddleToastTable.Object.Children.Count > 0) return;
         Object.Active = false;
-        bottomToastRoutine = null;
+    }
+
+    protected override void Disabled() => bottomToastRoutine = null; // it ends with that
+
+    /// <summary>Switched off with toasts in view, it comes back with those that still wait.</summary>
+    protected override void Enabled()
+    {
+        if (BottomToast.Object.Active) BottomToast.PlayOutro();
+        if (bottomToastQ.Count > 0) bottomToastRoutine ??= Run(CR_PresentBottomToast());
     }
 
     /// <summary>Real seconds: the game's time may stand still.</summary>

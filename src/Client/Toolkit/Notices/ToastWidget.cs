@@ -64,6 +64,12 @@ public sealed class MiddleToast : ToastWidget
 
     protected override void End() => Object.Destroy();
 
+    /// <summary>Hidden meanwhile, it has had its time.</summary>
+    protected override void Enabled()
+    {
+        if (HasStarted) PlayOutro();
+    }
+
     IEnumerator<object?> PlayOutroDelayed(double delaySec)
     {
         yield return Wait.RealSeconds(delaySec);

@@ -163,14 +163,30 @@ public sealed class PatchSystemTests : IDisposable
     }
 
     [Theory]
-    [InlineData("taken/a")]
-    [InlineData("taken/a*")]
-    public void A_file_that_cannot_be_written_stops_the_update_at_once(string path)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_file_may_become_a_folder_and_a_folder_a_file(bool readFiles)
+    {
+        world.Publish(("a", "1"), ("b/c/d", "2"), ("b/e", "3"), ("f", "4"));
+        Update(Check());
+        Directory.Delete(Path.GetDirectoryName(world.Served("a"))!, recursive: true);
+        world.Publish(("a/x/y", "5"), ("a/z", "6"), ("b", "7"), ("f", "4"));
+        Update(Check(readFiles));
+        Assert.Equal((2, "5|6|7|4"), (successes, world.LocalTexts("a/x/y", "a/z", "b", "f")));
+        Assert.False(Check(readFiles: true).IsPatchRequired);
+        Assert.Empty(errors);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_file_that_cannot_be_written_stops_the_update_at_once(bool compressed)
     {
         world.Publish(("b", "old"));
         Update(Check());
-        world.WriteLocal("taken", "a file where a folder should be");
-        world.Publish((path, "new"), ("b", "old"));
+        world.WriteLocal("taken", "");
+        var folderAndFile = (PatchFileEntry[])[new("taken", 0, Hash.Of([])), world.Publish("taken/a", "new"u8.ToArray(), compressed), world.Publish("b", "old"u8.ToArray(), compressed: false)];
+        world.PublishList(PatchList.Write(folderAndFile));
 
         Update(Check());
         Assert.Equal([ErrorType.InsufficientDiskSpace], errors);
