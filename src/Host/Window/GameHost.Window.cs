@@ -7,6 +7,9 @@ partial class GameHost
     /// <summary>No frame follows another sooner than this, however much the player does.</summary>
     const double ShortestFrame = 1 / 240.0;
 
+    /// <summary>The window comes with its first picture, but not later than after so many seconds.</summary>
+    const double LongestHidden = 3;
+
     GameWindow? window;
 
     /// <summary>Frames a second that the window aims at; 0 for as many as the screen shows.</summary>
@@ -62,6 +65,7 @@ partial class GameHost
         var (width, height) = window!.Size;
         Screen.Measure(width, height);
         Frame();
+        if (!window.IsShown && (Ui.Below<Widget>() != null || Clock.RealTime > LongestHidden)) window.Show();
         window.Present();
     }
 

@@ -106,11 +106,20 @@ sealed unsafe class GameWindow : IDisposable
         screen.Canvas.DrawImage(picture, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    /// <summary>Shows what was drawn. The window itself comes with its first picture.</summary>
+    /// <summary>A new window is hidden.</summary>
+    public bool IsShown { get; private set; }
+
+    public void Show()
+    {
+        IsShown = true;
+        context!.Flush(submit: true, synchronous: true); // what was drawn is there at once
+        SDL_ShowWindow(window);
+    }
+
+    /// <summary>Shows what was drawn.</summary>
     public void Present()
     {
         context!.Flush();
-        SDL_ShowWindow(window);
         SDL_GL_SwapWindow(window);
     }
 
