@@ -21,10 +21,11 @@ try
         settings = settings with { StandAlone = true, Scene = GameDefine.ENUM_SCENE_STANDALONE };
         StandAloneScene.m_CommandLineArgs = chart.Arguments;
     }
+    using var folder = PlayerFolder.Take();
     Action begin = settings.StandAlone ? StartupStandAlone.Begin : Startup.Begin;
     // The server starts while the window is made.
     using var server = settings.Server == null && !settings.StandAlone ? new Early<LocalServer>(() => LocalServer.Start(words.Options)) : null;
-    GameHost.RunWindow("VELMORA PEAK", settings.ContentFolder, Settings.PlayerFolder, () =>
+    GameHost.RunWindow("VELMORA PEAK", settings.ContentFolder, PlayerFolder.Place, () =>
     {
         settings.Apply(settings.Server ?? server?.Value.Address);
         if (server != null) VL2Settings.WebKey = server.Value.WebKey;
@@ -35,6 +36,7 @@ try
 catch (Exception error) when (error is MissingPartException or StartException)
 {
     Console.Error.WriteLine(error.Message);
+    if (error is StartException { IsForScreen: true }) new DesktopDevice(Machine.Secrets, static () => { }).Tell("VELMORA PEAK", error.Message);
     return 1;
 }
 
