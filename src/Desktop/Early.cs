@@ -10,7 +10,7 @@ sealed class Early<T>(Func<T> begin) : IDisposable where T : IDisposable
 
     public void Dispose()
     {
-        ((IAsyncResult)begun).AsyncWaitHandle.WaitOne();
+        Task.WaitAny(begun); // unlike Wait it doesn't throw
         if (begun.IsCompletedSuccessfully) Value.Dispose();
     }
 }
