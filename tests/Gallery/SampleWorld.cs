@@ -17,7 +17,12 @@ sealed class SampleWorld : IDisposable
         hub.Load(new(TableForm.Texts, Repository.File("content/tables")));
         return hub;
     });
-    static readonly Lazy<TestServer> server = new(static () => new(Repository.Made));
+    static readonly Lazy<TestServer> server = new(static () =>
+    {
+        var made = new TestServer(Repository.Made);
+        made.AddAccount(SampleAccount.Login, SampleAccount.Fill);
+        return made;
+    });
     static (IUIStringMapper UI, IPopupStringMapper Popup)? words;
 
     readonly Resources resources = Machine.Resources;
@@ -79,14 +84,12 @@ sealed class SampleWorld : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>A new account is filled behind the game's back, which then asks for it.</summary>
     static void Enter()
     {
         (VL2Settings.ServerURL, VL2Settings.WebKey, ClientAuthInfo.Instance.URL) = (server.Value.Address, TestServer.Key, "");
         SDKManager.GetInstance().ClearSDKInfolist();
-        SDKManager.GetInstance().SetSDKInfo("Lumi");
+        SDKManager.GetInstance().SetSDKInfo(SampleAccount.Login);
         new WebRequest2().authLogin().Request();
-        if (ClientAuthInfo.Instance.IsNew) server.Value.Change(ClientAuthInfo.Instance.Guid, SampleAccount.Fill);
         var request = new WebRequest2();
         LoginBatch.Add(request);
         request.getCharacterDeckInfo("tour", 1).Request();

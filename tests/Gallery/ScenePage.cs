@@ -6,13 +6,20 @@ namespace Velmora.Gallery;
 /// <example><code>sealed class ShopPage() : ScenePage(GameDefine.ENUM_SCENE_SHOP);</code></example>
 public abstract class ScenePage(int scene, params object?[] param) : Page
 {
+    const double UsualRate = 60;
+
     readonly SampleWorld world = new();
 
     protected internal override double Seconds => 2;
 
     protected override void Started() => SceneManager.Open([.. Startup.CreateScenes(), new StillScene()], scene, param);
     protected override void Frame() => GiveLoadsTime();
-    protected override void Destroyed() => world.Dispose();
+
+    protected override void Destroyed()
+    {
+        world.Dispose();
+        GameHost.Current?.FrameRate = UsualRate; // screens lower it
+    }
 }
 
 /// <summary>A popup over a screen, made as the game makes it: by its class and its param.</summary>
