@@ -8,13 +8,13 @@ public sealed class GameServer : IAsyncDisposable
     static readonly TimeSpan zone = TimeSpan.FromHours(8);
 
     readonly WebApplication app;
-    readonly TimeProvider clock;
     readonly Store store;
+    readonly Desk desk;
     readonly Lazy<World> world;
 
     GameServer(ServerSettings settings, TimeProvider clock, WebApplicationBuilder builder)
     {
-        this.clock = clock;
+        Clock = clock;
         builder.WebHost.UseUrls($"http://127.0.0.1:{settings.Port}");
         app = builder.Build();
         Log = app.Logger;
@@ -23,17 +23,27 @@ public sealed class GameServer : IAsyncDisposable
         store = new(settings.Accounts);
         world = new(() => new(settings.TableSource, settings.Served));
 
+        desk = new(this, store, Log);
+        Sockets = new(this, settings.ChatPort);
+        if (settings.Maintenance is { } minutes) (Maintenance = new(clock, clock.GetUtcNow().AddMinutes(minutes))).Announce(Sockets);
+
         app.MapGet("/alive", () => "alive");
         app.MapFiles(settings.Served);
-        app.MapPost(RpcRoute.Path, new RpcRoute(new(this, store, Log), new(key), settings.Encryption, clock, Log).Answer);
+        app.MapPost(RpcRoute.Path, new RpcRoute(desk, new(key), settings.Encryption, clock, Log).Answer);
     }
 
     public Uri Address => new(app.Urls.Single());
     public World World => world.Value;
     internal ILogger Log { get; }
+    internal TimeProvider Clock { get; }
+    internal SocketServer Sockets { get; }
+
+    /// <summary>What is announced, if anything.</summary>
+    internal Maintenance? Maintenance { get; }
 
     /// <summary>The server's local time.</summary>
-    public DateTime Now => clock.GetUtcNow().UtcDateTime + zone;
+    public DateTime Now => LocalTime(Clock.GetUtcNow());
+    internal static DateTime LocalTime(DateTimeOffset time) => time.UtcDateTime + zone;
 
     /// <summary>Answers as soon as it listens; the tables may still be on their way.</summary>
     public static async Task<GameServer> Start(ServerSettings settings, TimeProvider? clock = null, Action<ILoggingBuilder>? log = null)
@@ -59,6 +69,9 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
+    /// <summary>Looks something up between two requests.</summary>
+    internal T Ask<T>(Func<Store, T> question) => desk.Ask(question);
+
     public string AddressOf(string path) => Address.GetLeftPart(UriPartial.Authority) + path;
 
     public void Stop() => app.Lifetime.StopApplication();
@@ -66,6 +79,7 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        Sockets.Dispose();
         await app.StopAsync();
         await app.DisposeAsync();
         store.Dispose();

@@ -48,6 +48,7 @@ sealed class TestServer : IDisposable
         var player = new Player(server, store, keys.Guid);
         NewAccounts.Fill(player);
         fill(player);
+        player.Put(player.Account);
         step.Commit();
     }
 

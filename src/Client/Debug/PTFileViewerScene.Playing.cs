@@ -51,7 +51,7 @@ partial class PTFileViewerScene
         {
             if (thing.MsTime >= ms) return;
             if (thing is not VLScoreEvent { IsDirectionNote: true } note || !m_ScorePlayer.IsPlayTrack(note.TrackIdx)) continue;
-            note.JudgementSelf = true; // a pair turns both sides with its second note
+            note.State = VLScoreEvent.eNoteState.Ended; // a pair turns both sides with its second note
             Config.m_Renderer.UpdateLineChange(note);
         }
     }
@@ -100,11 +100,13 @@ partial class PTFileViewerScene
     /// <summary>The chart has ended: its counts go to the log, and it begins again.</summary>
     public void LogAndRepeat()
     {
-        Debug.Log($"m_AwesomePerfectCount : {m_ScorePlayer.m_AwesomePerfectCount}");
-        Debug.Log($"m_AwesomeCount : {m_ScorePlayer.m_AwesomeCount}");
-        Debug.Log($"m_GoodCount : {m_ScorePlayer.m_GoodCount}");
-        Debug.Log($"m_BreakCount : {m_ScorePlayer.m_BreakCount}");
-        Debug.Log($"m_TotalCombo : {m_ScorePlayer.m_TotalHitCount}");
+        var player = m_ScorePlayer;
+        lastRound = (player.m_OriginalAwesomePerfectCount, player.m_OriginalAwesomeCount, player.m_OriginalGoodCount, player.m_OriginalBreakCount);
+        Debug.Log($"m_AwesomePerfectCount : {player.m_AwesomePerfectCount}");
+        Debug.Log($"m_AwesomeCount : {player.m_AwesomeCount}");
+        Debug.Log($"m_GoodCount : {player.m_GoodCount}");
+        Debug.Log($"m_BreakCount : {player.m_BreakCount}");
+        Debug.Log($"m_TotalCombo : {player.m_TotalHitCount}");
         Debug.Log($"GetGoldStrike : {m_Program.GetGoldStrike()}");
         Debug.Log($"GetLeaderSkillCount : {m_Program.GetLeaderSkillCount()}");
         OpenScene(GameDefine.ENUM_SCENE_PTFILEVIEWER, [m_InGameMode], isUpdateGC: false);

@@ -14,9 +14,10 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
     /// <summary>How many fingers are read: on the lanes, and for flicks and vibratos.</summary>
     const int Fingers = 6, SubFingers = 4;
 
-    public enum INGAME_LOADING_STATE { None, Restart, Loading, Done, Error }
-
     VLProgram m_Program = null!;
+
+    /// <summary>How often each judgement came, from the best on: a replay draws from these.</summary>
+    (uint AwesomePerfect, uint Awesome, uint Good, uint Break) lastRound = (70, 20, 8, 2);
 
     public INGAME_LOADING_STATE m_LoadingState { get; private set; }
     public eInGameMode m_InGameMode { get; private set; }
@@ -32,6 +33,7 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
         // New ones for each opening: the last ones knew a field that is gone.
         m_Program = new() { m_InGameMode = m_InGameMode, StageMode = StageModeType.PTFileViewer };
         m_ScorePlayer = new(new VLHostScore(), Config.m_Config, Config.m_Renderer, m_Program, new VLInputBase(0, Fingers), new VLInputBase(1, SubFingers));
+        m_ScorePlayer.CalcProbability((int)lastRound.AwesomePerfect, (int)lastRound.Awesome, (int)lastRound.Good, (int)lastRound.Break);
         Config.m_Config.m_ScorePlayer = Config.Keys.Player = m_ScorePlayer;
         Config.m_Renderer.SetupIngame(m_InGameMode);
     }

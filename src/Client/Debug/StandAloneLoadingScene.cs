@@ -1,6 +1,7 @@
 using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
+using Velmora.Data;
 using static Velmora.Layout;
 
 namespace Velmora;
@@ -28,8 +29,8 @@ public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
 
     public override void OnStart()
     {
-        m_TipLabel.Text = "인게임 스탠드얼론 전용 로딩 씬";
-        m_StageName.Text = $"{m_InGameMode}/{IngameBridgeData.m_FolderName}";
+        m_StageName.Text = IngameBridgeData.m_FolderName;
+        Log.Guard(NameSong, "the song's name and a tip");
         SetProgress(0);
         Run(UpdateLoadIngame());
     }
@@ -42,6 +43,17 @@ public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
 
     protected override void Build() => Object.With(new NightSky(), new Mountains(),
         m_StageName.At(0, 60), m_TipLabel.At(0, -10), m_Progress.At(0, -420), m_PercentLabel.At(0, -380));
+
+    /// <summary>This start loads no tables: it reads those that came with the program.</summary>
+    void NameSong()
+    {
+        var tables = new TableSource(TableForm.Packs, $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}/{TableSource.FolderName}");
+        var (songs, texts) = (new VLMSongManager(), new VLMStringManager());
+        songs.Load(tables);
+        texts.Load(tables);
+        if (songs.GetAllSongBaseList().FirstOrDefault(static song => song.FileName == IngameBridgeData.m_FolderName) is { } song) m_StageName.Text = song.Name;
+        m_TipLabel.Text = texts.GetLoadingTipString(LoadingTipType.Solo);
+    }
 
     IEnumerator<object?> UpdateLoadIngame()
     {
@@ -57,7 +69,7 @@ public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
     {
         Debug.Log("LoadToABSoundFile");
         string name = musicName + ".opus";
-        string file = audioPath == "" ? Data.PathHelper.GetLocalPathForRemoteFile("Music/" + name, isTempFile: false) : new Uri(Path.Combine(audioPath, name)).AbsoluteUri;
+        string file = audioPath == "" ? PathHelper.GetLocalPathForRemoteFile("Music/" + name, isTempFile: false) : new Uri(Path.Combine(audioPath, name)).AbsoluteUri;
         bool? loaded = null;
         VL2AudioPlayer.LoadMusicAsync(VL2MusicChannelType.IngameBgm, file, musicName, AudioLoadType.Normal, _ => loaded = true, _ => loaded = false);
         yield return Wait.Until(() => loaded != null);

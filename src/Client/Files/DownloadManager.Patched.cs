@@ -22,13 +22,13 @@ partial class DownloadManager
         yield return Load(isHere, path, name, static music => music.LoadIngameMusicAsync, complete, error);
     }
 
-    /// <summary>The same for a preview.</summary>
+    /// <summary>The same for a preview. It may come beside a song, whose size and time it must not change.</summary>
     public IEnumerator<object?> LoadPreviewMusicFile(string name, Action? complete, Action? error)
     {
         PreviewWanted?.Invoke(name);
         var path = PathOfSong("Preview", name);
         bool isHere = false;
-        yield return Fetch(path, null, () => isHere = true);
+        yield return Patches.StartPatchSingleFile(Patches.GetPatchEntry(path), _ => isHere = true, static () => { }, isMeasured: false);
         yield return Load(isHere, path, name, static music => music.LoadPreviewMusicAsync, complete, error);
     }
 

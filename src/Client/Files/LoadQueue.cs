@@ -42,6 +42,19 @@ sealed class LoadQueue<T>(string limit, Func<string, T?> load) where T : class
         if (worker is not { Done: false }) worker = Routine.Start(Work());
     }
 
+    /// <summary>Done when each has come or can't be had.</summary>
+    public Routine LoadAhead(IEnumerable<string> names)
+    {
+        var missing = names.Where(name => !Loaded.ContainsKey(name)).ToHashSet();
+        foreach (var name in missing.ToArray()) Ask(name, _ => missing.Remove(name));
+        return Routine.Start(WaitFor(missing));
+
+        static IEnumerator<object?> WaitFor(HashSet<string> missing)
+        {
+            while (missing.Count > 0) yield return null;
+        }
+    }
+
     IEnumerator<object?> Work()
     {
         yield return null; // what a screen asks for in one frame begins together

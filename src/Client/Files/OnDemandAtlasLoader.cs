@@ -31,6 +31,9 @@ public sealed class OnDemandAtlasLoader : Singleton<OnDemandAtlasLoader>
         else atlases.Ask(name, completeCallback);
     }
 
+    /// <summary>As <see cref="OnDemandTextureLoader.LoadAhead"/>: for the faces of stars and staff.</summary>
+    public Routine LoadAhead(IEnumerable<string> names) => atlases.LoadAhead(names);
+
     /// <summary>One that has been loaded under exactly this name.</summary>
     public Atlas? GetAtlas(string name) => Loaded.GetValueOrDefault(name);
     public bool HasAtlas(string name) => Loaded.ContainsKey(name);

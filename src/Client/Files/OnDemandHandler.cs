@@ -9,4 +9,7 @@ public sealed class OnDemandHandler : Component
 
     public int OnLoadStart() => ++Handle;
     public bool OnLoadComplete(int handle) => handle == Handle;
+
+    /// <summary>Whatever is still on its way isn't wanted any more.</summary>
+    public void Forget() => Handle++;
 }

@@ -56,6 +56,10 @@ public sealed partial class OnDemandTextureLoader : PersistentComponent<OnDemand
         }
     }
 
+    /// <summary>Brings pictures before any widget asks, for a screen that is to open whole. It is done when each has come or can't be had.</summary>
+    /// <example><code>yield return OnDemandTextureLoader.Instance.LoadAhead(songs.Select(song => $"Textures/Album/{song.SpriteName}"));</code></example>
+    public Routine LoadAhead(IEnumerable<string> names) => textures.LoadAhead(names);
+
     /// <summary>What the target waits for won't be shown on it any more. Who asked still hears of it, unless it is cancelled.</summary>
     public void Forget(PictureTarget target, bool cancel = false)
     {

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 
@@ -8,7 +9,8 @@ public static partial class ResourcesLoader
 {
     public const string STR_COMMON = "Common/";
 
-    static readonly Dictionary<string, Atlas> atlases = [];
+    /// <summary>By file; null for one that isn't built in, which nothing changes while the game runs.</summary>
+    static readonly Dictionary<string, Atlas?> atlases = [];
 
     /// <summary>The atlas with the marks that layouts name without an atlas.</summary>
     public static Atlas? Marks => LoadAtlas("Atlases/Atlas_ZQ3_NewMainScene");
@@ -20,12 +22,14 @@ public static partial class ResourcesLoader
 
     public static string MakeCommonPath(string path) => STR_COMMON + path;
 
-    /// <summary>An atlas that comes with the game, there before anything is patched. Null, with a line in the log, when it is missing.</summary>
+    /// <summary>An atlas that comes with the game, there before anything is patched. Null when it is missing; the log tells that once.</summary>
     public static Atlas? LoadAtlas(string path)
     {
-        if (atlases.TryGetValue(path, out var known) && known.Picture.Alive) return known;
-        using var bundle = Bundle.Open($"{ContentFolders.BuiltIn}/{path}{PatchPlatformHelper.GetPlatformExtension(PatchPlatformHelper.Current)}");
-        if (bundle?.Atlas(Path.GetFileName(path)) is not { } atlas) return null;
-        return atlases[path] = atlas;
+        var file = $"{ContentFolders.BuiltIn}/{path}{PatchPlatformHelper.GetPlatformExtension(PatchPlatformHelper.Current)}";
+        if (atlases.TryGetValue(file, out var known) && known is not { Picture.Alive: false }) return known;
+        using var bundle = File.Exists(file) ? Bundle.Open(file) : null;
+        var atlas = bundle?.Atlas(Path.GetFileName(path));
+        if (atlas == null) Debug.LogWarning($"There is no atlas named : \"{path}\" in Resources.");
+        return atlases[file] = atlas;
     }
 }

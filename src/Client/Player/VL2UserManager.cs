@@ -39,7 +39,7 @@ public sealed class VL2UserManager
         CharacterCollectionManager = new();
         QuestManager = new();
         AwakeningManager = new();
-        CharacterManager = new(CharacterCollectionManager, QuestManager, MenuContentsManager, AwakeningManager);
+        CharacterManager = new(User, CharacterCollectionManager, QuestManager, MenuContentsManager, AwakeningManager);
         DeckManager = new(User, CharacterManager);
         ItemManager = new();
         MailManager = new(MenuContentsManager);

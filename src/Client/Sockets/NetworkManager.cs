@@ -1,15 +1,93 @@
 using Orrik.Foundation;
+using Velmora.Data.Packets;
 
 namespace Velmora;
 
-/// <summary>Holds the lasting connections to the game's servers.</summary>
-public sealed partial class NetworkManager : Singleton<NetworkManager>
+/// <summary>Holds the lasting connections to the game's servers. Each server has a port of its own, counted from the login server's.</summary>
+public sealed class NetworkManager : Singleton<NetworkManager>
 {
-    public void Pause() { }
-    public void Resume() { }
+    const int FrontendPort = 10, LobbyPort = 20, PVPPort = 30;
 
-    public void TurnOn() { }
+    IUserStatusMapper? user;
+    VLUChatManager? chat;
+
+    public LoginServerSession? LoginSession { get; private set; }
+    public FrontendServerSession? FrontendSession { get; private set; }
+    public LobbyServerSession? LobbySession { get; private set; }
+    public PVPServerSession? PVPSession { get; private set; }
+
+    /// <summary>The server will close for a while.</summary>
+    public event Action<Frontend.SC.InspectNotice>? Inspected;
+
+    IEnumerable<TcpSession> Sessions => new TcpSession?[] { LoginSession, FrontendSession, LobbySession, PVPSession }.OfType<TcpSession>();
+
+    /// <summary>Whose name others see, and where their words go.</summary>
+    public void SetDataMappers(IUserStatusMapper user, VLUChatManager chat) => (this.user, this.chat) = (user, chat);
+
+    /// <summary>Connects the chat. The duels' connections stand ready, and are turned on when somebody wants to duel.</summary>
+    public void TurnOn()
+    {
+        TurnOff();
+        if (user == null || chat == null) return;
+        var (host, port) = (ServiceInfo.Instance.ChatServerIp, ServiceInfo.Instance.ChatServerPort);
+        Debug.Log($"Network: {host}:{port}");
+        LoginSession = new(host, (ushort)port);
+        FrontendSession = new(host, (ushort)(port + FrontendPort), chat) { RetryConnect = true };
+        LobbySession = new(host, (ushort)(port + LobbyPort), FrontendSession) { RetryConnect = true };
+        PVPSession = new(host, (ushort)(port + PVPPort)) { RetryConnect = true };
+        SetupFrontend(FrontendSession, LoginSession, user, chat);
+        SetupLobby(LobbySession, FrontendSession);
+        FrontendSession.TurnOn();
+    }
 
     /// <summary>Ends every connection.</summary>
-    public void TurnOff() { }
+    public void TurnOff()
+    {
+        foreach (var session in Sessions) session.TurnOff();
+    }
+
+    public void Pause()
+    {
+        foreach (var session in Sessions) session.Pause();
+    }
+
+    public void Resume()
+    {
+        foreach (var session in Sessions) session.Unpause();
+    }
+
+    void SetupFrontend(FrontendServerSession session, LoginServerSession login, IUserStatusMapper user, IUserChatMapper chat)
+    {
+        session.Inspected += notice => Inspected?.Invoke(notice);
+        session.AuthResultPacketType = typeof(Frontend.SC.WelcomeSession);
+        session.OnMakeAuthPacket = () => new Frontend.CS.RegisterSession
+        {
+            AuthCode = session.AuthToken, Guid = (uint)ClientAuthInfo.Instance.Guid, Nick = user.Asset.NickName,
+            Nation = (byte)chat.PreviousConnectedNation, SuggestedChannel = (ushort)chat.PreviousConnectedChannel,
+        };
+        session.OnRequireExternalAuth = () =>
+        {
+            login.TurnOn();
+            login.RequestLogin(ClientAuthInfo.Instance.Guid, ServiceInfo.Instance.TargetServerType, ClientAuthInfo.Instance.ApiToken, result => End(result.CertCode), () => End(0));
+        };
+
+        void End(ulong code)
+        {
+            Debug.Log(code == 0 ? "Login Error" : "Login Success");
+            login.TurnOff();
+            session.OnAuthComplete(code);
+        }
+    }
+
+    static void SetupLobby(LobbyServerSession session, FrontendServerSession frontend)
+    {
+        session.AuthResultPacketType = typeof(Lobby.SC.WelcomeSession);
+        session.OnMakeAuthPacket = () => new Lobby.CS.RegisterSession { AuthCode = session.AuthToken, Guid = (uint)ClientAuthInfo.Instance.Guid };
+        session.OnRequireExternalAuth = () =>
+        {
+            ulong code = frontend.GetAndDeleteLobbyAuthCode();
+            if (code != 0) session.OnAuthComplete(code);
+            else session.TurnOff(); // each code lets in once: who wants in again asks anew
+        };
+    }
 }

@@ -15,6 +15,17 @@ partial class Layout
         new VL2ButtonDirection("", look ?? Look.Round, Theme.Buttons.RoundSize, Theme.Buttons.RoundSize, icon, Theme.Buttons.RoundIcon)
             .Sounding(icon is "back" or "close" ? eSoundList.SFX_Com_Btn_Back : eSoundList.SFX_Com_Btn);
 
+    /// <summary>A small one on the card of a popup.</summary>
+    public static VL2ButtonDirection QuietButton(string icon) => new("", Look.Quiet, Theme.Popups.Close, Theme.Popups.Close, icon, Theme.Popups.CloseIcon);
+
+    /// <summary>Puts a button to close it into the upper right corner of a card.</summary>
+    public static VL2ButtonDirection CloseButton(Widget card)
+    {
+        var button = QuietButton("close").Inside(top: Theme.Popups.CloseMargin, right: Theme.Popups.CloseMargin);
+        card.With(button);
+        return button;
+    }
+
     /// <summary>A white tile with an icon above its name; with a colour the icon stands on a tile of its own.</summary>
     public static VL2ButtonDirection TileButton(string text, string icon, float width, float height, Gradient? color = null)
     {
@@ -38,6 +49,15 @@ partial class Layout
     {
         button.Clicked.Add(clicked);
         return button;
+    }
+
+    /// <summary>Makes a row, a card or a picture something to press: it goes darker while it is held.</summary>
+    public static T Then<T>(this T widget, Action clicked) where T : Widget
+    {
+        widget.Object.Need<Trigger>().Clicked.Add(clicked);
+        widget.Object.Need<VLButtonSoundEffect>().OnClickSoundType = eSoundList.SFX_Com_Btn;
+        widget.Object.Need<HeldLook>();
+        return widget;
     }
 
     /// <summary>A box to tick. It remembers its value under the key, if it has one.</summary>

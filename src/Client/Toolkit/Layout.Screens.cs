@@ -26,24 +26,46 @@ partial class Layout
     }
 
     /// <summary>The white card of a message, with an icon over its upper edge. It is as high as what it holds.</summary>
-    public static Column PopupCard(string icon, params ReadOnlySpan<Component> children)
-    {
-        var card = new Column { Width = Theme.Popups.Width, Gap = Theme.Popups.Gap }
+    public static Column PopupCard(string icon, params ReadOnlySpan<Component> children) => PopupCard(Disc(icon), children);
+
+    public static Column PopupCard(Shape disc, params ReadOnlySpan<Component> children) =>
+        new Column { Width = Theme.Popups.Width, Gap = Theme.Popups.Gap }
             .Padded(Theme.Popups.PaddingSide, Theme.Popups.PaddingTop, Theme.Popups.PaddingSide, Theme.Popups.PaddingBottom)
-            .On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] }).With(children);
-        var disc = new Shape(Theme.Popups.Disc, Theme.Popups.Disc, SKColors.White, Shape.Round).With(Dot(icon, Theme.Cool, Theme.Popups.Disc - 2 * Theme.Popups.DiscRing));
+            .On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] }).With(children).Topped(disc);
+
+    /// <summary>The sheet of a large popup, from 1080 wide: a title or tabs at its upper left, and below what it holds, from top to bottom.</summary>
+    /// <example><code>PopupSheet(1364, 874, Title("Settings"), Row(20, left, right)).Topped(Disc("gear"))</code></example>
+    public static Column PopupSheet(float width, float height, Widget head, params ReadOnlySpan<Component> children) =>
+        new Column { Gap = Theme.ListGap, Along = Align.Start }
+            .Padded(Theme.Popups.SheetSide, Theme.Popups.SheetTop, Theme.Popups.SheetSide, Theme.Popups.SheetSide).Sized(width, height)
+            .On(new(0, 0, SKColors.White, Theme.Popups.SheetRadius) { Shadows = [Theme.Popups.SheetShadow] })
+            .With(new Row { Height = Theme.Popups.HeadHeight }.With(head).Inside(Theme.Popups.SheetSide, Theme.Popups.HeadTop)).With(children);
+
+    /// <summary>Puts a disc over the middle of a card's upper edge.</summary>
+    public static T Topped<T>(this T card, Shape disc) where T : Widget
+    {
         var edge = disc.Object.Add<Anchors>();
-        edge.Left = new(card.Object, 0.5f, (int)-Theme.Popups.Disc / 2);
-        edge.Bottom = new(card.Object, 1, (int)-Theme.Popups.Disc / 2);
+        edge.Left = new(card.Object, 0.5f, (int)-disc.Width / 2);
+        edge.Bottom = new(card.Object, 1, (int)-disc.Height / 2);
         return card.With(disc);
     }
 
-    public static ListLine ListRow(float width, Widget picture, string title, string words = "") => new(width, picture, title, words);
+    /// <summary>What tells at the top of a popup what it is about: an icon, or any widget that fits into <see cref="Theme.Popups.DiscInside"/>, such as a cover.</summary>
+    public static Shape Disc(string icon, Gradient? color = null) => Disc(Dot(icon, color ?? Theme.Cool, Theme.Popups.DiscInside));
 
-    /// <summary>Where a thing stands whose upper left corner lies at this place of the field, from its upper left corner.</summary>
-    public static T From<T>(this T widget, float left, float top) where T : Widget
-    {
-        widget.Pivot = Pivot.TopLeft;
-        return widget.At(left - Screen.Width / 2f, Screen.Height / 2f - top);
-    }
+    public static Shape Disc(Widget contents) => new Shape(Theme.Popups.Disc, Theme.Popups.Disc, SKColors.White, Shape.Round).With(contents);
+
+    /// <summary>A row of a list. At its right end stands what it is given, such as a value or a switch; otherwise an arrow. With <c>Then</c> it can be pressed.</summary>
+    public static ListLine ListRow(float width, Widget picture, string title, string words = "", Component? end = null) => new(width, picture, title, words, end);
+
+    /// <summary>The same for something to set or to open: higher, under an icon in a colour of its own.</summary>
+    public static ListLine OptionRow(float width, string icon, Gradient color, string title, Component? end = null) =>
+        new(width, Tile(icon, color), title, "", end) { Height = Theme.Lists.OptionHeight, Radius = Theme.Lists.OptionRadius, Padding = new(Theme.Lists.OptionPadding, 0, Theme.Lists.OptionPadding, 0) };
+
+    /// <summary>An icon on a square plate with round corners.</summary>
+    public static Shape Tile(string icon, Gradient color) =>
+        new Shape(Theme.Lists.Tile, Theme.Lists.Tile, color, Theme.Lists.TileRadius).With(new Icon(icon, Theme.Lists.TileIcon));
+
+    /// <summary>Tells at the end of a row that it leads on.</summary>
+    public static Icon Arrow() => new("next", Theme.Lists.LineIcon, Theme.Lists.Arrow);
 }

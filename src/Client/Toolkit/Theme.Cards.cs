@@ -16,6 +16,7 @@ partial class Theme
         /// <summary>The light behind a star: how far down its middle lies, how far it glows, and how strong its rays are.</summary>
         public const float LightDown = 0.52f, GlowShare = 0.56f;
         public const byte RayAlpha = 0x33;
+        public static readonly SKColor Glow = Rgb(0xff7ab8);
 
         public static readonly Gradient
             Plain = SKColors.White,

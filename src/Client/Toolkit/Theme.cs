@@ -76,6 +76,9 @@ public static partial class Theme
     {
         public const float Width = 900, Height = 444, Radius = 44, PaddingTop = 88, PaddingSide = 60, PaddingBottom = 52, Gap = 18, ButtonGap = 32, ButtonWidth = 374;
         public const float Disc = 120, DiscRing = 8, DiscIcon = 64, Close = 64, CloseIcon = 32, CloseMargin = 28;
+        public const float DiscInside = Disc - 2 * DiscRing;
+        public const float SheetRadius = 48, SheetSide = 48, SheetTop = 138, HeadTop = 32, HeadHeight = 68;
+        public static readonly Shadow SheetShadow = new(30, 80, Rgb(0x0b0624, 0xb0));
         public const float Blur = 16;
         public static readonly SKColor Veil = Night.WithAlpha(0x99);
     }
@@ -118,6 +121,13 @@ public static partial class Theme
             new(Box, Ink, Edge(1, plainEdge)) { Sink = 5 },
             new(Rgb(0xddd6ee), Rgb(0x968bb9), Edge(6, Rgb(0xc3badb))),
             new(Rgb(0x4c4078), Rgb(0xcfc6ee), Edge(6, Rgb(0x32285a))));
+
+        /// <summary>For what is only there on the side of a popup: to close it, to look again.</summary>
+        public static readonly ButtonLook Quiet = new(
+            new(Box, SoftInk),
+            new(Line, Ink) { Sink = 3 },
+            new(Box, Line),
+            new(Box, Line));
 
         /// <summary>For what is only there on the side of a screen.</summary>
         public static readonly ButtonLook Dark = new(
@@ -197,6 +207,10 @@ public static partial class Theme
 
         public const float LineHeight = 100, LineRadius = 24, LinePaddingLeft = 12, LinePaddingRight = 20, LineGap = 18, LinePicture = 76, LinePictureRadius = 18, LineIcon = 32;
         public const float LockedPicture = 0.45f;
+        public const float OptionHeight = 108, OptionRadius = 32, OptionPadding = 18, Tile = 72, TileRadius = 24, TileIcon = 42;
+
+        /// <summary>Over a row or card while a finger holds it.</summary>
+        public static readonly SKColor Held = Rgb(0xe6e0f7);
 
         public const float BarWidth = 8, BarGap = 16;
         public const float PageDot = 16, PageDotStep = 34, PageDots = 48, ActivePageDot = 24;

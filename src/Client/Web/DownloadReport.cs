@@ -4,5 +4,5 @@ namespace Velmora;
 public sealed class DownloadReport : IDownloadReport
 {
     public void SetFileDownLoadTime(string network, string type, string ip, string fileName, int fileSize, int milliseconds) =>
-        new WebRequest2().setFileDownLoadTime(network, type, ip, fileName, fileSize, milliseconds).Request();
+        new WebRequest2().setFileDownLoadTime(network, type, ip, fileName, fileSize, milliseconds).Report();
 }

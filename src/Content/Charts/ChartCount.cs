@@ -2,10 +2,13 @@ using Velmora.Data.Charts;
 
 namespace Velmora.Content.Charts;
 
-/// <summary>The notes of a chart by kind, and the combo of a play without a miss.</summary>
-readonly record struct ChartCount(int Taps, int Flicks, int Longs, int Slides, int Combo)
+/// <summary>How often the notes of a chart are judged, by kind.</summary>
+readonly record struct ChartCount(int Taps, int Flicks, int Longs, int Slides)
 {
-    const int StepTicks = ScoreDefine.TPB_DEF_NUM / 4; // a note that is held counts again so often
+    const int TicksOfStep = ScoreDefine.TPB_DEF_NUM / 4;
+
+    /// <summary>That of a play without a miss.</summary>
+    public int Combo => Taps + Flicks + Longs + Slides;
 
     public static ChartCount Of(MasterScore chart)
     {
@@ -16,14 +19,14 @@ readonly record struct ChartCount(int Taps, int Flicks, int Longs, int Slides, i
 
     ChartCount With(Event note)
     {
-        int steps = note.Data.Dur > ScoreDefine.DUR_DEF_NUM ? note.Data.Dur / StepTicks : 0;
-        int combo = Combo + (VLPatternValidator.IsSlideTailNote(note) ? Math.Max(1, steps) : 1 + steps); // a slide goes on counting
+        bool isSlideTail = VLPatternValidator.IsSlideTailNote(note);
+        int steps = Math.Max(1, ScoreDefine.StepsAfter(note.Data.Dur, TicksOfStep, isSlideTail));
         return note switch
         {
-            _ when VLPatternValidator.IsFlickNote(note) => this with { Flicks = Flicks + 1, Combo = combo },
-            _ when VLPatternValidator.IsSlideHeadNote(note) || VLPatternValidator.IsSlideTailNote(note) => this with { Slides = Slides + 1, Combo = combo },
-            { Data.Dur: > ScoreDefine.DUR_DEF_NUM } => this with { Longs = Longs + 1, Combo = combo },
-            _ => this with { Taps = Taps + 1, Combo = combo },
+            _ when VLPatternValidator.IsFlickNote(note) => this with { Flicks = Flicks + steps },
+            _ when isSlideTail || VLPatternValidator.IsSlideHeadNote(note) => this with { Slides = Slides + steps },
+            { Data.Dur: > ScoreDefine.DUR_DEF_NUM } => this with { Longs = Longs + steps },
+            _ => this with { Taps = Taps + steps },
         };
     }
 }

@@ -65,7 +65,7 @@ sealed class B2EventCodeBook : CodeBook<(EventType Type, EventData Data)>
 
     static void WriteNote(BinaryWriter writer, EventData data)
     {
-        if (data.Ins > InsMask) throw new InvalidDataException($"A note can't play instrument {data.Ins}.");
+        if (data.Ins > InsMask) throw NoSuch(data.Ins);
         writer.Write((ushort)(data.Ins
             | (data.Vel == UsualVel ? NoVel : 0) | (data.Pan == UsualPan ? NoPan : 0)
             | (data.Attr == 0 ? NoAttr : 0) | (data.Dur == UsualDur ? NoDur : 0)));
@@ -77,10 +77,11 @@ sealed class B2EventCodeBook : CodeBook<(EventType Type, EventData Data)>
 
     static EventData ReadNote(BinaryReader reader)
     {
-        int word = reader.ReadUInt16();
+        int word = reader.ReadUInt16(), instrument = word & InsMask;
+        if (instrument >= ScoreDefine.SOUND_MAX_NUM) throw NoSuch(instrument);
         return new()
         {
-            Ins = (ushort)(word & InsMask),
+            Ins = (ushort)instrument,
             Vel = (word & NoVel) != 0 ? UsualVel : reader.ReadByte(),
             Pan = (word & NoPan) != 0 ? UsualPan : reader.ReadByte(),
             Attr = (word & NoAttr) != 0 ? (byte)0 : reader.ReadByte(),
@@ -88,5 +89,6 @@ sealed class B2EventCodeBook : CodeBook<(EventType Type, EventData Data)>
         };
     }
 
+    static InvalidDataException NoSuch(int instrument) => new($"A note can't play instrument {instrument}.");
     static InvalidDataException InvalidType() => new("Invalid event type");
 }

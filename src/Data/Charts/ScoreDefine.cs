@@ -12,6 +12,12 @@ public static class ScoreDefine
     /// <summary>The length of a tap in ticks; whatever is longer is held.</summary>
     public const int DUR_DEF_NUM = 6;
 
+    /// <summary>
+    /// The steps of combo that a note has given when it was held for so long: one at its start and one with each <paramref name="ticksOfStep"/>.
+    /// A later piece of a slide only goes on counting; whole, it gives one at least.
+    /// </summary>
+    public static int StepsAfter(int ticks, float ticksOfStep, bool isLaterPiece) => (int)(ticks / ticksOfStep) + (isLaterPiece ? 0 : 1);
+
     public const int TRACK_MAX_NUM = 64, SOUND_MAX_NUM = 1024, EVENT_MAX_NUM = 6000;
     public const int VOLUME_DEF_NUM = 127, VOLUME_MAX_NUM = 127, PAN_CENTER_NUM = 64, PAN_MAX_NUM = 128;
 

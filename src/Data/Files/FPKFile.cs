@@ -83,6 +83,7 @@ public sealed class FPKFile
 
     static byte[]? Unpacked(byte[] block, int size)
     {
+        if (size == 0) return block.Length <= 1 ? [] : null; // the codec takes no room for nothing; older packs have no block for it either
         if (size < 0 || size > (long)BestRatio * block.Length) return null;
         var content = GC.AllocateUninitializedArray<byte>(size);
         return LZ4Codec.Decode(block, content) == size ? content : null;

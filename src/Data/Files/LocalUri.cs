@@ -25,9 +25,8 @@ public sealed class LocalUri
         get
         {
             if (schemeLen <= 0) throw new UriFormatException("Invalid Uri");
-            int start = schemeLen + SchemeEnd.Length;
-            // "file:///C:/a" names C:/a
-            return string.CompareOrdinal(uriString, start + 2, ":/", 0, 2) == 0 ? uriString[(start + 1)..] : uriString[start..];
+            var path = uriString[(schemeLen + SchemeEnd.Length)..];
+            return path is [_, _, ':', '/', ..] ? path[1..] : path; // "file:///C:/a" names C:/a
         }
     }
 

@@ -52,6 +52,7 @@ public sealed class PackWriter(int version = PackWriter.Plain, FPKOptionFlags op
 
     static byte[] Packed(byte[] content)
     {
+        if (content.Length == 0) return [0]; // the codec would write nothing, which is no block
         var block = new byte[LZ4Codec.MaximumOutputSize(content.Length)];
         return block[..LZ4Codec.Encode(content, block, LZ4Level.L09_HC)];
     }

@@ -7,7 +7,7 @@ namespace Orrik.Host;
 public enum Corners { TopLeft = 1, TopRight = 2, BottomRight = 4, BottomLeft = 8, Top = TopLeft | TopRight, Bottom = BottomRight | BottomLeft, All = Top | Bottom }
 
 /// <summary>Gives a box its round corners.</summary>
-static class RoundBox
+public static class RoundBox
 {
     public static void SetRect(this SKRoundRect into, SKRect box, float radius, Corners round)
     {

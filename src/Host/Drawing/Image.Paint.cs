@@ -18,9 +18,17 @@ partial class Image
     protected internal override void Paint(SKCanvas canvas)
     {
         if (Sprite is not { Picture.Alive: true } sprite || Filled <= 0) return;
-        ink.Set(paint, Shade);
-        paint.BlendMode = Added ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         var box = Box;
+        if (Halo is { } halo) PaintHalo(canvas, sprite, box, halo);
+        ink.Set(paint, Shade);
+        if (Saturation != 1) paint.ColorFilter = Greyed(paint.ColorFilter);
+        paint.BlendMode = Added ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+        PaintCut(canvas, sprite, box);
+    }
+
+    /// <summary>As much of it as there is to see.</summary>
+    void PaintCut(SKCanvas canvas, Sprite sprite, SKRect box)
+    {
         if (Filled >= 1 && Radius <= 0 && !MirroredSideways && !MirroredUpright)
         {
             PaintSprite(canvas, sprite, box);

@@ -58,6 +58,12 @@ public partial class Image : Widget
     /// <summary>Alpha falls from 1 to 0 between these heights on its own plane, y up.</summary>
     public (float From, float To)? Fade { get; set; }
 
+    /// <summary>How much of its colours there is: at 0 it is grey.</summary>
+    public float Saturation { get; set; } = 1;
+
+    /// <summary>The outline of what it shows, once more behind it: a glow, or a shadow on what lies there.</summary>
+    public Shadow? Halo { get; set; }
+
     /// <summary>As large as the sprite's pixels.</summary>
     public void TakeNativeSize()
     {

@@ -9,18 +9,19 @@ public enum TouchPhase { Began, Moved, Still, Ended, Cancelled }
 public sealed partial class Touch(int id)
 {
     Vector2 next;
+    double nextAt;
     TouchPhase? end;
 
-    internal Touch(int id, Vector2 position, double? beganAt) : this(id)
+    internal Touch(int id, Vector2 position, double? at) : this(id)
     {
         Position = Start = next = position;
-        BeganAt = beganAt ?? double.MaxValue;
+        nextAt = at ?? double.MaxValue;
     }
 
     public int Id => id;
 
-    /// <summary>When the finger came down, on the line of <see cref="Clock.FrameStart"/>: a little before the frame that shows it.</summary>
-    public double BeganAt { get; private set; }
+    /// <summary>When the finger came to its place, on the line of <see cref="Clock.FrameStart"/>: a little before the frame that shows it.</summary>
+    public double MovedAt { get; private set; }
 
     public Vector2 Position { get; private set; }
     public Vector2 Start { get; }
@@ -30,19 +31,20 @@ public sealed partial class Touch(int id)
     public bool IsOver => Phase is TouchPhase.Ended or TouchPhase.Cancelled;
 
     /// <summary>What the source tells between two frames; the next one shows it.</summary>
-    internal void MoveTo(Vector2 position)
+    internal void MoveTo(Vector2 position, double? at)
     {
-        if (end == null) next = position;
+        if (end == null && position != next) (next, nextAt) = (position, at ?? double.MaxValue);
     }
 
     internal void End(TouchPhase how) => end ??= how;
 
     /// <summary>It shows from this frame on. Who told no time came with the frame.</summary>
-    internal void Arrive() => BeganAt = Math.Min(BeganAt, Clock.FrameStart);
+    internal void Arrive() => MovedAt = Math.Min(nextAt, Clock.FrameStart);
 
     internal void NextFrame()
     {
         Delta = next - Position;
+        if (Delta != Vector2.Zero) Arrive();
         Position = next;
         Phase = end ?? (Delta == Vector2.Zero ? TouchPhase.Still : TouchPhase.Moved);
     }

@@ -27,14 +27,14 @@ public static partial class Touches
     public static event Action? Gathering;
 
     /// <summary>Adds a finger from the window, a test or another source; answers its id.</summary>
-    /// <param name="at">When it came down, if that is known: see <see cref="Touch.BeganAt"/>.</param>
+    /// <param name="at">When it came down, if that is known: see <see cref="Touch.MovedAt"/>.</param>
     public static int Press(Vector2 position, double? at = null)
     {
         arriving.Add(new(++lastId, position, at));
         return lastId;
     }
 
-    public static void Move(int id, Vector2 position) => Find(id)?.MoveTo(position);
+    public static void Move(int id, Vector2 position, double? at = null) => Find(id)?.MoveTo(position, at);
     public static void Release(int id) => Find(id)?.End(TouchPhase.Ended);
 
     /// <summary>Ends all without a click: the window lost them.</summary>

@@ -58,10 +58,11 @@ public partial class Anchors : Component
         var own = Own();
         float left = Side(Left, upright: false) ?? float.NaN, right = Side(Right, upright: false) ?? float.NaN;
         float bottom = Side(Bottom, upright: true) ?? float.NaN, top = Side(Top, upright: true) ?? float.NaN;
+        bool widens = !float.IsNaN(left + right), heightens = !float.IsNaN(bottom + top);
         (left, right) = Fill(left, right, own.Left, own.Right);
         (bottom, top) = Fill(bottom, top, own.Bottom, own.Top);
         var now = new Area(left, right, bottom, top);
-        if (now != own) Take(now);
+        if (now != own) Take(now, widens, heightens);
     }
 
     /// <summary>Whether anything was applied.</summary>
@@ -136,11 +137,12 @@ public partial class Anchors : Component
         return AreaOf(Object).MovedBy(new(home.X, home.Y));
     }
 
-    void Take(Area area)
+    void Take(Area area, bool widens, bool heightens)
     {
         if (Object.Get<Widget>() is { } widget)
         {
-            widget.SetSize(area.Width, area.Height);
+            // A side that is only moved keeps its length to the last digit: what follows its text or contents goes on doing so.
+            widget.SetSize(widens ? area.Width : widget.Width, heightens ? area.Height : widget.Height);
             Shift.Place(Object, new(area.Left + widget.PivotX * area.Width, area.Top - widget.PivotY * area.Height, Object.Position.Z));
         }
         else if (Object.Get<Panel>() is { } panel)

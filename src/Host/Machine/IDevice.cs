@@ -24,6 +24,12 @@ public interface IDevice
     /// <summary>A desktop asks for no permissions: all are granted.</summary>
     bool HasPermission(string name) => true;
 
+    /// <summary>Asks the player for permissions, and answers whether she gave them all.</summary>
+    void AskPermissions(IReadOnlyCollection<string> names, Action<bool> answer) => answer(true);
+
+    /// <summary>Opens the page where the player gives permissions to the game. A desktop has none.</summary>
+    void OpenSettings() { }
+
     /// <summary>Opens a web page (http, https) outside the game, or a letter (mailto) where the caller allows it. False when refused.</summary>
     bool Open(string address, bool allowMail = false);
 

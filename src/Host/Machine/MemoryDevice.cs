@@ -9,6 +9,13 @@ public sealed class MemoryDevice : IDevice
     public string Id { get; init; } = "00000000000000000000000000000001";
     public string Clipboard { get; set; } = "";
 
+    /// <summary>What the player hasn't allowed.</summary>
+    public HashSet<string> Refused { get; } = [];
+
+    /// <summary>What she says when she is asked for it.</summary>
+    public bool Allows { get; set; } = true;
+    public int SettingsOpened { get; private set; }
+
     public List<string> Opened { get; } = [];
     public List<string> Told { get; } = [];
     public bool HasQuit { get; private set; }
@@ -18,6 +25,16 @@ public sealed class MemoryDevice : IDevice
         Opened.Add(address);
         return true;
     }
+
+    public bool HasPermission(string name) => !Refused.Contains(name);
+
+    public void AskPermissions(IReadOnlyCollection<string> names, Action<bool> answer)
+    {
+        if (Allows) Refused.ExceptWith(names);
+        answer(Allows);
+    }
+
+    public void OpenSettings() => SettingsOpened++;
 
     public void Tell(string title, string text) => Told.Add(text);
     public void Quit() => HasQuit = true;

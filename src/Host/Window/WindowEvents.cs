@@ -63,7 +63,7 @@ sealed unsafe class WindowEvents(GameWindow window)
                 Release(Mouse, OfMouse(told.button.x, told.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                Move(Mouse, OfMouse(told.motion.x, told.motion.y));
+                Move(Mouse, OfMouse(told.motion.x, told.motion.y), TimeOf(told));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 HadInput = true;
@@ -77,7 +77,7 @@ sealed unsafe class WindowEvents(GameWindow window)
                 Release((ulong)told.tfinger.fingerID, OfFinger(told.tfinger));
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_MOTION:
-                Move((ulong)told.tfinger.fingerID, OfFinger(told.tfinger));
+                Move((ulong)told.tfinger.fingerID, OfFinger(told.tfinger), TimeOf(told));
                 break;
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
@@ -116,11 +116,11 @@ sealed unsafe class WindowEvents(GameWindow window)
         touches[finger] = Touches.Press(place, at);
     }
 
-    void Move(ulong finger, Vector2 place)
+    void Move(ulong finger, Vector2 place, double at)
     {
         if (!touches.TryGetValue(finger, out int id)) return;
         HadInput = true;
-        Touches.Move(id, place);
+        Touches.Move(id, place, at);
     }
 
     void Release(ulong finger, Vector2 place)

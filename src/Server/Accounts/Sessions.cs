@@ -23,11 +23,14 @@ public static class Sessions
     public static Keys Login(Store store, string accessToken)
     {
         if (accessToken == "") throw new Refusal(Refusal.Login, "The access token is missing.");
-        var (owner, token, secret) = (Hash(accessToken), NewKey(), NewKey());
+        var (owner, token, secret) = (Hash(OwnerIn(accessToken)), NewKey(), NewKey());
         bool isNew = store.Execute($"INSERT OR IGNORE INTO accounts (owner) VALUES ({owner})") > 0;
         store.Execute($"UPDATE accounts SET token = {Hash(token)}, secret = {Hash(secret)} WHERE owner = {owner}");
         return new((int)store.One<long>($"SELECT guid FROM accounts WHERE owner = {owner}"), token, secret, isNew);
     }
+
+    /// <summary>The publisher's user and her token. Device, name and shop stand beside them, and may change.</summary>
+    static string OwnerIn(string accessToken) => accessToken.Split("|||") is [_, var user, _, var token, _] ? $"{user}|||{token}" : accessToken;
 
     static string NewKey() => RandomNumberGenerator.GetHexString(64, lowercase: true);
 

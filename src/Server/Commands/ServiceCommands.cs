@@ -1,3 +1,5 @@
+using Orrik.Foundation;
+
 namespace Velmora.Server;
 
 /// <summary>What runs where, and notes on how the game is used.</summary>
@@ -14,7 +16,7 @@ static class ServiceCommands
         file_manage_ver = "VL2/Patch",
         event_url = "",
         chat_server_ip = call.Server.Address.Host,
-        chat_server_port = 0,
+        chat_server_port = call.Server.Sockets.Port,
         privacy_url = "",
         policy_url = "",
         version_up = false,
@@ -27,8 +29,17 @@ static class ServiceCommands
     };
 
     [Command("service.getInspectionStatus", Open = true)]
-    static object GetInspectionStatus(string device, string version) =>
-        new { status = false, start_date = "", end_date = "", ui_string_id = "", description2 = "", url_etc = "" };
+    static object GetInspectionStatus(Call call, string device, string version)
+    {
+        var planned = call.Server.Maintenance;
+        return new
+        {
+            status = planned is { IsOver: false }, start_date = DateOf(planned?.Start), end_date = DateOf(planned?.End),
+            ui_string_id = planned == null ? "" : "MAINTENANCE_PLANNED", description2 = "", url_etc = "",
+        };
+
+        static string DateOf(DateTimeOffset? time) => time is { } there ? GameServer.LocalTime(there).ToDateDigits() : "";
+    }
 
     [Command("service.getAbTestUserDataList")]
     static object GetAbTestUserDataList(Player player) =>

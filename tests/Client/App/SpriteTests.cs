@@ -49,6 +49,28 @@ public sealed class SpriteTests : IDisposable
         Assert.Equal(["second"], completed);
     }
 
+    /// <summary>A cell of a list showed a star, and shows an item now.</summary>
+    [Fact]
+    public void ASpriteThatIsThereAtOnceEndsAnOlderWish()
+    {
+        Ask("star");
+        image.ApplySprite("Atlases/nobody's", "item");
+        Answer("star");
+        Assert.Equal("item", image.SpriteName);
+        Assert.Empty(completed);
+    }
+
+    /// <summary>Each icon of a list asks for it.</summary>
+    [Fact]
+    public void AnAtlasThatIsNotBuiltInIsLookedForOnce()
+    {
+        var told = new List<string>();
+        Log.Sink = (_, text) => told.Add(text);
+        for (var icon = 0; icon < 3; icon++) ResourcesLoader.LoadAtlas("Atlases/Downloaded");
+        Log.Sink = null;
+        Assert.Equal("There is no atlas named : \"Atlases/Downloaded\" in Resources.", Assert.Single(told));
+    }
+
     [Fact]
     public void AnAtlasThatIsShownAlreadyOnlyChangesItsSprite()
     {

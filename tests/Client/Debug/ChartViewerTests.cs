@@ -63,6 +63,18 @@ public sealed class ChartViewerTests : IDisposable
     }
 
     [Fact]
+    public void A_replay_hits_nearly_all_before_the_player_has_played()
+    {
+        var chart = TestPlay.ChartOf(string.Join(' ', Enumerable.Range(1, 60).Select(static i => $"7:{24 * i}")));
+        chart.PlayTick = 1600;
+        Start(chart);
+        ((PTFileViewerSceneConfig)Scene.SceneConfig!).OnRePlayButtonClicked();
+        Until(() => Player.End, 60);
+        Assert.InRange(Player.m_BreakCount, 0u, 12u);
+        Assert.NotEqual(Player.m_TotalHitCount, Player.m_AwesomePerfectCount);
+    }
+
+    [Fact]
     public void Without_HP_it_stops_until_the_player_fills_it()
     {
         Start(TestPlay.ChartOf("7:96 7:144 7:960"));

@@ -116,6 +116,21 @@ public sealed class DownloadTests : IDisposable
         Assert.Equal("failed", LoadSong("all"));
     }
 
+    [Fact]
+    public void A_preview_beside_a_song_leaves_its_figures_alone()
+    {
+        Publish(("Music/song.opus", "la la la"), ("Preview/other.opus", "la"));
+        var go = new TaskCompletionSource<bool>();
+        world.Before = name => name.StartsWith("Music/") ? go.Task : Task.FromResult(true);
+        long? fetched = null;
+        Routine.Start(downloads.LoadMusicFile("song", (size, _) => fetched = size, null, null));
+        world.RunUntil(() => world.Requests.Count == 1);
+        Hear(() => Routine.Start(downloads.LoadPreviewMusicFile("other", () => heard.Add("loaded"), null)));
+        go.SetResult(true);
+        world.RunUntil(() => fetched != null);
+        Assert.Equal("la la la".Length, fetched);
+    }
+
     [Theory]
     [InlineData(false, "song")]
     [InlineData(true, "stop True")]

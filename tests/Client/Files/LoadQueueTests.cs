@@ -79,6 +79,21 @@ public sealed class LoadQueueTests : IDisposable
         Assert.Equal(2, begun.Count);
     }
 
+    [Fact]
+    public void Who_loads_ahead_waits_for_all_even_for_those_that_never_come()
+    {
+        Ask("a");
+        Finish("a");
+        Expect(() => queue.IsIdle);
+        var ahead = queue.LoadAhead(["a", "b", "c", "b"]);
+        Finish("b");
+        Expect(() => queue.Loaded.ContainsKey("b"));
+        Assert.False(ahead.Done);
+        Finish("c", null);
+        Expect(() => ahead.Done);
+        Assert.Equal(3, begun.Count);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

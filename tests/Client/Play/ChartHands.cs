@@ -10,15 +10,17 @@ abstract class ChartHands
 {
     /// <summary>How long a tap is held, when a hand is lifted at the latest before its next note, and how far off it may be.</summary>
     protected const double TapMs = 60;
-    const double LiftedMs = 40, UnsureMs = 25;
+    protected const double UnsureMs = 25;
+    const double LiftedMs = 40;
 
     readonly PriorityQueue<Action, double> plan = new();
-    readonly Random unsure = new(7);
+    readonly Random random = new(7);
     readonly RealPlay play;
+    readonly double unsureMs;
 
-    protected ChartHands(RealPlay play)
+    protected ChartHands(RealPlay play, double unsureMs)
     {
-        this.play = play;
+        (this.play, this.unsureMs) = (play, unsureMs);
         foreach (var hand in NotesOf(play.Player).OrderBy(static note => note.Tick).ToLookup(static note => note.IsLeftSide))
         {
             var notes = hand.Where(static note => note.NoteType != eNoteType.LinkTail).ToList(); // a slide is one movement
@@ -44,7 +46,10 @@ abstract class ChartHands
 
     protected void At(double ms, Action action) => plan.Enqueue(action, ms);
 
-    protected double Unsure(double ms) => ms + (unsure.NextDouble() * 2 - 1) * UnsureMs;
+    protected double Unsure(double ms) => ms + (random.NextDouble() * 2 - 1) * unsureMs;
+
+    /// <summary>A time of the play on the line of the host's clock.</summary>
+    protected double ClockAt(double ms) => Clock.FrameStart + (ms - play.Player.CurMsTime) / 1000;
 
     /// <summary>Where the lane of the note lies now, from the middle of the screen.</summary>
     protected Vector2 PlaceOf(VLScoreEvent note)
@@ -65,7 +70,7 @@ abstract class ChartHands
 }
 
 /// <summary>Plays only with keys, rolled from one to the next in slides.</summary>
-sealed class KeyHands(RealPlay play) : ChartHands(play)
+sealed class KeyHands(RealPlay play, double unsureMs = ChartHands.UnsureMs) : ChartHands(play, unsureMs)
 {
     const double OverlapMs = 30;
 
@@ -77,7 +82,7 @@ sealed class KeyHands(RealPlay play) : ChartHands(play)
         {
             double from = Unsure(move.From), to = i < moves.Count - 1 ? Unsure(move.To + OverlapMs) : move.Note.IsLongNote ? Unsure(move.To) : from + TapMs;
             Key key = default;
-            At(from, () => Keys.Press(key = (move.Note.IsDirectionNote ? flicks : lanes)[Nearest(PlaceOf(move.Note).X)]));
+            At(from, () => Keys.Press(key = (move.Note.IsDirectionNote ? flicks : lanes)[Nearest(PlaceOf(move.Note).X)], ClockAt(from)));
             At(Math.Min(to, free), () => Keys.Release(key));
         }
     }
@@ -86,7 +91,7 @@ sealed class KeyHands(RealPlay play) : ChartHands(play)
 }
 
 /// <summary>Plays on the glass, with one finger a side.</summary>
-sealed class FingerHands(RealPlay play) : ChartHands(play)
+sealed class FingerHands(RealPlay play) : ChartHands(play, UnsureMs)
 {
     const double SwipeMs = 60, ShakeMs = 50;
     const float Swipe = 110, Shake = 25;
@@ -107,16 +112,17 @@ sealed class FingerHands(RealPlay play) : ChartHands(play)
             from -= SwipeMs / 2;
             to = from + SwipeMs * 1.5;
             var start = Vector2.Zero;
-            At(from, () => finger = Touches.Press(start = OnScreen(first.Note) - way / 2));
+            At(from, () => finger = Touches.Press(start = OnScreen(first.Note) - way / 2, ClockAt(from)));
             for (int i = 1; i <= 6; i++)
             {
                 float part = i / 6f;
-                At(from + SwipeMs * part, () => Touches.Move(finger, start + way * part));
+                double then = from + SwipeMs * part;
+                At(then, () => Touches.Move(finger, start + way * part, ClockAt(then)));
             }
         }
         else
         {
-            At(from, () => finger = Touches.Press(OnScreen(first.Note)));
+            At(from, () => finger = Touches.Press(OnScreen(first.Note), ClockAt(from)));
             foreach (var move in moves.Skip(1)) At(Unsure(move.From), () => Touches.Move(finger, OnScreen(move.Note)));
             for (int i = 1; first.Note.NoteType == eNoteType.Vibrato && from + i * ShakeMs < to; i++)
             {

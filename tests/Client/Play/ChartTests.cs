@@ -25,7 +25,7 @@ public sealed class ChartTests : IDisposable
     {
         var play = new RealPlay();
         play.Renderer.SetEffectorSet([.. Enumerable.Range(0, (int)EffectorType.Max).Select(static type => new EffectorSet { type = (EffectorType)type })]);
-        foreach (double frames in new[] { 60.0, 144 })
+        foreach (double frames in new[] { 24.0, 60, 144 })
         {
             Clear(play, name, frames, "keys", static play => new KeyHands(play));
             Clear(play, name, frames, "fingers", static play => new FingerHands(play));
@@ -40,9 +40,24 @@ public sealed class ChartTests : IDisposable
         play.Config.IsAuto = true;
         Clear(play, name, 60, "the game", static _ => null);
         Assert.Equal(play.Player.m_OriginalTotalHitCount, play.Player.m_OriginalAwesomePerfectCount);
-        // The tables reckon with this combo.
-        double combo = ChartCount.Of(ChartBuilder.Build(charts[name].Chart, charts[name].Score)).Combo;
-        Assert.InRange(play.Player.m_OriginalTotalHitCount / combo, 0.96, 1.02);
+        Assert.Equal(ComboOf(name), play.Player.m_OriginalTotalHitCount);
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Flawless_keys_score_the_same_at_any_frame_rate(string name)
+    {
+        var scores = new List<(int, uint)>();
+        foreach (double frames in new[] { 24.0, 60, 144 })
+        {
+            var play = new RealPlay();
+            play.Player.m_Program.SetCharacters(DeckOf(950), 0);
+            Clear(play, name, frames, "exact keys", static play => new KeyHands(play, unsureMs: 0));
+            scores.Add((play.Player.m_Program.GetScore(), play.Player.m_OriginalAwesomePerfectCount));
+            VLHostRenderer.DestroyRenderer(immediate: true);
+        }
+        Assert.Equal(ComboOf(name), scores[0].Item2);
+        Assert.Single(scores.Distinct());
     }
 
     /// <summary>The stars of a new deck give 950 points a note, grown ones 2,400.</summary>
@@ -53,11 +68,17 @@ public sealed class ChartTests : IDisposable
     public void Grades_ask_for_stars_that_fit_the_difficulty(string difficulty, int value, string grade)
     {
         var play = new RealPlay();
-        play.Player.m_Program.SetCharacters([.. Enumerable.Range((int)StatType.TapNote, 4).Select(own => new TestStar { Performance = stat => (int)stat == own ? value : 0 })], 0);
+        play.Player.m_Program.SetCharacters(DeckOf(value), 0);
         Clear(play, $"oblivion_{difficulty}", 60, "keys", static play => new KeyHands(play));
         var goals = File.ReadLines(Repository.File("content/tables/Song/vl2_bt_song_pattern.csv")).Select(static line => line.Split(',')).Single(row => row[1] == "5" && row[2].Equals(difficulty, StringComparison.OrdinalIgnoreCase))[4..];
         Assert.Equal(grade, new[] { "none", "C", "B", "A", "S", "SS" }[goals.Count(goal => play.Player.m_Program.GetScore() >= int.Parse(goal))]);
     }
+
+    static List<IVLCharacter?> DeckOf(int value) =>
+        [.. Enumerable.Range((int)StatType.TapNote, 4).Select(own => new TestStar { Performance = stat => (int)stat == own ? value : 0 })];
+
+    /// <summary>The tables reckon with this combo.</summary>
+    static uint ComboOf(string name) => (uint)ChartCount.Of(ChartBuilder.Build(charts[name].Chart, charts[name].Score)).Combo;
 
     void Clear(RealPlay play, string name, double frames, string who, Func<RealPlay, ChartHands?> handsOf)
     {
@@ -75,7 +96,7 @@ public sealed class ChartTests : IDisposable
             play.Step();
             if (player.m_OriginalBreakCount != breaks) faults.Add($"a break at {PlaceOf(player.CurTick)}");
         }
-        faults.AddRange(ChartHands.NotesOf(player).Where(static note => !note.IsJudgemented).Select(static note => $"no hit at {PlaceOf(note.Tick)}"));
+        faults.AddRange(ChartHands.NotesOf(player).Where(static note => !note.IsHitEnd).Select(static note => $"no hit at {PlaceOf(note.Tick)}"));
         Assert.True(faults.Count == 0, $"{name}, {who} at {frames} frames a second: {string.Join(", ", faults.Take(10))}");
     }
 

@@ -47,7 +47,7 @@ public class HoldTests
             play.Release(11_490, third);
             play.To(12_500);
             Assert.Equal(expected, play.Player.m_BreakCount == 0 ? "hit" : "break");
-            if (expected == "hit") Assert.InRange(play.Player.m_CurCombo, 12u, 15u);
+            if (expected == "hit") Assert.Equal(13u, play.Player.m_CurCombo);
         }
 
         int Change(TestPlay play, int finger, int ms, uint lane)
@@ -79,6 +79,52 @@ public class HoldTests
         play.To(12_500);
         Assert.Equal(1u, play.Player.m_BreakCount);
         Assert.Equal((6u, 0), (play.Gear.Judged[^1].Track, play.Gear.Judged[^1].Judgement));
+    }
+
+    [Fact]
+    public void The_end_of_a_hold_leaves_the_next_flick_alone()
+    {
+        using var play = new TestPlay("7:960:0:48 8:1008:10", framesASecond: 20).Play(900);
+        play.Press(10_050, 7);
+        int finger = play.Press(10_500, 8, 32); // the frame in which the hold ends
+        play.Move(10_550, finger, 8, -32);
+        play.To(11_000);
+        Assert.Equal((6u, 0u), (play.Player.m_CurCombo, play.Player.m_BreakCount));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(100)] // late, and still good
+    public void Neither_a_late_start_nor_an_early_end_costs_a_step(int off)
+    {
+        foreach (string notes in (string[])[Hold, "7:960:1:96"])
+        {
+            using var play = new TestPlay(notes, framesASecond: 100).Play(900);
+            play.Release(11_000 - off * 0.9, play.Press(10_030 + off, 7));
+            play.To(12_000);
+            Assert.Equal((9u, 0u), (play.Player.m_CurCombo, play.Player.m_BreakCount));
+        }
+    }
+
+    /// <summary>The last piece can't be reached any more when its slide has broken, and one that is never touched is a miss.</summary>
+    [Theory]
+    [InlineData("6:960:1:48 7:1008:2:48", 0)]
+    [InlineData("6:960:1:48 7:1008:2:12", 10_500)]
+    public void The_rules_hear_of_the_last_note_when_its_slide_breaks(string notes, int release)
+    {
+        var rules = new FinalNote(new());
+        using var play = new TestPlay(notes, prepare: program => program.AddFeature(rules)).Play(900);
+        if (release > 0) play.Release(release, play.Press(10_033, 6));
+        play.To(12_500);
+        Assert.Equal([false], rules.Told);
+        Assert.Equal(1u, play.Player.m_BreakCount);
+    }
+
+    sealed class FinalNote(VLProgram program) : VLProgramFeatureBase(program)
+    {
+        public List<bool> Told { get; } = [];
+
+        public override void OnFinalNoteJudged(bool allCombo) => Told.Add(allCombo);
     }
 
     [Theory]

@@ -123,7 +123,7 @@ public sealed class AccountTests : IDisposable
         account.UpdateCharacterInven(AssetType.Cash);
         Assert.Equal((offer.Amount, -offer.Cash, 1000, 1), (account.Asset.CharacterInvenCount, account.PrismPoint, account.Asset.Gold, account.Asset.CharacterInvenBuyCount));
 
-        account.Asset.CharacterInvenBuyCount = 9999;
+        account.SetUserAsset(account.Asset with { CharacterInvenBuyCount = 9999 });
         account.UpdateCharacterInven(AssetType.Cash);
         Assert.Equal(offer.Amount, account.Asset.CharacterInvenCount);
     }

@@ -82,14 +82,14 @@ public sealed class CastingTests : IDisposable
     [Fact]
     public void Bonus_points_are_news_when_they_pay_for_more()
     {
-        account.Asset.NormalCastingBonus = 250;
+        account.SetUserAsset(new() { NormalCastingBonus = 250 });
         Receive([]);
         Assert.True(IsLit("GACHA_PAGE"));
         castings.ApplyGachaCountHolder();
-        account.Asset.NormalCastingBonus = 299;
+        account.SetUserAsset(new() { NormalCastingBonus = 299 });
         castings.EvaluateTicker();
         Assert.False(IsLit("GACHA_PAGE"));
-        account.Asset.NormalCastingBonus = 300;
+        account.SetUserAsset(new() { NormalCastingBonus = 300 });
         castings.EvaluateTicker();
         Assert.True(IsLit("GACHA_PAGE"));
         Assert.Equal(2, GameStateManager.Instance.GetState<BonusCountHolder>().GachaIdCount[(int)GachaBonusType.NORMAL]);
@@ -98,7 +98,7 @@ public sealed class CastingTests : IDisposable
     [Fact]
     public void Ten_draws_at_once_make_the_money_last()
     {
-        account.Asset.Gold = 1950; // twice ten for 900, and one for 100
+        account.SetUserAsset(new() { Gold = 1950 }); // twice ten for 900, and one for 100
         Receive([]);
         Assert.Equal(21, TickerManager.Instance.FindNode("CASTING_NORMAL_COUNT").CalculateIncrmTickerCount());
         Assert.False(IsLit("CASTING_SUPER_COUNT")); // without a price nobody can pay

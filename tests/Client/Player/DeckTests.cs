@@ -64,18 +64,25 @@ public sealed class DeckTests : IDisposable
         Assert.Null(decks.GetPresetData(11));
     }
 
+    /// <summary>Some go without a word to the decks, as material for others.</summary>
     [Fact]
-    public void A_star_who_is_gone_otherwise_counts_as_nobody()
+    public void A_star_who_is_gone_otherwise_leaves_an_empty_place_and_the_next_one_leads()
     {
         Load(1, 2, 3, 4, 1);
+        var before = decks.GetDeck();
+        decks.ApplyPreset(new() { PresetList = [new() { PresetId = 3, CharacterInvenId1 = 1, CharacterInvenId4 = 5, LeaderCharacter = 1 }] });
         world.Stars.RemoveCharacter(1);
-        var deck = decks.GetDeck();
-        Assert.Equal((null, false, StatType.None), (deck[0]!.CharacterData, decks.IsLeader(Item(2)), decks.GetDeckStatType(Item(5))));
-        Assert.Equal([null, Vocal, Vocal, Vocal], decks.GetUserDeckInfo().CharacterInfoList.Select(static star => star?.CharacterId));
-        decks.RemoveDeckCharacterIfExist(0);
-        Assert.Equal(StatType.LongNote, decks.GetDeckStatType(Item(2)));
-        decks.SetDeckCharacter(StatType.TapNote, null);
-        Assert.Equal(StatType.LongNote, decks.GetLeaderType());
+        world.Stars.RemoveCharacter(2);
+        Assert.Equal((StatType.SlideNote, true), (decks.GetLeaderType(), decks.IsLeader(Item(3))));
+        Assert.Equal([0, 0, 3, 4], Slots);
+        Assert.False(before.IsFull);
+        Assert.Equal([null, null, Vocal, Vocal], decks.GetUserDeckInfo().CharacterInfoList.Select(static star => star?.CharacterId));
+        Assert.Equal(StatType.FlickNote, decks.GetPresetData(3)!.LeaderType);
+
+        Load(0, 0, 3, 4, 1); // so the server tells it from then on
+        Assert.Equal(StatType.SlideNote, decks.GetLeaderType());
+        Load(0, 0, 0, 0, 1);
+        Assert.Equal((StatType.None, true), (decks.GetLeaderType(), decks.GetDeck().IsEmpty));
     }
 
     [Fact]

@@ -66,19 +66,22 @@ public sealed class EventMissionTests : IDisposable
     }
 
     /// <summary>The server tells the event and how far the player is, then she casts.</summary>
-    [Fact]
-    public void What_the_server_tells_of_an_event_is_counted_on()
+    [Theory]
+    [InlineData(PlayEventType.MARIGO)]
+    [InlineData(PlayEventType.PUZZLE)]
+    public void What_the_server_tells_of_an_event_is_counted_on(PlayEventType type)
     {
         var cast = Mission(1, GT_GACHA, 3);
         var tomorrow = Mission(2, GT_GACHA, 1);
         tomorrow.tmpDay = "20990101";
         world.Player.EventManager.ApplyHalvexPlayEvent(new()
         {
-            PlayEventList = [new() { EventId = 12, EventType = PlayEventType.MARIGO, StartDate = new(2000, 1, 1), EndDate = DateTime.MaxValue, ExposeDate = DateTime.MaxValue, PlayEventList = [cast, tomorrow] }],
+            PlayEventList = [new() { EventId = 12, EventType = type, StartDate = new(2000, 1, 1), EndDate = DateTime.MaxValue, ExposeDate = DateTime.MaxValue, PlayEventList = [cast, tomorrow] }],
         });
         Missions.InitTickerMarigo();
         world.Player.EventManager.ApplyHalvexPlayEventRecord(new() { PlayEventRecordList = [new() { EventId = 12, EventDetailId = 1, Count = 1 }, new() { EventId = 12, EventDetailId = 2 }] });
 
+        Assert.Equal(1, cast.CurrentGoalCount);
         Assert.Empty(Missions.CheckQuest(GT_GACHA, 1)!);
         Assert.Single(Missions.CheckQuest(GT_GACHA, 1)!);
         Assert.Equal((3, 0), (cast.CurrentGoalCount, tomorrow.CurrentGoalCount));

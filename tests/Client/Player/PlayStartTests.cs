@@ -14,7 +14,6 @@ public sealed class PlayStartTests : IDisposable
     public PlayStartTests()
     {
         world.Player.User.SetUserAsset(new() { Level = 1, MaxStamina = 98, MaxPvpStamina = 5, MaxActionPoint = 5, CharacterInvenCount = 10 });
-        world.Player.CharacterManager.GameAsset = world.Player.User.Asset;
         Balance(10, 4, 3);
     }
 
@@ -59,7 +58,8 @@ public sealed class PlayStartTests : IDisposable
         Assert.Equal(PlayGameResult.DECK_SETTING_ERROR, Start(-1, 99).CheckPlayGame(restart: false));
         Assert.Equal(PlayGameResult.DECK_SETTING_ERROR, Start(4, 99).CheckPlayGame(restart: false));
         Assert.Equal(PlayGameResult.DECK_SETTING_ERROR_NO_LEADER, Start(1, 99).CheckPlayGame(restart: false));
-        world.Player.User.Asset.CharacterInvenCount = 0;
+        Assert.Equal(PlayGameResult.DECK_SETTING_ERROR, Start(0, 99, new DeckListItem()).CheckPlayGame(restart: false));
+        world.Player.User.SetUserAsset(world.Player.User.Asset with { CharacterInvenCount = 0 });
         Assert.Equal(PlayGameResult.NOT_ENOUGH_STAMINA, Play(Start(0, 99)));
         world.Front.Press();
         Assert.Equal(PlayGameResult.LACK_CHARACTER_INVEN, Play(Start()));

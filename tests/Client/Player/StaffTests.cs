@@ -62,7 +62,7 @@ public sealed class StaffTests : IDisposable
     public void New_staff_needs_room()
     {
         VLUUserManager account = new();
-        account.Asset.StaffInvenCount = 7;
+        account.SetUserAsset(new() { StaffInvenCount = 7 });
         StaffInvenChecker checker = new(staff, account);
         Assert.True(checker.Check(2));
         Assert.False(checker.Check(3));

@@ -19,7 +19,7 @@ public sealed class StarTests : IDisposable
         var trained = Star();
         trained.StatUpLevel = 7;
         world.Own(trained, Star(99_999), Star(Support));
-        Stars.GameAsset.CharacterInvenCount = 1;
+        world.Account.SetUserAsset(new() { CharacterInvenCount = 1 });
 
         Assert.Equal((2, -1, 5), (Stars.GetCharacterCount(), Stars.GetEmptyInvenCount(), Model().UserCharacter.StatUpLevel));
         Assert.Equal([1, 3], Stars.GetCharacterList().Select(static star => star.UserCharacter.CharacterInvenId));
@@ -61,7 +61,8 @@ public sealed class StarTests : IDisposable
         ], world.Goals);
         Assert.Equal((4, 2, true), (Stars.GetCharacterCount(), world.Collection.GetCollectedCharacterCount(), NewMaker.character.IsNew(13)));
         var grown = Model(12).UserCharacter;
-        Assert.Equal((2, 20, 5, 3, true, false), (grown.Grade, grown.Level, grown.Exp, grown.SkillLevel, grown.IsAwaken, Model(12).IsScheduled()));
+        Assert.Equal((2, 20, 5, true, false), (grown.Grade, grown.Level, grown.Exp, grown.IsAwaken, Model(12).IsScheduled()));
+        Assert.Equal((2, 3, 40, 4, 60), (grown.StatUpLevel, grown.SkillLevel, grown.SkillExp, grown.TypeLevel, grown.TypeExp));
     }
 
     [Theory]
@@ -166,7 +167,7 @@ public sealed class StarTests : IDisposable
     public void Before_new_stars_come_there_must_be_room(int purchases, int needed, bool enough, string shown)
     {
         var offers = new VLMShopManager().With(("Shop/vl2_bt_buy_inven", string.Join('\n', Enumerable.Range(0, 20).Select(static at => $"{at},CHARACTER,{at},10,100,5").Prepend("buy_inven_id,type,count,cash,gold,amount"))));
-        (Stars.GameAsset.CharacterInvenCount, Stars.GameAsset.CharacterInvenBuyCount) = (2, purchases);
+        world.Account.SetUserAsset(new() { CharacterInvenCount = 2, CharacterInvenBuyCount = purchases });
         Assert.Equal(enough, new CharacterInvenChecker(Stars, world.Account, offers).Check(needed));
         world.Front.Press();
         Assert.Equal(shown, string.Join(',', world.Front.Shown));

@@ -49,6 +49,16 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void AWindowThatHasBecomeWiderIsWide()
+    {
+        Open(1920, 1080);
+        host!.Dispose();
+        host = GameHost.ForTests(width: 2340, height: 1080);
+        _ = WidgetScreen.Inst;
+        Assert.Equal((2340, 2339, true), (WidgetScreen.OriginalWidth, WidgetScreen.LogicalWidth, WidgetScreen.IsOverSizeWithOriginalScreenRatio));
+    }
+
+    [Fact]
     public void EveryPlaceIsConvertedInItsWay()
     {
         Open(1600, 900); // half sizes 800 and 450, and 1.2 units for a pixel

@@ -91,5 +91,19 @@ public sealed class EventReplyTests : IDisposable
         Assert.Empty(world.Front.Shown);
     }
 
+    [Fact]
+    public void EventsOpenThoughTheBoardCannotBeFetched()
+    {
+        var events = world.Player.EventManager;
+        events.ApplyMarbleEvent(new() { EventId = 20, EndDate = DateTime.MaxValue, ExposeDate = DateTime.MaxValue });
+        world.Answers[WebProtocol.getMarbleInfo] = "SVC.01003";
+
+        Assert.True(PlayEventPopupOpenProcessor.Open(events, 0));
+        world.Step();
+        world.Press();
+
+        Assert.Equal("HalvexEventPopup", world.Front.Shown[^1]);
+    }
+
     static void SetServerTime(string time) => ((ManualClock)Clock.Source).UtcNow = DateTime.Parse(time).AddHours(-8);
 }

@@ -96,10 +96,29 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal(Exact(world.Sent[0]), Exact(world.Sent[1]));
     }
 
-    /// <summary>Somebody else answered, so the server may have heard nothing: it is asked anew.</summary>
+    /// <summary>A player who has just downloaded something isn't told that telling so has failed.</summary>
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(503, "{}")]
+    [InlineData(200, "<html>")]
+    [InlineData(200, "SVC.00001")]
+    public void AReportFailsInSilence(int status, string body)
+    {
+        if (body.StartsWith("SVC")) world.Answers[WebProtocol.setFileDownLoadTime] = body;
+        else world.Whole = _ => status == 0 ? new HttpReply().Fail("The cable is out.") : ServerWorld.Reply(body, status: status);
+
+        new DownloadReport().SetFileDownLoadTime("WIFI", "NORMAL", "", "_PATCH", 1, 1);
+        world.Step();
+
+        Assert.Single(world.Sent);
+        Assert.Empty(world.Front.Shown);
+    }
+
+    /// <summary>Somebody else answered, so the server may have heard nothing: it is asked anew, and as hidden as before.</summary>
     [Fact]
     public void AHiddenWebPageIsAskedAgain()
     {
+        ProtocolTable.UseEncryption = true;
         world.Whole = _ => ServerWorld.Reply("<html>", "");
         world.Send(new WebRequest2().getGameAsset());
         world.Whole = static _ => null;
@@ -108,6 +127,7 @@ public sealed class OutcomeTests : IDisposable
 
         Assert.Equal(["reply"], world.Outcomes);
         Assert.NotEqual(Exact(world.Sent[0]), Exact(world.Sent[1]));
+        Assert.All(world.Sent, static sent => Assert.Contains(new("P-enable", "YES"), sent.Headers));
     }
 
     [Fact]

@@ -6,26 +6,44 @@ namespace Velmora.Tests;
 /// <summary>Whoever names a text in code finds it in the tables, or players see an empty label.</summary>
 public partial class TextKeyTests
 {
+    const string Labels = "ui_strings_cn", Boxes = "popup_strings_cn";
     const string Key = """\$?"(?<key>[A-Z][A-Z0-9_]*(?:\{[^"]*\}[A-Z0-9_]*)*)" """;
 
     [GeneratedRegex(Key + @"\.UiLocalize|(?:UI\.GetText|\.Localized)\((?:[^);""]*" + Key + ")+", RegexOptions.IgnorePatternWhitespace)]
-    private static partial Regex Labels();
+    private static partial Regex InLabels();
 
     [GeneratedRegex(@"(?:ShowMessage|ShowChoice|CreateOneEx|CreateTwoEx(?:<\w+>)?|GetPopupString|Popup\.Get\w+)\((?:[^);""]*" + Key + ")+", RegexOptions.IgnorePatternWhitespace)]
-    private static partial Regex Boxes();
+    private static partial Regex InBoxes();
 
-    [Fact]
-    public void Labels_have_their_texts() => Check(Labels(), "ui_strings_cn", "PUSH_CLIENT_12");
+    /// <summary>A text is looked up whose key comes out of a variable, such as a row of a table.</summary>
+    [GeneratedRegex(@"[\w)\]]\.UiLocalize\(|(?:UI\.GetText|\.Localized)\([a-z]", RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex ByVariable();
 
-    [Fact]
-    public void Message_boxes_have_their_texts() => Check(Boxes(), "popup_strings_cn", "REWARD_GET");
+    /// <summary>What looks like a key: words in capitals, joined by lines.</summary>
+    [GeneratedRegex("\"(?<key>[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+)\"")]
+    private static partial Regex AnyKey();
 
     /// <param name="known">A key that is surely found, or the search has gone blind.</param>
-    static void Check(Regex uses, string table, string known)
+    [Theory]
+    [InlineData(Labels, "PUSH_CLIENT_12")]
+    [InlineData(Boxes, "REWARD_GET")]
+    public void What_is_named_where_it_is_shown_has_its_text(string table, string known) =>
+        Check(Sources(), table == Labels ? InLabels() : InBoxes(), known, table);
+
+    /// <summary>A class and its layout stand in two files, of which one may hold the table and the other show its rows.</summary>
+    [Fact]
+    public void Keys_in_tables_of_rows_have_their_texts() => Check(
+        Sources().GroupBy(static file => file.Name.Replace(".Layout", "")).Select(static halves => (halves.Key, Text: string.Concat(halves.Select(static half => half.Text))))
+            .Where(static file => ByVariable().IsMatch(file.Text)),
+        AnyKey(), "SONGINFO_ATTRIBUTE_VOCAL_ENG", Labels, Boxes);
+
+    static IEnumerable<(string Name, string Text)> Sources() =>
+        Directory.EnumerateFiles(Repository.File("src"), "*.cs", SearchOption.AllDirectories).Select(static file => (file, File.ReadAllText(file)));
+
+    static void Check(IEnumerable<(string, string Text)> files, Regex uses, string known, params string[] tables)
     {
-        var texts = Sheet.Read(Repository.File($"content/tables/String/{table}.csv")).Rows.Select(row => row["id"]).ToHashSet();
-        var keys = Directory.EnumerateFiles(Repository.File("src"), "*.cs", SearchOption.AllDirectories)
-            .SelectMany(file => uses.Matches(File.ReadAllText(file))).SelectMany(use => use.Groups["key"].Captures).Select(key => key.Value).ToHashSet();
+        var texts = tables.SelectMany(static table => Sheet.Read(Repository.File($"content/tables/String/{table}.csv")).Rows).Select(static row => row["id"]).ToHashSet();
+        var keys = files.SelectMany(file => uses.Matches(file.Text)).SelectMany(static use => use.Groups["key"].Captures).Select(static key => key.Value).ToHashSet();
 
         Assert.Contains(known, keys);
         Assert.All(keys, key => Assert.Contains(texts, Made(key).IsMatch));

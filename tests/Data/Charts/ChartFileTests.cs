@@ -87,13 +87,15 @@ public class ChartFileTests
     }
 
     [Fact]
-    public void Equal_sounds_or_tracks_and_impossible_tempos_are_refused()
+    public void Equal_sounds_and_impossible_tempos_and_instruments_are_refused()
     {
         var twice = Chart(1);
         twice.Instruments[5] = twice.Instruments[1];
         var still = Chart(1);
         still.Tracks[16].Events[0].Data.Tempo = 0;
-        foreach (var score in (MasterScore[])[twice, still]) Assert.False(B2Loader.LoadFromMemory(FileOf(score), 0, FileOf(score).Length, out _));
+        var unknown = Chart(1);
+        unknown.Tracks[16].Events.Add(new() { Type = EventType.Note, Data = new() { Ins = ScoreDefine.SOUND_MAX_NUM } });
+        foreach (var score in (MasterScore[])[twice, still, unknown]) Assert.False(B2Loader.LoadFromMemory(FileOf(score), 0, FileOf(score).Length, out _));
     }
 
     static MasterScore Chart(int notes)

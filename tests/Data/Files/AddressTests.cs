@@ -9,6 +9,8 @@ public class AddressTests
     [InlineData("/data/a", "file:///data/a", "/data/a")]
     [InlineData("file:///x y", "file:///x y", "/x y")]
     [InlineData("http://host/a", "http://host/a", "host/a")]
+    [InlineData("file://", "file://", "")]
+    [InlineData("file:///", "file:///", "/")]
     public void A_path_as_an_address(string path, string address, string local)
     {
         var uri = new LocalUri(path);

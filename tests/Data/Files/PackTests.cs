@@ -51,6 +51,16 @@ public class PackTests
         Assert.Equal(version == 4096, bytes.AsSpan().IndexOf("Tables/A.bsv"u8) >= 0);
     }
 
+    /// <summary>Other readers take no block without a byte.</summary>
+    [Fact]
+    public void An_empty_entry_is_a_block_too()
+    {
+        var writer = new PackWriter(PackWriter.Masked, COMPRESS_LZ4);
+        writer.Add("none", []);
+        var bytes = writer.ToArray();
+        Assert.Equal((28 + 1 + 16 + 4, 0), (bytes.Length, bytes[28]));
+    }
+
     [Fact]
     public void The_plain_layout_is_what_other_tools_write()
     {

@@ -20,7 +20,7 @@ sealed class BackgroundPage : Page
         message.Object.Active = false;
         message.With(
             Backdrop(),
-            PopupCard("bolt",
+            PopupCard(Disc("bolt", Theme.Good),
                 Title("Out of stamina"),
                 Message("This song needs 10 stamina and you have 4.\nRefill it for 50 gems?", 780),
                 Row(Theme.Popups.ButtonGap, Button("Not now", width: Theme.Popups.ButtonWidth).Then(Close), Button("Refill", Look.Go, Theme.Popups.ButtonWidth).Then(Close)).Padded(0, 26, 0, 0)));

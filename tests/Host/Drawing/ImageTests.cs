@@ -70,6 +70,28 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
+    public void ItsColoursGoBeforeTheTintComes()
+    {
+        var image = Show(image => image.Saturation = 0);
+        Assert.All(Quarters(), static color => Assert.Equal((color.Red, color.Red), (color.Green, color.Blue)));
+        image.Color = Red;
+        Assert.Equal(Red, Quarters()[3]);
+        Assert.InRange(Quarters()[0].Red, 50, 60); // a red that has become a dark grey
+    }
+
+    /// <summary>It follows the outline, not the box, and fades with the picture.</summary>
+    [Fact]
+    public void AHaloShinesAroundWhatIsShown()
+    {
+        var image = Show(image => (image.Halo, image.Filled) = (new(0, 40, White), 0.5f));
+        var (left, right) = (drawn.At(-105, 0), drawn.At(105, 0));
+        Assert.InRange(left.Red, 60, 140);
+        Assert.Equal((left.Red, Black), (left.Green, right));
+        image.Alpha = 0.5f;
+        Assert.InRange(drawn.At(-105, 0).Red, left.Red / 2 - 4, left.Red / 2 + 4);
+    }
+
+    [Fact]
     public void ASliceKeepsItsBorders()
     {
         Show(image => image.Sprite = new("frame", picture, SKRectI.Create(10, 10, 40, 40), new(20, 20, 10, 10)));

@@ -42,7 +42,7 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
-    public void ATouchKnowsWhenItCameAndCodeMayAddOneToTheFrameOfAKey()
+    public void ATouchKnowsWhenItCameAndMovedAndCodeMayAddOneToTheFrameOfAKey()
     {
         host.Step(1);
         Touches.Gathering += () =>
@@ -53,7 +53,11 @@ public sealed class TouchTests : IDisposable
         Touches.Press(middle);
         Keys.Press(Key.S, at: 1.007);
         host.Step(0.01);
-        Assert.Equal([1.004, 1.01, 1.007], Touches.All.Select(static touch => touch.BeganAt));
+        Assert.Equal([1.004, 1.01, 1.007], Touches.All.Select(static touch => touch.MovedAt));
+        Touches.Move(Touches.All[0].Id, Vector2.Zero, at: 1.013);
+        Touches.Move(Touches.All[1].Id, Vector2.Zero);
+        host.Step(0.01);
+        Assert.Equal([1.013, 1.02, 1.007], Touches.All.Select(static touch => Math.Round(touch.MovedAt, 9)));
     }
 
     [Fact]

@@ -69,7 +69,7 @@ public abstract class MovieController : IMovieController2
             screen.AspectRatio = setting.AspectRatio;
             (target, empty) = (screen.Image, null);
         }
-        ShowPicture(empty);
+        if (target.Picture == black) ShowPicture(null); // until the first picture comes, what lies behind shows
     }
 
     public void SetVideoClip(string newPath)

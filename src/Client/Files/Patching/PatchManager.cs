@@ -40,10 +40,14 @@ public sealed class PatchManager
     public Routine StartPatch() => patchSystem.StartPatch();
 
     /// <summary>Fetches one file, unless it is here already. One of the two is called, once.</summary>
-    public Routine StartPatchSingleFile(PatchFileEntry? changedEntry, Action<WebDownloader.LoadedFileEntry> successCallback, Action failCallback) =>
-        patchSystem.StartPatchSingleFile(changedEntry, successCallback, (_, _) => failCallback());
+    /// <param name="isMeasured">It belongs to what the profile measures.</param>
+    public Routine StartPatchSingleFile(PatchFileEntry? changedEntry, Action<WebDownloader.LoadedFileEntry> successCallback, Action failCallback, bool isMeasured = true) =>
+        patchSystem.StartPatchSingleFile(changedEntry, successCallback, (_, _) => failCallback(), isMeasured);
 
     public void MakePatchListCSVFile() => patchSystem.MakePatchListCSVFile();
+
+    /// <summary>For whoever finds a file damaged: the next start reads and compares every file, and mends it.</summary>
+    public void DeletePatchList() => patchSystem.DeletePatchList();
 
     /// <summary>The list's entry of exactly this path, null when it isn't listed.</summary>
     public PatchFileEntry? GetPatchEntry(string path) => patchSystem.GetPatchEntry(path);

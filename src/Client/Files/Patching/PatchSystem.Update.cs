@@ -30,7 +30,7 @@ partial class PatchSystem
             void Fail(PatchFileEntry? entry, ErrorType type)
             {
                 PatchLogger.LogWarning($"FAIL: {entry!.FilePath}");
-                if (failure != ErrorType.InsufficientDiskSpace) failure = type;
+                if (failure is not { } known || !IsOfStorage(known)) failure = type;
                 failed.Add(entry);
             }
 
@@ -43,9 +43,9 @@ partial class PatchSystem
                 continue;
             }
             PatchLogger.LogWarning($"Download Fail: retry {failedInARow}");
-            if (++failedInARow == FailedBatches || type == ErrorType.InsufficientDiskSpace)
+            if (++failedInARow == FailedBatches || IsOfStorage(type))
             {
-                PatchLogger.LogWarning(type == ErrorType.InsufficientDiskSpace ? "Patch Fail: Stop Immediately" : "Retry over");
+                PatchLogger.LogWarning(IsOfStorage(type) ? "Patch Fail: Stop Immediately" : "Retry over");
                 PatchLogger.LogWarning($"Patch Fail; Reason: {type}");
                 OnError?.Invoke(type);
                 yield break;
@@ -63,7 +63,8 @@ partial class PatchSystem
         OnSuccess?.Invoke();
     }
 
-    IEnumerator<object?> PatchSingleFile(PatchFileEntry? entry, Action<WebDownloader.LoadedFileEntry> success, Action<PatchFileEntry?, ErrorType> fail)
+    IEnumerator<object?> PatchSingleFile(
+        PatchFileEntry? entry, Action<WebDownloader.LoadedFileEntry> success, Action<PatchFileEntry?, ErrorType> fail, PatchProfile profile)
     {
         if (entry == null)
         {
@@ -109,13 +110,14 @@ partial class PatchSystem
     }
 
     /// <summary>Puts what came into its place, in one step; null when that worked.</summary>
-    static ErrorType? Install(WebDownloader.LoadedFileEntry file, PatchFileEntry entry)
+    ErrorType? Install(WebDownloader.LoadedFileEntry file, PatchFileEntry entry)
     {
         if (!CheckDownloadedFile(file, entry, entry.Compressed)) return ErrorType.NetworkError;
         if (ResourceFolder.Find(entry.FilePath) is not { } target) return ErrorType.InvalidEntry;
         if (ResourceFolder.Find(entry.FilePath + TempExtension) is not { } temp) return ErrorType.InvalidEntry;
         try
         {
+            ResourceFolder.MakeRoom(entry.FilePath, PatchEntries);
             FileSystemHelper.CreateDirectoryByFilePath(target);
             using (var stream = File.Create(temp))
             {
@@ -132,12 +134,7 @@ partial class PatchSystem
         {
             PatchLogger.LogError(error);
             FileSystemHelper.DeleteFile(temp);
-            return error switch
-            {
-                InvalidDataException => ErrorType.NetworkError,
-                IOException => ErrorType.InsufficientDiskSpace,
-                _ => ErrorType.UnknownReason,
-            };
+            return error is InvalidDataException ? ErrorType.NetworkError : ReasonOf(error);
         }
     }
 

@@ -17,7 +17,7 @@ public sealed partial class PatchSystem
     List<PatchFileEntry> changedList = [], deletedList = [];
     int maxProgress;
 
-    public enum ErrorType { UnknownReason, InsufficientDiskSpace, InvalidEntry, NetworkError }
+    public enum ErrorType { UnknownReason, InsufficientDiskSpace, InvalidEntry, NetworkError, NotWritable }
 
     public Action<ErrorType>? OnError { get; set; }
     public Action? OnSuccess { get; set; }
@@ -72,11 +72,16 @@ public sealed partial class PatchSystem
     public Routine StartPatch() => PatchTaskManager.Instance.AddTask(DoPatch());
 
     /// <summary>Fetches one file, unless it is here already. One of the two is called, once.</summary>
-    public Routine StartPatchSingleFile(PatchFileEntry? entry, Action<WebDownloader.LoadedFileEntry> success, Action<PatchFileEntry?, ErrorType> fail) =>
-        PatchTaskManager.Instance.AddTask(PatchSingleFile(entry, success, fail));
+    /// <param name="isMeasured">It belongs to what the profile measures.</param>
+    public Routine StartPatchSingleFile(
+        PatchFileEntry? entry, Action<WebDownloader.LoadedFileEntry> success, Action<PatchFileEntry?, ErrorType> fail, bool isMeasured = true) =>
+        PatchTaskManager.Instance.AddTask(PatchSingleFile(entry, success, fail, isMeasured ? profile : new()));
 
     /// <summary>The list that was fetched becomes this machine's, in one step.</summary>
     public void MakePatchListCSVFile() => FileSystemHelper.ReplaceFile(TempPatchListFilePath, PatchListFilePath);
+
+    /// <summary>The next start reads and compares every file, and so mends those that are damaged.</summary>
+    public void DeletePatchList() => FileSystemHelper.DeleteFile(PatchListFilePath);
 
     public void BeginProfile() => profile.Begin();
 

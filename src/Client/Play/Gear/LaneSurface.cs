@@ -26,7 +26,7 @@ public sealed class LaneSurface : Widget
 
     public LaneSurface() => (Depth, Touchable, Object.Angles) = (PlayDepth.Lanes, false, new(90, 0, 0));
 
-    /// <summary>How strongly the outer lines of all sides are drawn.</summary>
+    /// <summary>How strongly the outer lines of sides are drawn that are not lit.</summary>
     public static float OuterLine { get; set; } = 1;
 
     /// <summary>From its middle to its edges, how many lanes it has and how wide they are.</summary>
@@ -58,9 +58,10 @@ public sealed class LaneSurface : Widget
             if (i % 2 == 1) Strip(canvas, left, left + LaneGap, lane, alpha);
             Strip(canvas, left - 0.01f, left + 0.01f, divider, alpha);
         }
-        Strip(canvas, -Reach, EdgeWidth - Reach, edge, alpha * OuterLine);
-        Strip(canvas, Reach - EdgeWidth, Reach, edge, alpha * OuterLine);
-        if (IsLit) PaintGlints(canvas, alpha * OuterLine * (0.35f + 0.45f * beat));
+        float line = IsLit ? alpha : alpha * OuterLine;
+        Strip(canvas, -Reach, EdgeWidth - Reach, edge, line);
+        Strip(canvas, Reach - EdgeWidth, Reach, edge, line);
+        if (IsLit) PaintGlints(canvas, alpha * (0.35f + 0.45f * beat));
     }
 
     /// <summary>Sparks run down both edges towards the player.</summary>

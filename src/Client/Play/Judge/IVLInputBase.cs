@@ -44,7 +44,7 @@ public interface IVLInputBase
     void RemoveAllTouchInTrack(uint track, TouchPressState state);
 
     // Flicks.
-    void SetVelocityByKey(uint track, int key, VLPoint pos);
+    void SetVelocityByKey(uint track, int key, VLPoint pos, long timeStamp);
     bool RemoveVelocityByTime(uint track, int key, uint tick);
     VLPoint GetLastVelocityByTrack(uint track);
     void RemoveVelocityByTrack(uint track);
@@ -53,6 +53,9 @@ public interface IVLInputBase
     eNoteDirection ConvertDirectionVecToEnum_LeftRight(VLPoint vec, float threshold);
     eNoteDirection ConvertDirectionVecToEnum_UpDown(VLPoint vec);
     bool Check_DirectionNote(uint track, eNoteDirection direction);
+
+    /// <summary>When the finger moved that flicks as the note asks, in milliseconds of the play; null when none does.</summary>
+    long? GetFlickMsTime(uint track, eNoteDirection direction);
     bool Check_DoubleFlick_Outside();
     bool Check_DoubleFlick_Inside();
 

@@ -59,10 +59,10 @@ partial class VLInputBase
 
     public void RemoveAllTouchInTrack(uint track, TouchPressState state) => GetArray(track, state)?.Clear();
 
-    public void SetVelocityByKey(uint track, int key, VLPoint pos)
+    public void SetVelocityByKey(uint track, int key, VLPoint pos, long timeStamp)
     {
         foreach (ref var press in Presses(track, TouchPressState.PressDirVec))
-            if (press.touchIdx == key) press.directionVec = pos - press.startPos;
+            if (press.touchIdx == key && press.directionVec != pos - press.startPos) (press.directionVec, press.timeStampMs) = (pos - press.startPos, timeStamp);
     }
 
     /// <summary>Forgets a touch that has grown too old to be a flick; answers whether it was.</summary>
@@ -111,6 +111,9 @@ partial class VLInputBase
         eNoteDirection.Up => GetLastDirectionByTrack_UD(track, out _) == eNoteDirection.Up,
         _ => false,
     };
+
+    public long? GetFlickMsTime(uint track, eNoteDirection direction) =>
+        IsPressing(track) && Check_DirectionNote(track, direction) ? GetArray(track, TouchPressState.PressDirVec)![^1].timeStampMs : null;
 
     public bool Check_DoubleFlick_Outside() => TakeDoubleFlick(2, eNoteDirection.Left, 3, eNoteDirection.Right);
     public bool Check_DoubleFlick_Inside() => TakeDoubleFlick(0, eNoteDirection.Right, 1, eNoteDirection.Left);

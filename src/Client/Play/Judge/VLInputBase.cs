@@ -79,10 +79,10 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
             : beforePressingList[before].trackIdx == trackIdx ? TouchPressState.Pressing
             : TouchPressState.PressIn;
 
-        long time = player.CurMsTime - (touch.Phase == TouchPhase.Began ? (long)Math.Round((Clock.FrameStart - touch.BeganAt) * 1000) : 0);
+        long time = player.CurMsTime - (touch.Phase == TouchPhase.Still ? 0 : (long)Math.Round((Clock.FrameStart - touch.MovedAt) * 1000));
         var fresh = new TouchPress(key, trackIdx, pos, VLPoint.Zero, player.CurTick, time);
         track[TouchPressState.Pressing].Add(fresh);
-        if (!RemoveVelocityByTime(trackIdx, key, player.CurTick)) SetVelocityByKey(trackIdx, key, pos);
+        if (!RemoveVelocityByTime(trackIdx, key, player.CurTick)) SetVelocityByKey(trackIdx, key, pos, time);
         SetMoveScalarByKey(trackIdx, key, pos, player.CurMsTime);
 
         switch (state)

@@ -2,6 +2,9 @@ namespace Velmora;
 
 partial class VLScoreEvent
 {
+    /// <summary>A tap is never held. What nobody could hit counts as broken, too.</summary>
+    public enum eNoteState { Waiting, Held, Ended, Broken }
+
     public enum eNoteType { Single, SingleLong, LinkHead, LinkTail, Vibrato, End }
     public enum eNoteDirection { Normal, Left, LeftSuper1, Up, RightSuper1, Right, RightSuper2, LeftSuper2, End }
     public enum eNoteMaterialType { Normal, ColorLock, End }

@@ -17,38 +17,31 @@ public sealed partial class VLScoreEvent : ScoreEventBase
     public eNoteDirection NoteDirection { get; set; }
     public eNoteSide NoteSide { get; set; }
 
-    /// <summary>The judgement it got last, and how many steps of combo that gave.</summary>
+    public eNoteState State { get; set; }
+
+    /// <summary>How many steps of combo it has given.</summary>
+    public int Steps { get; set; }
+
+    /// <summary>The judgement it got last. A slide goes on with that of its head.</summary>
     public int Judgement { get; set; }
-    public uint AddCombo { get; set; }
 
     /// <summary>By how many milliseconds the press was late.</summary>
     public long SyncTime { get; set; }
 
-    /// <summary>The last judgement finished the note.</summary>
-    public bool IsJudgementEnd { get; set; }
+    public bool JudgementSelf => State != eNoteState.Waiting;
 
     /// <summary>It takes no further judgement.</summary>
-    public bool IsInactive { get; set; }
+    public bool IsInactive => State is eNoteState.Ended or eNoteState.Broken;
 
-    /// <summary>It has been hit; for <see cref="JudgementSelf"/> a break is enough.</summary>
-    public bool IsJudgemented { get; set; }
-    public bool JudgementSelf { get; set; }
+    /// <summary>It has been held, if only for a while; and to its end.</summary>
+    public bool IsHitStart => Steps > 0 || State is eNoteState.Held or eNoteState.Ended;
+    public bool IsHitEnd => State == eNoteState.Ended;
 
-    public bool IsHitStart { get; set; }
-    public bool IsHitEnd { get; set; }
-    public bool IsFirstLongJudgement { get; set; }
-    public bool IsLastLongJudgement { get; set; }
+    /// <summary>Its judgement is the one by which the player has begun to hold it.</summary>
+    public bool IsFirstLongJudgement => State == eNoteState.Held && Steps == 1;
 
     /// <summary>What is left to hold, in ticks; the drawing shortens it.</summary>
     public float LastDuration { get; set; }
-
-    /// <summary>0 until the note has been judged.</summary>
-    public uint JudgementStartTick { get; set; }
-    public uint JudgementLastTick { get; set; }
-    public uint JudgementBreakTick { get; set; }
-
-    /// <summary>The piece before it ended with a hit: its own first hit counts one more.</summary>
-    public bool TailFirstHit { get; set; }
 
     /// <summary>The slide that it belongs to: its head, its last piece and its neighbours.</summary>
     [AllowNull] public VLScoreEvent FirstNote { get => field ?? this; set; }
@@ -90,10 +83,8 @@ public sealed partial class VLScoreEvent : ScoreEventBase
 
     protected override void OnReset(ScoreBase score)
     {
-        IsJudgementEnd = IsInactive = IsJudgemented = JudgementSelf = AlreadySound = false;
-        IsHitStart = IsHitEnd = IsFirstLongJudgement = IsLastLongJudgement = TailFirstHit = false;
-        JudgementStartTick = JudgementLastTick = JudgementBreakTick = AddCombo = 0;
-        (Judgement, SyncTime, LastDuration) = (0, 0, Duration);
+        (State, Steps, Judgement, AlreadySound) = (eNoteState.Waiting, 0, 0, false);
+        (SyncTime, LastDuration) = (0, Duration);
     }
 
     protected override void OnClose(ScoreBase score) => FirstNote = LastNote = PrevNote = NextNote = TwinNote = TwinNoteAnother = null;

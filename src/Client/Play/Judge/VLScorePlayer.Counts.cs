@@ -43,7 +43,7 @@ partial class VLScorePlayer
         m_JudgeDebug.Reset();
     }
 
-    void CountCombo(VLScoreEvent note)
+    void Count(VLScoreEvent note, uint steps)
     {
         if (note.Judgement == ENUM_JUDGEMENT_BREAK)
         {
@@ -52,7 +52,7 @@ partial class VLScorePlayer
             m_OriginalBreakCount++;
             return;
         }
-        uint steps = note.AddCombo, multiplied = steps * (uint)program.m_ComboMultiple;
+        uint multiplied = steps * (uint)program.m_ComboMultiple;
         m_CurCombo += multiplied;
         m_MaxCombo = Math.Max(m_MaxCombo, m_CurCombo);
         m_TotalHitCount += multiplied;
@@ -72,18 +72,13 @@ partial class VLScorePlayer
             m_GoodCount += multiplied;
             m_OriginalGoodCount += steps;
         }
-    }
-
-    void CountKind(VLScoreEvent note)
-    {
-        if (note.Judgement == ENUM_JUDGEMENT_BREAK) return;
         switch (note.NoteType)
         {
-            case eNoteType.Single when note.NoteDirection == eNoteDirection.Normal: m_NormalNoteCount++; break;
-            case eNoteType.Single when note.NoteDirection != eNoteDirection.Up: m_FlickNoteCount++; break;
-            case eNoteType.SingleLong: m_LongNoteCount++; break;
-            case eNoteType.LinkHead or eNoteType.LinkTail: m_SlideNoteCount++; break;
-            case eNoteType.Vibrato: m_VibratoNoteCount++; break;
+            case eNoteType.Single when note.NoteDirection == eNoteDirection.Normal: m_NormalNoteCount += steps; break;
+            case eNoteType.Single when note.NoteDirection != eNoteDirection.Up: m_FlickNoteCount += steps; break;
+            case eNoteType.SingleLong: m_LongNoteCount += steps; break;
+            case eNoteType.LinkHead or eNoteType.LinkTail: m_SlideNoteCount += steps; break;
+            case eNoteType.Vibrato: m_VibratoNoteCount += steps; break;
         }
     }
 }

@@ -12,9 +12,6 @@ partial class VLScorePlayer
     void UpdateJudgement()
     {
         Array.Clear(judgedTracks);
-        for (uint track = 0; track < ENUM_SCORE_PLAY_TRACKNUM; track++)
-            if (input.IsPressIn(track)) inputSub.EnableTrack(GetSubTouchIndexByTrackIndex(track), true);
-
         int judged = 0;
         for (var node = playNotes.First; node != null && node.Value.Tick <= CurTick + ENUM_SCORE_PLAY_FAR_TICK;)
         {
@@ -25,68 +22,78 @@ partial class VLScorePlayer
                 // One note a track and frame.
                 if (judged >= PlayTrackCnt) break;
             }
-            else if (IsCoveredByLineChange(note))
-            {
-                if (note.NoteType == eNoteType.Single) playNotes.Remove(node);
-            }
             else if (!note.IsInactive)
             {
-                judgedTracks[note.TrackIdx] = true;
-                judged++;
-                bool isFinal = note == FindFinalNote();
-                if (Judge(note))
+                if (IsCoveredByLineChange(note)) BreakSlide(note);
+                else
                 {
-                    if (note.NoteType != eNoteType.Vibrato && CheckNoteSideGearStatus(note)) ReleaseSubTouch(note);
-                    if (isFinal) program.OnFinalNoteJudged(m_BreakCount == 0);
-                    if (note.NoteType == eNoteType.Single)
-                    {
-                        playNotes.Remove(node);
-                        ViewNotes.Remove(note);
-                    }
+                    judgedTracks[note.TrackIdx] = true;
+                    judged++;
+                    Judge(note);
+                    if (note.IsInactive && note.NoteType != eNoteType.Vibrato && CheckNoteSideGearStatus(note)) ReleaseSubTouch(note);
+                }
+                if (note.IsInactive && note.NoteType == eNoteType.Single)
+                {
+                    playNotes.Remove(node);
+                    ViewNotes.Remove(note);
                 }
             }
             node = next;
         }
+        TellOfFinalNote();
+    }
+
+    /// <summary>Also when it can't be reached any more, since its slide broke earlier.</summary>
+    void TellOfFinalNote()
+    {
+        if (isFinalNoteTold || finalNote is not { IsInactive: true }) return;
+        isFinalNoteTold = true;
+        program.OnFinalNoteJudged(m_BreakCount == 0);
     }
 
     /// <summary>Whether the note lies on lanes that the gear shows.</summary>
     public bool CheckNoteSideGearStatus(VLScoreEvent note) =>
         note.NoteSide == m_LeftGearState || note.NoteSide == m_RightGearState || note.NoteSide == m_CenterLeftGearState || note.NoteSide == m_CenterRightGearState;
 
-    /// <summary>Judges a note once; answers whether it is finished.</summary>
-    bool Judge(VLScoreEvent note) => note.NoteType switch
+    void Judge(VLScoreEvent note)
     {
-        eNoteType.Single => note.IsDirectionNote ? Judge_SingleDirection(note) : Judge_Single(note),
-        eNoteType.SingleLong => Judge_Long(note),
-        eNoteType.LinkHead or eNoteType.LinkTail => Judge_Slide(note),
-        eNoteType.Vibrato => Judge_Vibrato(note),
-        _ => false,
-    };
+        switch (note.NoteType)
+        {
+            case eNoteType.Single: Judge_Single(note); break;
+            case eNoteType.SingleLong: Judge_Long(note); break;
+            case eNoteType.LinkHead or eNoteType.LinkTail: Judge_Slide(note); break;
+            case eNoteType.Vibrato: Judge_Vibrato(note); break;
+        }
+    }
 
     /// <summary>The gear changed its lines after the note: nobody could hit it.</summary>
     bool IsCoveredByLineChange(VLScoreEvent note) =>
         note.Tick <= (note.IsLeftSide ? m_Renderer.GetLeftGearLineChangeTick() : m_Renderer.GetRightGearLineChangeTick());
 
-    /// <summary>A finished note has used up the flick.</summary>
+    /// <summary>Each new press may become a flick.</summary>
+    void ReadySubTouches()
+    {
+        for (uint track = 0; track < ENUM_SCORE_PLAY_TRACKNUM; track++)
+            if (input.IsPressIn(track)) inputSub.EnableTrack(GetSubTouchIndexByTrackIndex(track), true);
+    }
+
+    /// <summary>A finished note has used up the flick, unless a finger comes just now for the next one.</summary>
     void ReleaseSubTouch(VLScoreEvent note)
     {
         uint track = GetSubTouchIndexByTrackIndex(note.TranslatedTrackIdx);
-        if (inputSub.IsEnabled(track)) inputSub.EnableTrack(track, false);
+        bool isForNext = inputSub.IsPressStart(track) && !(note.NoteType == eNoteType.Single && note.IsHitEnd);
+        if (!isForNext) inputSub.EnableTrack(track, false);
     }
 
-    bool Judge_Single(VLScoreEvent note) => JudgeTap(note, input.GetPressMsTime(note.TranslatedTrackIdx));
-
-    bool Judge_SingleDirection(VLScoreEvent note)
+    void Judge_Single(VLScoreEvent note)
     {
-        uint track = GetSubTouchIndexByTrackIndex(note.TranslatedTrackIdx);
-        return JudgeTap(note, inputSub.IsPressing(track) && inputSub.Check_DirectionNote(track, note.NoteDirection) ? CurMsTime : null);
+        uint track = note.TranslatedTrackIdx;
+        long? hitMs = note.IsDirectionNote ? inputSub.GetFlickMsTime(GetSubTouchIndexByTrackIndex(track), note.NoteDirection) : input.GetPressMsTime(track);
+        JudgeHit(note, hitMs, eNoteState.Ended);
     }
 
-    bool JudgeTap(VLScoreEvent note, long? pressMs)
-    {
-        int judgement = JudgeTime(note, pressMs, HandOf(note));
-        return PlayJudgement(note, judgement, judgement == ENUM_JUDGEMENT_BREAK ? 0u : 1u, CurTick, isFinished: true);
-    }
+    /// <summary>Judges a tap, or the start of a note that is held.</summary>
+    void JudgeHit(VLScoreEvent note, long? hitMs, eNoteState next) => PlayJudgement(note, JudgeTime(note, hitMs, HandOf(note)), next);
 
     /// <summary>How exactly a press hits the moment at which the note is heard; none when it is too early, or there is no press.</summary>
     int CalculateJudgement(long eventMs, long? pressMs, out long sync)
@@ -107,50 +114,34 @@ partial class VLScorePlayer
 
     bool IsMissed(long eventMs) => eventMs + Window(ENUM_JUDGEMENT_BREAK) < CurCalibrationMsTime;
 
-    /// <summary>Gives the note its judgement, with so many steps of combo; answers whether that finished it.</summary>
-    bool PlayJudgement(VLScoreEvent note, int judgement, uint steps, uint startTick, bool isFinished)
+    /// <summary>Gives the note its judgement, its next state and a step of combo. A break ends its whole slide instead.</summary>
+    void PlayJudgement(VLScoreEvent note, int judgement, eNoteState next, int steps = 1)
     {
-        if (judgement == ENUM_JUDGEMENT_NONE || note.IsInactive) return false;
+        if (judgement == ENUM_JUDGEMENT_NONE || note.IsInactive) return;
         if (judgement == ENUM_JUDGEMENT_BREAK && program.CheckGoodShieldBreak()) judgement = ENUM_JUDGEMENT_GOOD;
-        bool isBreak = judgement == ENUM_JUDGEMENT_BREAK, isLive = CheckNoteSideGearStatus(note);
-
-        note.JudgementSelf = true;
-        if (!isBreak) note.IsJudgemented = true;
-        note.JudgementStartTick = startTick;
-        note.JudgementLastTick = CurTick;
         note.Judgement = m_NowJudgement = judgement;
-        note.AddCombo = steps;
-        note.IsJudgementEnd = isFinished;
-        if (note.IsLinkedNote) EndPieces(note, isBreak, isFinished);
+        if (judgement == ENUM_JUDGEMENT_BREAK) BreakSlide(note);
+        else
+        {
+            note.State = next;
+            note.Steps += steps;
+        }
 
+        bool isLive = CheckNoteSideGearStatus(note);
         if (isLive)
         {
             program.CheckJudgementBoost(note);
             if (program.CheckShieldBreak()) m_Renderer.OnShieldBreak(true, note.NoteSide, note.TrackIdx);
-        }
-        if (isFinished && note is { IsJudgemented: true, NextNote: { } next })
-        {
-            next.JudgementStartTick = startTick;
-            next.JudgementLastTick = CurTick;
-            next.TailFirstHit = true;
-        }
-        if (isLive)
-        {
-            CountCombo(note);
-            CountKind(note);
+            Count(note, (uint)steps);
             program.OnUpdateJudgment(this, note);
         }
         m_Renderer.OnUpdateJudgement(this, note);
-        return isFinished;
     }
 
-    /// <summary>A break ends the whole slide, a finished piece itself, and the last one all.</summary>
-    void EndPieces(VLScoreEvent note, bool isBreak, bool isFinished)
+    /// <summary>All of its pieces are over, but those that were hit.</summary>
+    static void BreakSlide(VLScoreEvent note)
     {
-        if (isBreak) note.JudgementBreakTick = CurTick;
-        if (!isBreak && !isFinished) return;
-        if (!isBreak && note.NextNote != null) note.IsInactive = true;
-        else
-            for (var piece = note.FirstNote; piece != null; piece = piece.NextNote) piece.IsInactive = true;
+        for (var piece = note.FirstNote; piece != null; piece = piece.NextNote)
+            if (!piece.IsHitEnd) piece.State = eNoteState.Broken;
     }
 }

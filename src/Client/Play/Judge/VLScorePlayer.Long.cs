@@ -1,84 +1,75 @@
+using Velmora.Data.Charts;
 using static Velmora.KDJudgementDebugData;
 using static Velmora.VLDefine;
+using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>The judges of notes that are held: a start, a step of combo from time to time, and an end.</summary>
+/// <summary>
+/// The judges of notes that are held. Their steps of combo lie on ticks of the chart, so that neither a late start nor
+/// a slow frame changes their number. The end is judged once more, and gives none.
+/// </summary>
 partial class VLScorePlayer
 {
-    float durJudgementOneTick; // ticks of a step
+    float ticksOfStep;
 
-    /// <summary>The window of a good hit in ticks: how early and late one may let go.</summary>
+    /// <summary>The window of a good hit in ticks: how early one may let go.</summary>
     uint GoodTicks => TimeSection.CalcTimeToTick(Window(ENUM_JUDGEMENT_GOOD));
 
-    bool Judge_Long(VLScoreEvent note)
+    void Judge_Long(VLScoreEvent note)
     {
-        var hand = HandOf(note);
         uint track = note.TranslatedTrackIdx;
-        if (note.JudgementStartTick == 0) return JudgeStart(note, hand, input.GetPressMsTime(track), breakFinishes: hand == Hand.Player);
-        if (hand != Hand.Player || input.IsPressing(track)) return HoldOn(note);
-        return LetGo(note, note.EndTick - GoodTicks < CurTick && CurTick < note.EndTick + GoodTicks);
+        if (note.State == eNoteState.Waiting) JudgeHit(note, input.GetPressMsTime(track), eNoteState.Held);
+        else if (HandOf(note) != Hand.Player || input.IsPressing(track)) HoldOn(note);
+        else if (CurTick + GoodTicks > note.EndTick) EndHold(note);
+        else Break(note);
     }
 
-    /// <summary>A hold during which the finger must keep moving.</summary>
-    bool Judge_Vibrato(VLScoreEvent note)
+    /// <summary>A hold during which the finger must keep moving. It may leave in the last fifth.</summary>
+    void Judge_Vibrato(VLScoreEvent note)
     {
-        var hand = HandOf(note);
-        uint track = VLScoreEvent.GetSubTouchIndexByTrackIndex(note.TranslatedTrackIdx);
-        if (note.JudgementStartTick == 0)
+        uint track = GetSubTouchIndexByTrackIndex(note.TranslatedTrackIdx);
+        if (note.State == eNoteState.Waiting)
         {
-            bool isFinished = JudgeStart(note, hand, inputSub.GetPressMsTime(track), breakFinishes: true);
-            if (isFinished) m_JudgeDebug.Add(eJudgementBreak.Vibrato_FirstBreak);
-            return isFinished;
+            JudgeHit(note, inputSub.GetPressMsTime(track), eNoteState.Held);
+            if (note.State == eNoteState.Broken) m_JudgeDebug.Add(eJudgementBreak.Vibrato_FirstBreak);
         }
-        if (hand != Hand.Player) return HoldOn(note);
-        if (inputSub.IsPressing(track))
+        else if (HandOf(note) != Hand.Player) HoldOn(note);
+        else if (!inputSub.IsPressing(track))
         {
-            if (inputSub.GetLastMoveScalarByTrack(track) >= CONST_TOUCH_MOVEMENTSCALAR_THRESHOULD) return HoldOn(note);
-            m_JudgeDebug.Add(eJudgementBreak.Vibrato_Scalar);
-            return LetGo(note, isHit: false);
+            if (CurTick + 0.2f * note.Duration > note.EndTick) EndHold(note);
+            else Break(note, eJudgementBreak.Vibrato_TouchOut);
         }
-        bool isHit = note.EndTick < CurTick || 0.2f * note.Duration > note.EndTick - CurTick;
-        if (!isHit) m_JudgeDebug.Add(eJudgementBreak.Vibrato_TouchOut);
-        return LetGo(note, isHit);
+        else if (inputSub.GetLastMoveScalarByTrack(track) < CONST_TOUCH_MOVEMENTSCALAR_THRESHOULD) Break(note, eJudgementBreak.Vibrato_Scalar);
+        else HoldOn(note);
     }
 
-    bool JudgeStart(VLScoreEvent note, Hand hand, long? pressMs, bool breakFinishes)
+    void HoldOn(VLScoreEvent note)
     {
-        int judgement = JudgeTime(note, pressMs, hand);
-        bool isBreak = judgement == ENUM_JUDGEMENT_BREAK;
-        note.IsFirstLongJudgement = true;
-        if (!isBreak && judgement != ENUM_JUDGEMENT_NONE) note.IsHitStart = true;
-        return PlayJudgement(note, judgement, isBreak ? 0u : 1u, CurTick, isBreak && breakFinishes);
+        if (CurTick > note.EndTick) EndHold(note);
+        else if (CurTick > note.Tick) GiveSteps(note, StepsAfter(note, CurTick - note.Tick));
     }
 
-    bool HoldOn(VLScoreEvent note)
+    /// <summary>Who has come so far gets the whole note.</summary>
+    void EndHold(VLScoreEvent note)
     {
-        uint steps = HoldSteps(note);
-        if (steps == 0 && note.Duration < CurTick - note.JudgementStartTick) return LetGo(note, isHit: true);
-        note.IsFirstLongJudgement = false;
-        note.IsHitStart = true;
-        return PlayJudgement(note, steps > 0 ? note.Judgement : ENUM_JUDGEMENT_NONE, steps, note.JudgementStartTick, isFinished: false);
+        GiveSteps(note, Math.Max(1, StepsAfter(note, note.Duration)));
+        PlayJudgement(note, note.FirstNote.Judgement, eNoteState.Ended, steps: 0);
     }
 
-    /// <summary>The end, with the judgement of the start when it was right.</summary>
-    bool LetGo(VLScoreEvent note, bool isHit)
+    int StepsAfter(VLScoreEvent note, uint ticks) => ScoreDefine.StepsAfter((int)ticks, ticksOfStep, isLaterPiece: note.PrevNote != null);
+
+    void GiveSteps(VLScoreEvent note, int due)
     {
-        note.IsFirstLongJudgement = false;
-        if (isHit) note.IsHitEnd = note.IsLastLongJudgement = true;
-        return PlayJudgement(note, isHit ? note.Judgement : ENUM_JUDGEMENT_BREAK, HoldSteps(note), note.JudgementStartTick, isFinished: true);
+        for (int step = note.Steps; step < due; step++) PlayJudgement(note, note.FirstNote.Judgement, eNoteState.Held);
     }
 
-    uint HoldSteps(VLScoreEvent note) => CalculateLongCombo(note.Tick, note.Duration, note.JudgementStartTick, note.JudgementLastTick);
-
-    /// <summary>The steps of combo that have passed since the last judgement.</summary>
-    uint CalculateLongCombo(uint tick, uint duration, uint start, uint last)
+    void Break(VLScoreEvent note, eJudgementBreak reason)
     {
-        last = Math.Max(last, start);
-        uint now = StepsUntil(CurTick), before = StepsUntil(last);
-        return now >= before ? now - before : throw new InvalidOperationException(
-            $"ERROR: BAD_LONG_EVENT_TIMING:EVENT_TICK:{tick}, DUR_TICK:{duration}, START_TICK:{start}, LAST_TICK:{last}, CUR_TICK:{CurTick}, CUR_CNT:{now}, PREV_CNT:{before}, CNT:{now - before}");
-
-        uint StepsUntil(uint x) => (uint)(Math.Min(x - start, duration) / durJudgementOneTick) + 1;
+        m_JudgeDebug.Add(reason);
+        Break(note);
     }
+
+    /// <summary>A shield turns it into a good end.</summary>
+    void Break(VLScoreEvent note) => PlayJudgement(note, ENUM_JUDGEMENT_BREAK, eNoteState.Ended, steps: 0);
 }

@@ -13,6 +13,7 @@ partial class VLScorePlayer
     readonly List<VLScoreEvent> noteEvents = new(ScoreDefine.EVENT_MAX_NUM), laneSet = [];
     readonly CachedList<VLScoreEvent> playNotes = new(ScoreDefine.EVENT_MAX_NUM); // still to judge, the earliest first
     VLScoreEvent? finalNote;
+    bool isFinalNoteTold;
 
     /// <summary>The lanes with which the chart begins: 2, 4 or 6.</summary>
     public byte StartLineNum { get; private set; }
@@ -41,7 +42,7 @@ partial class VLScorePlayer
         foreach (var (first, last) in laneSets) LinkSlides(first, last);
         FindTwins();
         NumberGroups();
-        finalNote = null;
+        (finalNote, isFinalNoteTold) = (null, false);
         foreach (var note in noteEvents)
         {
             playNotes.AddLast(note);
@@ -127,19 +128,16 @@ partial class VLScorePlayer
         }
     }
 
-    /// <summary>Notes that are held stay until the last piece of their slide is well past.</summary>
+    /// <summary>Notes that were held stay until the last piece of their slide is well past.</summary>
     void RemovePastChains()
     {
         for (var node = playNotes.First; node != null && node.Value.Tick <= CurTick;)
         {
             var (note, next) = (node.Value, node.Next);
-            if (note.IsLinkedNote && note.LastNote.EndTick + ENUM_SCORE_PLAY_NEAR_TICK < CurTick && !IsEndDue(note)) playNotes.Remove(node);
+            if (note.IsInactive && note.LastNote.EndTick + ENUM_SCORE_PLAY_NEAR_TICK < CurTick) playNotes.Remove(node);
             node = next;
         }
     }
-
-    /// <summary>A frame that took long may have skipped the end of a hold: it is still judged.</summary>
-    bool IsEndDue(VLScoreEvent note) => note is { NoteType: eNoteType.SingleLong or eNoteType.Vibrato, IsInactive: false } && !IsCoveredByLineChange(note);
 
     void PrepareViewNotes()
     {

@@ -50,7 +50,7 @@ public sealed partial class VLScorePlayer(VLScore score, IVLConfig config, IVLRe
     {
         FlipNoteTrack = false;
         PlusSyncTimeMs = config.PLUS_SYNCTIMEMS;
-        durJudgementOneTick = (float)Score.TPB / config.BEAT_PER_COMBO;
+        ticksOfStep = (float)Score.TPB / config.BEAT_PER_COMBO;
         SetPlayTrackNum(ENUM_SCORE_PLAY_TRACK_START, ENUM_SCORE_PLAY_TRACKNUM);
         foreach (uint track in notifyTracks) SetPlayEventNotify(track, true);
         config.Open(this);
@@ -93,7 +93,7 @@ public sealed partial class VLScorePlayer(VLScore score, IVLConfig config, IVLRe
     {
         while (playNotes.First is { } node && IsMissed(TimeSection.CalcTickToTime(node.Value.EndTick)))
         {
-            node.Value.Judgement = ENUM_JUDGEMENT_NONE;
+            BreakSlide(node.Value);
             playNotes.Remove(node);
         }
     }
@@ -133,6 +133,7 @@ public sealed partial class VLScorePlayer(VLScore score, IVLConfig config, IVLRe
         if (State != STATE.Playing) return;
 
         input.Run(this);
+        ReadySubTouches();
         inputSub.Run(this);
         m_Renderer.PreRenderer(this);
         RemovePastChains();

@@ -13,9 +13,9 @@ public sealed class PlayKeys : Component
     /// <summary>A still finger would lose a vibrato, and one that moves further would flick.</summary>
     const float Tremble = 12;
 
-    /// <summary>A flick rests first, since only a press makes a side ready to measure it, and then jumps across the middle.</summary>
+    /// <summary>A flick jumps across the middle in the frame after its press, and counts from the key's own time.</summary>
     const float FlickReach = 32;
-    const int FlickFrames = 4;
+    const int FlickFrames = 3;
 
     readonly Finger[] fingers =
     [
@@ -62,8 +62,8 @@ public sealed class PlayKeys : Component
     {
         int frame = ++finger.Frames;
         if (finger.Flicks ? frame == FlickFrames : !Keys.IsHeld(finger.Key)) finger.Lift();
-        else if (!finger.Flicks || frame == FlickFrames / 2)
-            Touches.Move(finger.Touch!.Value, finger.Middle + (finger.Flicks || frame % 2 == 1 ? finger.Way : -finger.Way));
+        else if (finger.Flicks) Touches.Move(finger.Touch!.Value, finger.Middle + finger.Way, Keys.PressedAt(finger.Key));
+        else Touches.Move(finger.Touch!.Value, finger.Middle + (frame % 2 == 1 ? finger.Way : -finger.Way));
     }
 
     /// <summary>The live lane of the key's hand that lies nearest to it, so that mirrored lanes are played as they are seen.</summary>

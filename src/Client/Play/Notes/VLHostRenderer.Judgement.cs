@@ -87,8 +87,8 @@ partial class VLHostRenderer
     static HapticType? HapticOf(VLScoreEvent note) => note.NoteType switch
     {
         eNoteType.Single => note.TwinNote != null ? HapticType.MediumImpact : HapticType.LightImpact,
-        eNoteType.LinkTail => note.IsLastLongJudgement && note.IsLongNote ? HapticType.LightImpact : null,
-        _ => note.IsFirstLongJudgement || note.IsLastLongJudgement && note.IsLongNote ? HapticType.LightImpact : null,
+        eNoteType.LinkTail => note.IsHitEnd && note.IsLongNote ? HapticType.LightImpact : null,
+        _ => note.IsFirstLongJudgement || note.IsHitEnd && note.IsLongNote ? HapticType.LightImpact : null,
     };
 
     void UpdateCalibrationInfo(VLScoreEvent note)

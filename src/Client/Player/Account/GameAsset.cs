@@ -3,46 +3,46 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The account as the server keeps it: who the player is, what she owns and how much she can hold.</summary>
+/// <summary>The account as the server keeps it: who the player is, what she owns and how much she can hold. A change makes a new one, so readers keep what they saw.</summary>
 [SnakeCase]
-public class GameAsset
+public record GameAsset
 {
-    public int Guid { get; set; }
-    [JsonPropertyName("nickname")] public string? NickName { get; set; }
-    public int Level { get; set; }
-    public int Exp { get; set; }
-    public int MaxExp { get; set; }
-    public int Gold { get; set; }
-    [JsonPropertyName("cash")] public int PrismPoint { get; set; }
-    public int PvpPoint { get; set; }
-    public int Mileage { get; set; }
-    public int SocialPoint { get; set; }
-    [JsonPropertyName("staff_asset")] public int StaffTradePoint { get; set; }
-    [JsonPropertyName("character_inven_id")] public int RepresentiveCharacterInvenId { get; set; }
-    public int CharacterInvenCount { get; set; }
-    public int StaffInvenCount { get; set; }
-    public string? FlatRateUpdDay { get; set; }
-    public string? FlatRateEndDay { get; set; }
-    public int RefreshShopInvenCount { get; set; }
-    public int RefreshShopRefreshTime { get; set; }
-    [JsonPropertyName("stamina_max")] public int MaxStamina { get; set; }
-    [JsonPropertyName("pvp_stamina_max")] public int MaxPvpStamina { get; set; }
-    public string? ExpBoosterExpireDate { get; set; }
-    public int ExpBoosterExpireTime { get; set; }
-    public int DayRemainTime { get; set; }
-    public int CharacterInvenBuyCount { get; set; }
-    public int StaffInvenBuyCount { get; set; }
-    public int AdvertisementWatchCount { get; set; }
-    [JsonPropertyName("gacha_asset_normal")] public int NormalCastingBonus { get; set; }
-    [JsonPropertyName("gacha_asset_super")] public int SuperCastingBonus { get; set; }
-    [JsonPropertyName("last_login")] public string? LastLoginTime { get; set; }
-    public int Tutorial { get; set; }
-    public int TutorialSub { get; set; }
-    public int TutorialPvp { get; set; }
-    [JsonPropertyName("quick_clear_count")] public int QuickPlayClearCount { get; set; }
-    public int PeakPoint { get; set; }
-    public int RegionId { get; set; }
-    public int ThemeId { get; set; }
-    [JsonPropertyName("ap_max")] public int MaxActionPoint { get; set; }
-    [JsonPropertyName("ap_exchange_count")] public int ActionPointExchangeCount { get; set; }
+    public int Guid { get; init; }
+    [JsonPropertyName("nickname")] public string? NickName { get; init; }
+    public int Level { get; init; }
+    public int Exp { get; init; }
+    public int MaxExp { get; init; }
+    public int Gold { get; init; }
+    [JsonPropertyName("cash")] public int PrismPoint { get; init; }
+    public int PvpPoint { get; init; }
+    public int Mileage { get; init; }
+    public int SocialPoint { get; init; }
+    [JsonPropertyName("staff_asset")] public int StaffTradePoint { get; init; }
+    [JsonPropertyName("character_inven_id")] public int RepresentiveCharacterInvenId { get; init; }
+    public int CharacterInvenCount { get; init; }
+    public int StaffInvenCount { get; init; }
+    public string? FlatRateUpdDay { get; init; }
+    public string? FlatRateEndDay { get; init; }
+    public int RefreshShopInvenCount { get; init; }
+    public int RefreshShopRefreshTime { get; init; }
+    [JsonPropertyName("stamina_max")] public int MaxStamina { get; init; }
+    [JsonPropertyName("pvp_stamina_max")] public int MaxPvpStamina { get; init; }
+    public string? ExpBoosterExpireDate { get; init; }
+    public int ExpBoosterExpireTime { get; init; }
+    public int DayRemainTime { get; init; }
+    public int CharacterInvenBuyCount { get; init; }
+    public int StaffInvenBuyCount { get; init; }
+    public int AdvertisementWatchCount { get; init; }
+    [JsonPropertyName("gacha_asset_normal")] public int NormalCastingBonus { get; init; }
+    [JsonPropertyName("gacha_asset_super")] public int SuperCastingBonus { get; init; }
+    [JsonPropertyName("last_login")] public string? LastLoginTime { get; init; }
+    public int Tutorial { get; init; }
+    public int TutorialSub { get; init; }
+    public int TutorialPvp { get; init; }
+    [JsonPropertyName("quick_clear_count")] public int QuickPlayClearCount { get; init; }
+    public int PeakPoint { get; init; }
+    public int RegionId { get; init; }
+    public int ThemeId { get; init; }
+    [JsonPropertyName("ap_max")] public int MaxActionPoint { get; init; }
+    [JsonPropertyName("ap_exchange_count")] public int ActionPointExchangeCount { get; init; }
 }

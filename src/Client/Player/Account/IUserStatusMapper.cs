@@ -18,7 +18,7 @@ public interface IUserStatusMapper : IUserStaminaMapper
     /// <summary>With what the player begins a play.</summary>
     int HP { get; }
 
-    /// <summary>Only to read: the account itself keeps it.</summary>
+    /// <summary>The account as it is now. Ask anew after a change.</summary>
     GameAsset Asset { get; }
 
     bool IsNickNameEmpty { get; }

@@ -47,7 +47,7 @@ partial class VLUUserManager
 
     public void AddCharacterInvenCount(int amount)
     {
-        Asset.CharacterInvenCount += amount;
+        Asset = Asset with { CharacterInvenCount = Asset.CharacterInvenCount + amount };
         UpdateCharacterCount();
     }
 
@@ -74,7 +74,7 @@ partial class VLUUserManager
     public void UpdateCharacterInven(AssetType paidWith)
     {
         if (characterInvenMapper?.GetBuyInvenBase(Asset.CharacterInvenBuyCount) is not { } offer) return;
-        Asset.CharacterInvenBuyCount++;
+        Asset = Asset with { CharacterInvenBuyCount = Asset.CharacterInvenBuyCount + 1 };
         AddCharacterInvenCount(offer.Amount);
         if (paidWith == AssetType.Gold) AddGold(-offer.Gold);
         else if (paidWith == AssetType.Cash) AddPrismPoint(-offer.Cash);
@@ -85,14 +85,14 @@ partial class VLUUserManager
 
     public void UpdateAdventureAsset(int exchangeCount)
     {
-        Asset.ActionPointExchangeCount = exchangeCount;
+        Asset = Asset with { ActionPointExchangeCount = exchangeCount };
         changeTracker.UpdateProperty("ActionPoint");
     }
 
     public void AddQuickPlayClearCount(int count)
     {
         if (count > 0 && Asset.QuickPlayClearCount == 0) FA.LogScreen("af_soloplay_fist_clear");
-        Asset.QuickPlayClearCount += count;
+        Asset = Asset with { QuickPlayClearCount = Asset.QuickPlayClearCount + count };
     }
 
     AssetType TypeOf(int assetId) => assetMapper?.GetAssetBase(assetId)?.Type ?? AssetType.MaxAssetType;
@@ -103,13 +103,13 @@ partial class VLUUserManager
     {
         switch (type)
         {
-            case AssetType.Cash: Asset.PrismPoint += amount; break;
-            case AssetType.Gold: Asset.Gold += amount; break;
-            case AssetType.Mileage: Asset.Mileage += amount; break;
-            case AssetType.SocialPoint: Asset.SocialPoint += amount; break;
-            case AssetType.GachaAssetNormal: Asset.NormalCastingBonus += amount; break;
-            case AssetType.GachaAssetSuper: Asset.SuperCastingBonus += amount; break;
-            case AssetType.PeakPoint: Asset.PeakPoint += amount; break;
+            case AssetType.Cash: Asset = Asset with { PrismPoint = Asset.PrismPoint + amount }; break;
+            case AssetType.Gold: Asset = Asset with { Gold = Asset.Gold + amount }; break;
+            case AssetType.Mileage: Asset = Asset with { Mileage = Asset.Mileage + amount }; break;
+            case AssetType.SocialPoint: Asset = Asset with { SocialPoint = Asset.SocialPoint + amount }; break;
+            case AssetType.GachaAssetNormal: Asset = Asset with { NormalCastingBonus = Asset.NormalCastingBonus + amount }; break;
+            case AssetType.GachaAssetSuper: Asset = Asset with { SuperCastingBonus = Asset.SuperCastingBonus + amount }; break;
+            case AssetType.PeakPoint: Asset = Asset with { PeakPoint = Asset.PeakPoint + amount }; break;
             case AssetType.Stamina: staminaTimer.Add(amount); break;
             case AssetType.PvpStamina: pvpStaminaTimer.Add(amount); break;
             case AssetType.ActionPoint: actionPointTimer.Add(amount); break;

@@ -15,7 +15,7 @@ partial class VLUUserManager
         var (prevLevel, prevExp) = (Asset.Level, Asset.Exp);
         var newExp = prevExp + deltaExp;
         if (levelUp && userExpMapper != null) newExp = userExpMapper.ExpAfterLevelUp(prevLevel, level, newExp);
-        (Asset.Level, Asset.Exp, Asset.MaxExp) = (level, newExp, userExpMapper?.GetUserExp(level) ?? 0);
+        Asset = Asset with { Level = level, Exp = newExp, MaxExp = userExpMapper?.GetUserExp(level) ?? 0 };
         changeTracker.UpdateProperty("Level");
         changeTracker.UpdateProperty("Exp");
         if (levelUp)
@@ -31,7 +31,7 @@ partial class VLUUserManager
         foreach (var callback in levelupCallbacks) callback(level);
         if (userLevelRewardMapper?.GetUserLevelReward(level) is { } reward && reward.UserLevel == level)
         {
-            Asset.MaxStamina = reward.MaxStamia;
+            Asset = Asset with { MaxStamina = reward.MaxStamia };
             staminaTimer.SetMaxValue(reward.MaxStamia);
             staminaTimer.Add(reward.BonusStamia);
             changeTracker.UpdateProperty("Stamina");

@@ -75,7 +75,7 @@ public sealed partial class VLUUserManager : IUserStatusMapper, IUserPrismPointM
     public void SetCashInfo(CashInfo? info)
     {
         if (info == null) return;
-        (Asset.PrismPoint, cashInfo) = (info.Cash, info);
+        (Asset, cashInfo) = (Asset with { PrismPoint = info.Cash }, info);
         changeTracker.UpdateProperty("PrismPoint");
         changeTracker.UpdateProperty("ChargedCash");
     }
@@ -83,15 +83,15 @@ public sealed partial class VLUUserManager : IUserStatusMapper, IUserPrismPointM
     public void SetNickName(string? nickname)
     {
         if (Asset.NickName == nickname) return;
-        Asset.NickName = nickname;
+        Asset = Asset with { NickName = nickname };
         changeTracker.UpdateProperty("NickName");
     }
 
-    public void SetRegionId(int regionId) => Asset.RegionId = regionId;
+    public void SetRegionId(int regionId) => Asset = Asset with { RegionId = regionId };
 
     public void SetRepresentativeCharacterInvenId(int invenId)
     {
-        Asset.RepresentiveCharacterInvenId = invenId;
+        Asset = Asset with { RepresentiveCharacterInvenId = invenId };
         changeTracker.UpdateProperty("RepresentativeCharacter");
     }
 

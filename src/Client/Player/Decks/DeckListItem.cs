@@ -8,7 +8,7 @@ public sealed class DeckListItem : IStatMapper
     /// <summary>The player whose star it is.</summary>
     public int Guid { get; set; }
 
-    /// <summary>Null when the star is gone since.</summary>
+    /// <summary>Null when the star is gone since; the place counts as empty then.</summary>
     public CharacterData? CharacterData { get; set; }
 
     /// <summary>Knows the stage. Without it no stage has an element.</summary>

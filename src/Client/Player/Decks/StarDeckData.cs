@@ -11,8 +11,8 @@ public sealed class StarDeckData(IReadOnlyList<DeckListItem?> deck, StatType lea
     /// <summary>The first slot when nobody leads.</summary>
     public int LeaderIndex => leaderType.SlotIndex() ?? 0;
 
-    public bool IsEmpty => deck.All(static slot => slot == null);
-    public bool IsFull => deck.All(static slot => slot != null);
+    public bool IsEmpty => deck.All(static slot => slot?.CharacterData == null);
+    public bool IsFull => deck.All(static slot => slot?.CharacterData != null);
     public int Count => deck.Count;
     public DeckListItem? this[int slot] => deck[slot];
 

@@ -5,10 +5,10 @@ namespace Velmora;
 // Who stands where, and who leads.
 partial class VLUDeckManager
 {
-    public DeckListItem? GetDeckCharacter(StatType statType) => GetDeckCharacter(currentDeck, statType);
+    public DeckListItem? GetDeckCharacter(StatType statType) => GetDeckCharacter(CurrentDeck, statType);
     public DeckListItem? GetDeckCharacter(StarDeckPresetData preset, StatType statType) => statType.SlotIndex() is { } slot ? preset.Deck[slot] : null;
 
-    public void SetDeckCharacter(StatType statType, DeckListItem? item) => SetDeckCharacter(currentDeck, statType, item);
+    public void SetDeckCharacter(StatType statType, DeckListItem? item) => SetDeckCharacter(CurrentDeck, statType, item);
 
     /// <summary>The first star of a deck leads it. When the leader goes, the next one in turn takes over.</summary>
     public void SetDeckCharacter(StarDeckPresetData preset, StatType statType, DeckListItem? item)
@@ -19,9 +19,9 @@ partial class VLUDeckManager
         preset.Deck[slot] = item;
     }
 
-    public void SetLeader(StatType statType) => currentDeck.LeaderType = statType;
-    public StatType GetLeaderType() => currentDeck.LeaderType;
-    public bool IsLeader(DeckListItem? item) => GetDeckCharacter(currentDeck.LeaderType) is { CharacterData: not null } leader && EquealDeckData(leader, item);
+    public void SetLeader(StatType statType) => CurrentDeck.LeaderType = statType;
+    public StatType GetLeaderType() => CurrentDeck.LeaderType;
+    public bool IsLeader(DeckListItem? item) => GetDeckCharacter(CurrentDeck.LeaderType) is { } leader && EquealDeckData(leader, item);
 
     public StatType GetDeckStatType(DeckListItem? item)
     {
@@ -36,7 +36,7 @@ partial class VLUDeckManager
 
     public void RemoveDeckCharacterIfExist(int invenId)
     {
-        foreach (var deck in presets.Values.Append(currentDeck))
+        foreach (var deck in presets.Values.Append(loadedDeck))
         {
             var slot = Array.FindIndex(deck.Deck, item => item?.CharacterData != null && item.InvenId == invenId);
             if (slot >= 0) SetDeckCharacter(deck, (StatType)(slot + 1), null);

@@ -8,13 +8,15 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
 {
     const int PresetCount = 10;
 
-    readonly StarDeckPresetData currentDeck = new();
+    readonly StarDeckPresetData loadedDeck = new();
     readonly OrderedDictionary<int, StarDeckPresetData> presets = [];
     ICharacterMapper? characterMapper;
     ISkillTypePowerMapper? skillTypePowerMapper;
     ElementType stageElement = ElementType.EL_NONE;
 
     public string Mode { get; private set; } = "";
+
+    StarDeckPresetData CurrentDeck => UpToDate(loadedDeck);
 
     public void Initialize(ICharacterMapper characterMapper, ISkillTypePowerMapper skillTypePowerMapper) =>
         (this.characterMapper, this.skillTypePowerMapper) = (characterMapper, skillTypePowerMapper);
@@ -25,7 +27,7 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
     public void ApplyDeck(string mode, GetCharacterDeckInfoResponse reply)
     {
         Mode = mode;
-        Fill(currentDeck, reply);
+        Fill(loadedDeck, reply);
     }
 
     /// <summary>Those that the player never saved stay empty, with their usual names.</summary>
@@ -44,24 +46,14 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
 
     public int GetPresetTotalCapacity() => PresetCount;
 
-    public StarDeckPresetData? GetPresetData(int presetId)
-    {
-        if (!presets.TryGetValue(presetId, out var preset)) return null;
-        Refresh(preset);
-        return preset;
-    }
-
-    public StarDeckData GetDeck()
-    {
-        Refresh(currentDeck);
-        return new([.. currentDeck.Deck], currentDeck.LeaderType);
-    }
+    public StarDeckPresetData? GetPresetData(int presetId) => presets.TryGetValue(presetId, out var preset) ? UpToDate(preset) : null;
+    public StarDeckData GetDeck() => new([.. CurrentDeck.Deck], CurrentDeck.LeaderType);
 
     public IReadOnlyList<DeckListItem> CreateDeckCharacterList() => [.. userCharacterMapper.GetCharacterList().Select(Item)];
     public IReadOnlyList<DeckListItem> CreateDeckFriendList() => [];
 
     public UserDeckInfo GetUserDeckInfo() =>
-        UserDeckInfo.FromUserCharacterData([.. currentDeck.Deck.Select(static item => item?.CharacterData?.UserCharacter)], (int)currentDeck.LeaderType);
+        UserDeckInfo.FromUserCharacterData([.. CurrentDeck.Deck.Select(static item => item?.CharacterData?.UserCharacter)], (int)CurrentDeck.LeaderType);
 
     // What the current deck's stars are worth on the stage.
     public int GetNote(StatType statType) => GetRawNote(statType);
@@ -74,13 +66,20 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
         for (var slot = 0; slot < stars.Length; slot++)
             deck.Deck[slot] = userCharacterMapper.GetCharacterDataByInvenId(stars[slot]) is { } star ? Item(star) : null;
         deck.LeaderType = saved.LeaderCharacter.ToLeaderType();
+        // The server keeps the leader's place, also when she is gone.
+        if (deck.LeaderType != StatType.None && GetDeckCharacter(deck, deck.LeaderType) == null) deck.LeaderType = FindNextLeader(deck, deck.LeaderType);
     }
 
-    /// <summary>Stars grow, and leave.</summary>
-    void Refresh(StarDeckPresetData deck)
+    /// <summary>Stars leave, also without a word to their decks: the place is empty then, and the next one leads.</summary>
+    StarDeckPresetData UpToDate(StarDeckPresetData deck)
     {
-        foreach (var item in deck.Deck)
-            if (item?.CharacterData != null) item.CharacterData = userCharacterMapper.GetCharacterDataByInvenId(item.InvenId);
+        for (var type = StatType.TapNote; type < StatType.MaxStatType; type++)
+        {
+            if (GetDeckCharacter(deck, type) is not { } item) continue;
+            item.CharacterData = userCharacterMapper.GetCharacterDataByInvenId(item.InvenId);
+            if (item.CharacterData == null) SetDeckCharacter(deck, type, null);
+        }
+        return deck;
     }
 
     DeckListItem Item(CharacterData? star) => new() { Guid = userMapper.Guid, CharacterData = star, DeckMapper = this };

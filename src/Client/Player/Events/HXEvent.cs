@@ -52,7 +52,8 @@ public sealed partial class HXEvent(EventList eventList)
     public void UpdateRecord(List<PlayEventRecordStruct> newRecords)
     {
         records = newRecords;
-        if (EventType == PlayEventType.MARIGO) steps.ForEach(UpdateMission);
+        foreach (var step in steps) step.CurrentGoalCount = RecordOf(step)?.Count ?? 0;
+        if (EventType == PlayEventType.MARIGO) steps.ForEach(UpdateStatus);
         else if (records.FindLast(static record => record.GoalType == GoalType.GT_EVENT_POINT_TOTAL) is { } points)
             foreach (var step in steps.Where(static step => step.GoalType == GoalType.GT_EVENT_POINT_TOTAL)) step.Status = step.GoalCount <= points.Count;
     }
@@ -73,17 +74,14 @@ public sealed partial class HXEvent(EventList eventList)
         rewards.GetValueOrDefault(eventDetailId)?.Status = true;
     }
 
-    void UpdateMission(PlayEventStruct mission)
+    void UpdateStatus(PlayEventStruct mission) => mission.Status = RecordOf(mission) != null && mission.RewardMethod switch
     {
-        var record = records.Find(record => record.EventDetailId == mission.EventDetailId);
-        mission.CurrentGoalCount = record?.Count ?? 0;
-        mission.Status = record != null && mission.RewardMethod switch
-        {
-            RewardMethodType.INDIRECT => rewards.GetValueOrDefault(mission.EventDetailId)?.Status == true,
-            RewardMethodType.DIRECT => record.Count >= mission.GoalCount,
-            _ => mission.Status,
-        };
-    }
+        RewardMethodType.INDIRECT => rewards.GetValueOrDefault(mission.EventDetailId)?.Status == true,
+        RewardMethodType.DIRECT => mission.CurrentGoalCount >= mission.GoalCount,
+        _ => mission.Status,
+    };
+
+    PlayEventRecordStruct? RecordOf(PlayEventStruct step) => records.Find(record => record.EventDetailId == step.EventDetailId);
 
     bool IsWithin(DateTime end) => EventId > 0 && ServerTimeHelper.GetTime() is var now && eventList.StartDate <= now && now <= end;
 }

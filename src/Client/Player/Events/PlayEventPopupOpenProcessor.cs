@@ -13,7 +13,7 @@ public sealed class HalvexEventPopupParam : PopupParam
 /// <summary>Opens the popup of events, or says that there are none any more.</summary>
 public static class PlayEventPopupOpenProcessor
 {
-    /// <summary>A board game is fetched first. False when there is nothing to show.</summary>
+    /// <summary>A board game is fetched first; without it the other events are shown all the same. False when there is nothing to show.</summary>
     public static bool Open(IUserEventMapper events, int moveEventId, Action? closed = null)
     {
         if (!events.CanExposePlayEvent(PlayEventType.NONE))
@@ -23,7 +23,7 @@ public static class PlayEventPopupOpenProcessor
         }
         if (!events.IsOpenPlayEvent(PlayEventType.MARBLE)) Show();
         else if (events.GetEventList().FirstOrDefault(static entry => entry.EventType == PlayEventType.MARBLE) is { } marble)
-            new WebRequest2().getMarbleInfo(marble.EventId).LoadingRequest(_ => Show());
+            new WebRequest2().getMarbleInfo(marble.EventId).LoadingRequest(_ => Show(), failed: Show);
         return true;
 
         void Show() => WebRequest2.Front.OpenPopup("HalvexEventPopup", new HalvexEventPopupParam { MoveEventId = moveEventId });

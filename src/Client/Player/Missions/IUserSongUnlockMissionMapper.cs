@@ -13,5 +13,5 @@ public interface IUserSongUnlockMissionMapper
     SongUnlockMissionData? CreateSongUnlockMissionDataByRewardSongId(SongUnlockMissionDisplayType displayType, int songId);
 
     /// <summary>The mission before; null for the first one.</summary>
-    SongUnlockMissionData? CreatePreviousSongUnlockMissionData(SongUnlockMissionDisplayType displayType, QuestDataBase mission);
+    SongUnlockMissionData? CreatePreviousSongUnlockMissionData(SongUnlockMissionDisplayType displayType, QuestDataBase entry);
 }

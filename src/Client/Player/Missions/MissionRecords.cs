@@ -12,7 +12,7 @@ public sealed class UserDailyMissionRecord
     public int Sequence { get; set; }
 }
 
-/// <summary>How far the player is with a mission. The values before an event tell what it changed.</summary>
+/// <summary>How far the player is with a mission. The values before a deed tell what it changed.</summary>
 public interface IUserQuestRecord
 {
     int Id { get; }
@@ -83,8 +83,8 @@ public sealed class UserAchievementRecord(int id, int count) : UserQuestRecord(i
 /// <summary>How far the player is with a task of a collection, for one of its stars.</summary>
 public sealed class UserCollectionGroupQuestRecord : UserQuestRecord
 {
-    public UserCollectionGroupQuestRecord(CharacterCollectionGroupQuest row, int count = 0, int value = 0) : base(row.Id, count) =>
-        (GroupId, QuestId, Value, BeforeValue) = (row.GroupId, row.QuestId, value, value);
+    public UserCollectionGroupQuestRecord(CharacterCollectionGroupQuest mission, int count = 0, int value = 0) : base(mission.Id, count) =>
+        (GroupId, QuestId, Value, BeforeValue) = (mission.GroupId, mission.QuestId, value, value);
 
     public int GroupId { get; }
     public int QuestId { get; }

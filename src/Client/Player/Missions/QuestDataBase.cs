@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A row of any list of missions.</summary>
+/// <summary>An entry of any list of missions: a mission, and how far the player is with it.</summary>
 public interface QuestDataBase
 {
     QuestType QuestType { get; }
@@ -31,23 +31,23 @@ public interface QuestDataBase
     bool CanClaim => Available && !Status && Rate >= 1;
 }
 
-/// <summary>What the rows of missions from the tables have in common.</summary>
-public abstract class MissionData(QuestBase row, IUserQuestRecord? record) : QuestDataBase
+/// <summary>What the entries of missions from the tables have in common.</summary>
+public abstract class MissionData(QuestBase mission, IUserQuestRecord? record) : QuestDataBase
 {
     IReadOnlyList<RewardData>? rewardDatas;
 
-    public virtual QuestType QuestType => row.QuestType;
-    public int Id => row.Id;
+    public virtual QuestType QuestType => mission.QuestType;
+    public int Id => mission.Id;
     public abstract int Sequence { get; }
-    public virtual string Name => row.Name;
-    public virtual string Contents => row.Content;
+    public virtual string Name => mission.Name;
+    public virtual string Contents => mission.Content;
     public virtual int CurrentCount => record?.Count ?? 0;
-    public virtual int GoalCount => row.Goal.GoalCount;
+    public virtual int GoalCount => mission.Goal.GoalCount;
     public virtual bool Status => record?.Status ?? false;
     public virtual bool Available => true;
     public IReadOnlyList<RewardData> RewardDatas => rewardDatas ??= [.. Rewards.Select(static reward => VL2Util.MakeRewardData(reward.Type, reward.Id, reward.Value))];
-    public GoalType GoalType => row.Goal.goalType;
-    public GoalSubType GoalSubType => row.Goal.goalSubType;
+    public GoalType GoalType => mission.Goal.goalType;
+    public GoalSubType GoalSubType => mission.Goal.goalSubType;
 
     protected abstract IEnumerable<(RewardType Type, int Id, int Value)> Rewards { get; }
 
@@ -55,53 +55,53 @@ public abstract class MissionData(QuestBase row, IUserQuestRecord? record) : Que
 }
 
 /// <summary>One of today's missions. Without its record of the day it isn't one of them.</summary>
-public sealed class DailyMissionData(DailyMission row, UserDailyMissionRecord? dailyRecord, IUserQuestRecord? record) : MissionData(row, record)
+public sealed class DailyMissionData(DailyMission mission, UserDailyMissionRecord? dailyRecord, IUserQuestRecord? record) : MissionData(mission, record)
 {
-    public override int Sequence => row.Sequence;
+    public override int Sequence => mission.Sequence;
     public override bool Available => dailyRecord != null;
-    protected override IEnumerable<(RewardType, int, int)> Rewards => All(row.Rewards);
+    protected override IEnumerable<(RewardType, int, int)> Rewards => All(mission.Rewards);
 }
 
 /// <summary>A step of an achievement.</summary>
-public sealed class AchievementData(AchievementDetail row, IUserQuestRecord? record, bool isRewardTaken) : MissionData(row, record)
+public sealed class AchievementData(AchievementDetail mission, IUserQuestRecord? record, bool isRewardTaken) : MissionData(mission, record)
 {
-    public AchievementDetail AchievementDetail => row;
-    public override int Sequence => row.Sequence;
+    public AchievementDetail AchievementDetail => mission;
+    public override int Sequence => mission.Sequence;
     public override bool Status => isRewardTaken;
-    protected override IEnumerable<(RewardType, int, int)> Rewards => All(row.Rewards);
+    protected override IEnumerable<(RewardType, int, int)> Rewards => All(mission.Rewards);
 }
 
 /// <summary>A mission that opens a song. Its text says what the screen needs to say.</summary>
-public sealed class SongUnlockMissionData(SongUnlockMission row, IUserQuestRecord? record, string contents) : MissionData(row, record)
+public sealed class SongUnlockMissionData(SongUnlockMission mission, IUserQuestRecord? record, string contents) : MissionData(mission, record)
 {
-    public SongUnlockMission SongUnlockMission => row;
-    public override int Sequence => row.Sequence;
+    public SongUnlockMission SongUnlockMission => mission;
+    public override int Sequence => mission.Sequence;
     public override string Contents => contents;
-    protected override IEnumerable<(RewardType, int, int)> Rewards => [(row.Reward.RewardType, row.Reward.RewardId, row.Reward.RewardValue)];
+    protected override IEnumerable<(RewardType, int, int)> Rewards => [(mission.Reward.RewardType, mission.Reward.RewardId, mission.Reward.RewardValue)];
 }
 
 /// <summary>A task with one star of a collection. Some count how far she is, not how often something was done.</summary>
-public sealed class CollectionGroupQuestData(CharacterCollectionGroupQuest row, CharacterCollectionGroupQuestReward? reward, IUserQuestRecord? record) : MissionData(row, record)
+public sealed class CollectionGroupQuestData(CharacterCollectionGroupQuest mission, CharacterCollectionGroupQuestReward? reward, IUserQuestRecord? record) : MissionData(mission, record)
 {
     readonly IUserQuestRecord? record = record;
 
-    public int GroupId => row.GroupId;
-    public CharacterCollectionGroupQuest QuestBase => row;
+    public int GroupId => mission.GroupId;
+    public CharacterCollectionGroupQuest QuestBase => mission;
     public CharacterCollectionGroupQuestReward? Reward => reward;
-    public override int Sequence => row.QuestId;
+    public override int Sequence => mission.QuestId;
     public override string Contents => Name;
     public override bool Status => false;
-    public override int GoalCount => CountsValue ? row.Goal.GoalValue : row.Goal.GoalCount;
-    public override int CurrentCount => !CountsValue || record == null ? base.CurrentCount : record.Count == row.Goal.GoalCount ? row.Goal.GoalValue : record.Value;
+    public override int GoalCount => CountsValue ? mission.Goal.GoalValue : mission.Goal.GoalCount;
+    public override int CurrentCount => !CountsValue || record == null ? base.CurrentCount : record.Count == mission.Goal.GoalCount ? mission.Goal.GoalValue : record.Value;
     public override string Name => GoalType switch
     {
         GoalType.GT_AWAKENING or GoalType.GT_GET_CHARACTER or GoalType.GT_CHARACTER_COLLECT_CLEAR => NameKey.UiLocalize(),
-        GoalType.GT_CHARACTER_LEVEL or GoalType.GT_CHARACTER_ENHANCE => NameKey.UiLocalize(row.Goal.GoalValue),
+        GoalType.GT_CHARACTER_LEVEL or GoalType.GT_CHARACTER_ENHANCE => NameKey.UiLocalize(mission.Goal.GoalValue),
         _ => "",
     };
 
     protected override IEnumerable<(RewardType, int, int)> Rewards => [];
 
-    bool CountsValue => row.Goal.GoalValue >= 1;
+    bool CountsValue => mission.Goal.GoalValue >= 1;
     string NameKey => $"CHARACTER_COLLECTION_QUEST_NAME_{TableTexts<GoalType>.TextOf(GoalType)}";
 }

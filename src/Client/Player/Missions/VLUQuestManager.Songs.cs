@@ -20,32 +20,32 @@ partial class VLUQuestManager
         currentSongUnlockMissionRecord = record;
         if (SongMissions?.GetMissionBase(record.Id)?.Goal.goalType == GoalType.GT_PLAYER_LEVEL) record.Count = PlayerLevel;
         // A level that was reached long ago moves the server on by more than one song.
-        foreach (var row in SongMissions?.GetMissionBaseList() ?? [])
-            if (row.Status && (record.Status || row.Sequence < record.Sequence) && row.Reward.RewardType == RewardType.RT_SONG) userQuickPlayMapper?.UnlockSong(row.Reward.RewardId);
+        foreach (var mission in SongMissions?.GetMissionBaseList() ?? [])
+            if (mission.Status && (record.Status || mission.Sequence < record.Sequence) && mission.Reward.RewardType == RewardType.RT_SONG) userQuickPlayMapper?.UnlockSong(mission.Reward.RewardId);
     }
 
     public SongUnlockMissionData? CreateSongUnlockMissionData(SongUnlockMissionDisplayType displayType) =>
-        currentSongUnlockMissionRecord is { } record && !IsSongChainDone ? Data(SongMissions?.GetMissionBase(record.Id), displayType) : null;
+        currentSongUnlockMissionRecord is { } record && !IsSongChainDone ? Entry(SongMissions?.GetMissionBase(record.Id), displayType) : null;
 
     public SongUnlockMissionData? CreateSongUnlockMissionDataByRewardSongId(SongUnlockMissionDisplayType displayType, int songId) =>
-        Data(SongMissions?.GetMissionBaseList().FirstOrDefault(row => row.Reward.RewardId == songId), displayType);
+        Entry(SongMissions?.GetMissionBaseList().FirstOrDefault(mission => mission.Reward.RewardId == songId), displayType);
 
-    public SongUnlockMissionData? CreatePreviousSongUnlockMissionData(SongUnlockMissionDisplayType displayType, QuestDataBase mission) =>
-        mission.Sequence > 1 && SongMissions?.GetMissionBaseList().FirstOrDefault(row => row.Sequence == mission.Sequence - 1) is { } row
-            ? new(row, null, Contents(row, 0, displayType))
+    public SongUnlockMissionData? CreatePreviousSongUnlockMissionData(SongUnlockMissionDisplayType displayType, QuestDataBase entry) =>
+        entry.Sequence > 1 && SongMissions?.GetMissionBaseList().FirstOrDefault(mission => mission.Sequence == entry.Sequence - 1) is { } mission
+            ? new(mission, null, Contents(mission, 0, displayType))
             : null;
 
     /// <summary>A level that the player has already may complete the next mission too.</summary>
-    void CheckSongUnlockMissionCondition(IQuestMapper tables, QuestCondition condition, List<QuestBase> completed)
+    void CheckSongMissions(IQuestMapper tables, QuestCondition deed, List<QuestBase> completed)
     {
         if (currentSongUnlockMissionRecord == null || IsSongChainDone) return;
         List<QuestBase> opened = [];
-        foreach (var row in tables.SongUnlockMissionMapper.GetMissionBaseList().Skip(currentSongUnlockMissionRecord.Id - 1).Where(static row => row.Status))
+        foreach (var mission in tables.SongUnlockMissionMapper.GetMissionBaseList().Skip(currentSongUnlockMissionRecord.Id - 1).Where(static mission => mission.Status))
         {
-            var done = opened.Count == 0 ? CompletesSongMission(row, condition)
-                : CompletesSongMission(row, new(GoalType.GT_PLAYER_LEVEL, GoalCount: 0)) || CompletesSongMission(row, new(GoalType.GT_CLEAR_EPISODE, GoalCount: 0, GoalId: row.Goal.GoalId));
+            var done = opened.Count == 0 ? CompletesSongMission(mission, deed)
+                : CompletesSongMission(mission, new(GoalType.GT_PLAYER_LEVEL, GoalCount: 0)) || CompletesSongMission(mission, new(GoalType.GT_CLEAR_EPISODE, GoalCount: 0, GoalId: mission.Goal.GoalId));
             if (!done) break;
-            opened.Add(row);
+            opened.Add(mission);
         }
         if (opened.Count == 0) return;
         completed.AddRange(opened);
@@ -60,39 +60,39 @@ partial class VLUQuestManager
         InvokeQuestProgressListener();
     }
 
-    bool CompletesSongMission(SongUnlockMission row, QuestCondition condition)
+    bool CompletesSongMission(SongUnlockMission mission, QuestCondition deed)
     {
         var record = currentSongUnlockMissionRecord!;
-        if (!row.Goal.MatchedQuest(condition)) return false;
-        if (condition is { GoalType: GoalType.GT_PLAYER_LEVEL, GoalCount: 0 })
+        if (!mission.Goal.MatchedQuest(deed)) return false;
+        if (deed is { GoalType: GoalType.GT_PLAYER_LEVEL, GoalCount: 0 })
         {
             record.Count -= PlayerLevel;
-            condition = condition with { GoalCount = PlayerLevel };
+            deed = deed with { GoalCount = PlayerLevel };
         }
-        record.Count = row.Goal.GoalCountMethod.Count(record.Count, condition);
-        if (!Completes(row, condition, record)) return false;
+        record.Count = mission.Goal.GoalCountMethod.Count(record.Count, deed);
+        if (!Completes(deed, mission, record)) return false;
 
-        if (row.Reward.RewardType == RewardType.RT_SONG)
+        if (mission.Reward.RewardType == RewardType.RT_SONG)
         {
-            userQuickPlayMapper?.UnlockSong(row.Reward.RewardId);
-            UnlockSongIdsTempState.Instance.Add(row.Reward.RewardId, row.Goal.goalType);
-            NewMaker.song.SetIsNew(row.Reward.RewardId, true);
+            userQuickPlayMapper?.UnlockSong(mission.Reward.RewardId);
+            UnlockSongIdsTempState.Instance.Add(mission.Reward.RewardId, mission.Goal.goalType);
+            NewMaker.song.SetIsNew(mission.Reward.RewardId, true);
         }
-        if (SongMissions?.GetMissionBase(row.Id + 1) is { } next)
+        if (SongMissions?.GetMissionBase(mission.Id + 1) is { } next)
             currentSongUnlockMissionRecord = new(next.Id, next.Sequence, next.Goal.goalType == GoalType.GT_PLAYER_LEVEL ? PlayerLevel : 0);
         return true;
     }
 
-    SongUnlockMissionData? Data(SongUnlockMission? row, SongUnlockMissionDisplayType displayType)
+    SongUnlockMissionData? Entry(SongUnlockMission? mission, SongUnlockMissionDisplayType displayType)
     {
-        if (row == null) return null;
-        var record = currentSongUnlockMissionRecord?.Id == row.Id ? currentSongUnlockMissionRecord : null;
-        return new(row, record, Contents(row, record?.Count ?? 0, displayType));
+        if (mission == null) return null;
+        var record = currentSongUnlockMissionRecord?.Id == mission.Id ? currentSongUnlockMissionRecord : null;
+        return new(mission, record, Contents(mission, record?.Count ?? 0, displayType));
     }
 
-    string Contents(SongUnlockMission row, int count, SongUnlockMissionDisplayType displayType)
+    string Contents(SongUnlockMission mission, int count, SongUnlockMissionDisplayType displayType)
     {
-        var (prefix, goal) = (displayType == SongUnlockMissionDisplayType.LOCKED_SONG ? LockedSong : NextSong, row.Goal);
+        var (prefix, goal) = (displayType == SongUnlockMissionDisplayType.LOCKED_SONG ? LockedSong : NextSong, mission.Goal);
         return goal.goalType switch
         {
             GoalType.GT_GACHA => $"{prefix}CASTINGCOUNT".UiLocalize(count, goal.GoalCount),

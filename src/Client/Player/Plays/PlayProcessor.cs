@@ -52,8 +52,8 @@ public sealed partial class PlayProcessor(
 
     public PlayGameResult CheckPlayGame(bool restart)
     {
-        if (deck.All(static slot => slot == null) || leaderIdx < 0 || leaderIdx >= deck.Count) return PlayGameResult.DECK_SETTING_ERROR;
-        if (deck[leaderIdx] == null) return PlayGameResult.DECK_SETTING_ERROR_NO_LEADER;
+        if (deck.All(static slot => slot?.CharacterData == null) || leaderIdx < 0 || leaderIdx >= deck.Count) return PlayGameResult.DECK_SETTING_ERROR;
+        if (deck[leaderIdx]?.CharacterData == null) return PlayGameResult.DECK_SETTING_ERROR_NO_LEADER;
         if (CheckStamina() is var stamina and not PlayGameResult.OK) return stamina;
         return stageKey.StageMode != StageModeType.MainQuest && !restart && userCharacterMapper?.GetEmptyInvenCount() < 1 ? PlayGameResult.LACK_CHARACTER_INVEN : PlayGameResult.OK;
     }

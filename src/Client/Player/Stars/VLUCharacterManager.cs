@@ -5,16 +5,14 @@ namespace Velmora;
 
 /// <summary>The stars that the player owns, and how they grow. Their models stay the same while she has them, since a model reads what its star is now.</summary>
 public sealed partial class VLUCharacterManager(
-    IUserCharacterCollectionMapper characterCollecterMapper, IUserQuestMapper userQuestMapper, IUserMenuContentsMapper userMenuContentsMapper, IUserAwakeningMapper userAwakeningMapper)
+    IUserStatusMapper userMapper, IUserCharacterCollectionMapper characterCollecterMapper, IUserQuestMapper userQuestMapper, IUserMenuContentsMapper userMenuContentsMapper,
+    IUserAwakeningMapper userAwakeningMapper)
     : IUserCharacterMapper, ILocalPushReserveDataMapper
 {
     readonly OrderedDictionary<int, OwnedStar> stars = [];
     readonly Dictionary<int, int> countById = [];
     readonly Dictionary<NewCharacterBase.CharacterType, int> countByType = [];
     VL2DataManager? tables;
-
-    /// <summary>The account, for how many stars the player can hold.</summary>
-    public GameAsset GameAsset { get; set; } = new();
 
     VL2DataManager Tables => tables ?? throw new InvalidOperationException("The stars have no tables yet.");
     ICharacterReinforceMapper Growth => Tables.CharacterManager;
@@ -28,7 +26,7 @@ public sealed partial class VLUCharacterManager(
     }
 
     public int GetCharacterCount() => stars.Count;
-    public int GetEmptyInvenCount() => GameAsset.CharacterInvenCount - stars.Count;
+    public int GetEmptyInvenCount() => userMapper.Asset.CharacterInvenCount - stars.Count;
     public IReadOnlyList<CharacterData> GetCharacterList() => [.. stars.Values.Select(static star => star.Model)];
     public CharacterData? GetCharacterDataByListIdx(int index) => (uint)index < stars.Count ? stars.GetAt(index).Value.Model : null;
     public CharacterData? GetCharacterDataByInvenId(int characterInvenId) => Find(characterInvenId)?.Model;
@@ -65,9 +63,10 @@ public sealed partial class VLUCharacterManager(
         if (Tables.CharacterManager.GetCharacterBase(characterId) is not { } row) return;
         var star = new UserCharacter
         {
-            CharacterId = characterId, CharacterInvenId = invenId, CostumeId = StarPreview.OwnLook, TypeLevel = 1,
-            Grade = detail?.Grade ?? row.DefaultGrade, Level = detail?.Level ?? 1, Exp = detail?.Exp ?? 0,
-            SkillLevel = detail?.SkillLevel ?? 1, IsAwaken = detail?.IsAwakening ?? false,
+            CharacterId = characterId, CharacterInvenId = invenId, CostumeId = StarPreview.OwnLook,
+            Grade = detail?.Grade ?? row.DefaultGrade, Level = detail?.Level ?? 1, Exp = detail?.Exp ?? 0, StatUpLevel = detail?.StatUpLevel ?? 0,
+            SkillLevel = detail?.SkillLevel ?? 1, SkillExp = detail?.SkillExp ?? 0, TypeLevel = detail?.TypeLevel ?? 1, TypeExp = detail?.TypeExp ?? 0,
+            IsAwaken = detail?.IsAwakening ?? false,
         };
         if (Take(star) == null) return;
 

@@ -16,7 +16,7 @@ partial class DeckCard
 
     readonly Shape frame = new(CardWidth, CardHeight, SKColors.White, Radius) { Shadows = [Theme.Cards.Shadow] };
     readonly Widget contents = new(), empty = new();
-    readonly Spotlight light = new(CardWidth, ArtHeight);
+    readonly Shape light = new Shape(CardWidth, ArtHeight, Theme.Elements.None).Lit();
     readonly Image figure = new() { Width = CardWidth, Height = ArtHeight, Part = bust };
     readonly Shape element = new(ElementSize, ElementSize, SKColors.White, Shape.Round) { Stroke = new(4, SKColors.White) };
     readonly Icon elementIcon = new("", ElementIcon), matchIcon = new("", Theme.Text.Tab, Theme.Stars.GoodInk);

@@ -14,13 +14,9 @@ public static class UIExtension
     /// <summary>Shows a sprite of an atlas that came with the game, or else of one that is downloaded.</summary>
     public static void ApplySprite(this Image sprite, string atlasName, string spriteName)
     {
-        sprite.Atlas = ResourcesLoader.LoadAtlas(atlasName);
-        if (sprite.Atlas == null)
-        {
-            Debug.LogWarning($"There is no atlas named : \"{atlasName}\" in Resources.");
-            sprite.Atlas = OnDemandAtlasLoader.Instance.LoadAtlas(atlasName);
-            if (sprite.Atlas == null) Debug.LogWarning($"There is no atlas named : \"{atlasName}\" in AssetBundle.");
-        }
+        sprite.Object.Get<OnDemandHandler>()?.Forget();
+        sprite.Atlas = ResourcesLoader.LoadAtlas(atlasName) ?? OnDemandAtlasLoader.Instance.LoadAtlas(atlasName);
+        if (sprite.Atlas == null) Debug.LogWarning($"There is no atlas named : \"{atlasName}\" in AssetBundle.");
         sprite.SpriteName = spriteName;
     }
 

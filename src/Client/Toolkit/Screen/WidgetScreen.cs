@@ -13,8 +13,6 @@ public sealed class WidgetScreen : Component
 
     static WidgetScreen? inst;
 
-    (int Width, int Height) window;
-
     /// <summary>The latest one. Where none lives, the UI's root gets one.</summary>
     public static WidgetScreen Inst
     {
@@ -24,7 +22,7 @@ public sealed class WidgetScreen : Component
 
     public static float RateScaleHeightReverse { get; set; }
 
-    /// <summary>The window as the game first saw it.</summary>
+    /// <summary>The window itself, whatever size the picture is drawn in.</summary>
     public static int OriginalWidth { get; set; }
     public static int OriginalHeight { get; set; }
 
@@ -77,11 +75,10 @@ public sealed class WidgetScreen : Component
         if (NowWidth == 0)
         {
             Debug.Log("(0 == WidgetScreen.RealWidth)\n");
-            (OriginalWidth, OriginalHeight) = (Screen.DrawWidth, Screen.DrawHeight);
-            TakeSize(OriginalWidth, OriginalHeight);
+            TakeSize(Screen.DrawWidth, Screen.DrawHeight);
         }
         UpdateResolutions();
-        window = (Screen.PixelWidth, Screen.PixelHeight);
+        (OriginalWidth, OriginalHeight) = (Screen.PixelWidth, Screen.PixelHeight);
         Screen.Changed += Follow;
         RootTrans.Need<SoftwareBlur>();
     }
@@ -91,8 +88,8 @@ public sealed class WidgetScreen : Component
     /// <summary>The player has made the window larger or smaller. When only the drawing gets finer or coarser, the size stays as it was set.</summary>
     void Follow()
     {
-        if (window == (Screen.PixelWidth, Screen.PixelHeight)) return;
-        window = (Screen.PixelWidth, Screen.PixelHeight);
+        if ((OriginalWidth, OriginalHeight) == (Screen.PixelWidth, Screen.PixelHeight)) return;
+        (OriginalWidth, OriginalHeight) = (Screen.PixelWidth, Screen.PixelHeight);
         TakeSize(Screen.DrawWidth, Screen.DrawHeight);
         UpdateResolutions();
     }

@@ -18,6 +18,9 @@ public static class VL2Settings
     /// <summary>The public keys of the servers' certificates, in hexadecimal. Where there are any, no other server is trusted.</summary>
     public static IReadOnlyList<string> ServerKeys { get; set; } = [];
 
+    /// <summary>Where the publisher offers newer versions of the game; empty when it has no such page.</summary>
+    public static string DownloadPageUrl { get; set; } = "";
+
     /// <summary>The publisher's pages on how to buy, and on how to give back what was bought.</summary>
     public static string StoreGuideUrl { get; set; } = "";
     public static string CoolingOffUrl { get; set; } = "";

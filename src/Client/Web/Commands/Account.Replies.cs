@@ -5,17 +5,17 @@ namespace Velmora;
 
 /// <summary>The account itself.</summary>
 [SnakeCase]
-public sealed class GetGameAssetResponse : GameAsset
+public sealed record GetGameAssetResponse : GameAsset
 {
-    public int LastStageId { get; set; }
-    public int TotalStar { get; set; }
+    public int LastStageId { get; init; }
+    public int TotalStar { get; init; }
 }
 
 /// <summary>The account that a transfer code names, if it names one.</summary>
 [SnakeCase]
-public sealed class GetGameAssetByTransferCodeResponse : GameAsset
+public sealed record GetGameAssetByTransferCodeResponse : GameAsset
 {
-    public bool Status { get; set; }
+    public bool Status { get; init; }
 }
 
 /// <summary>How much of the premium currency is bought.</summary>

@@ -42,7 +42,6 @@ partial class WebResponseProcessor
     {
         Player.User.SetUserAsset(reply);
         SDKManager.GetInstance().SetGameInfo(Player);
-        Player.CharacterManager.GameAsset = reply;
         Player.UnlockManager.UpdateAllContentsState();
     }
 

@@ -38,7 +38,7 @@ partial class WebRequest2
     public WebRequest2 authLogin() => Add(WebProtocol.authLogin, new AuthLoginRequest(
         SDKManager.GetInstance().GetSDKInfo(0).Accesstoken,
         Short(Machine.Device.Model), buildVersion.Version, Short(Machine.Device.System),
-        ClientAuthInfo.Instance.RegNation, SDKManager.GetInstance().ChannelId));
+        ClientAuthInfo.Instance.RegNation, HalvexController.Instance.User?.ChannelId ?? ""));
 
     public WebRequest2 setUserNickname(string nickname, int regionId) => Add(WebProtocol.setUserNickname, new SetUserNicknameRequest(nickname, regionId));
     public WebRequest2 signOutUser() => Add(WebProtocol.signOutUser);

@@ -23,6 +23,13 @@ public sealed partial class WebRequest2
     /// <summary>The same, with a busy mark and without input until it is over.</summary>
     public bool LoadingRequest(Action<string>? reply = null, Action? failed = null) => webNetwork.Request(reply, failed, waits: true);
 
+    /// <summary>The same for what the player has no part in: without a line or with an error it ends in silence.</summary>
+    public bool Report()
+    {
+        webNetwork.Pending.IsReport = true;
+        return Request();
+    }
+
     /// <summary>Takes the errors of one command, before the batch is sent.</summary>
     public WebRequest2 SetErrorCallback(WebProtocol command, ErrorCallback callback)
     {

@@ -3,6 +3,20 @@ using System.Reflection;
 
 namespace Velmora.Data;
 
+// An example: three members of GachaBase, the columns that they become, and the titles of their cells.
+//
+//     [CsvColumn("gacha_id")] public int Id          NumberColumn<GachaBase>                  gacha_id
+//     [CsvColumn("name")] public string Name         ValueColumn<GachaBase, string>           name
+//     [CsvCompoundList(2)] public GachaCost[] Cost   CompoundListColumn<GachaBase, GachaCost> gacha_type_1, gacha_id_1, gacha_cost_1, gacha_type_2 ...
+//
+//     gacha_id,name,gacha_type_1,gacha_id_1,gacha_cost_1,gacha_type_2,gacha_id_2,gacha_cost_2
+//     7,Casting,GOLD,0,100,ITEM,3,1
+//
+// So TRecord is whose member it is, and TValue or TItem what the member holds.
+// From the text form, Prepare first gives the new record two empty costs. Then each cell goes to the Cell of its title: "100" to gacha_cost_1,
+// which takes Cost[0] and hands on to the cell gacha_cost_ of GachaCost, a number column itself. In the binary form there are no titles:
+// each column reads its own bytes in turn, 4 for the number, 2 and the letters for the name, and twice 12 for the costs.
+
 delegate void CellWriter<in TRecord>(TRecord record, ReadOnlySpan<char> cell);
 
 /// <summary>One column of the text form: what it is called, and how a record takes and gives its cells.</summary>

@@ -123,8 +123,11 @@ public sealed class MovieTests : IDisposable
         world.Host.Ui.With(widget);
         Assert.Equal((false, 0), (video.Playing, video.Duration));
 
+        using var poster = Picture.FromPixels([0, 0, 255], 1, 1, "poster");
+        widget.Picture = poster;
         video.Close();
         video.Open();
+        Assert.Equal(poster, widget.Picture); // until the film's first picture comes
         world.StepUntil(() => told.Contains("end"));
         Assert.Equal(0.5, video.Duration);
         Assert.Equal((true, false), (IsRed(960, 540), IsRed(800, 540)));

@@ -78,6 +78,52 @@ public sealed class PatchSystemTests : IDisposable
         Assert.Equal(1, successes);
     }
 
+    /// <summary>The list of this machine knows nothing of the files that have come since.</summary>
+    [Fact]
+    public void An_older_release_takes_back_what_a_broken_update_brought()
+    {
+        (string, string)[] old = [("a", "old"), ("b", "old")];
+        world.Publish(old);
+        Update(Check());
+
+        world.Publish(("a", "new"), ("b", "new"));
+        File.Delete(world.Served("b"));
+        Update(Check());
+        Assert.Equal("new|old", world.LocalTexts("a", "b"));
+
+        world.StartGame();
+        world.Publish(old);
+        Update(Check());
+        Assert.Equal("old|old", world.LocalTexts("a", "b"));
+    }
+
+    [Fact]
+    public void Damage_of_the_same_length_is_mended_when_somebody_reports_it()
+    {
+        world.Publish(("a", "content"));
+        Update(Check());
+        world.WriteLocal("a", "con\0\0\0\0");
+        var trusting = Check();
+        Assert.False(trusting.IsPatchRequired);
+        trusting.MakePatchListCSVFile();
+
+        PatchManager.Instance.DeletePatchList();
+        var system = new PatchSystem();
+        Assert.True(system.IsFirstTimePatch);
+        Update(Check(readFiles: system.IsFirstTimePatch));
+        Assert.Equal("content", world.LocalText("a"));
+    }
+
+    [Fact]
+    public void What_a_killed_game_left_half_written_goes()
+    {
+        world.Publish(("a", "1"));
+        Update(Check());
+        world.WriteLocal("Music/CN/song.opus.tmp", "half");
+        Assert.False(Check().IsPatchRequired);
+        Assert.Null(world.LocalText("Music/CN/song.opus.tmp"));
+    }
+
     [Fact]
     public void A_file_that_fails_once_comes_in_the_next_batch()
     {
@@ -163,17 +209,33 @@ public sealed class PatchSystemTests : IDisposable
     }
 
     [Theory]
-    [InlineData("taken/a")]
-    [InlineData("taken/a*")]
-    public void A_file_that_cannot_be_written_stops_the_update_at_once(string path)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_file_may_become_a_folder_and_a_folder_a_file(bool readFiles)
+    {
+        world.Publish(("a", "1"), ("b/c/d", "2"), ("b/e", "3"), ("f", "4"));
+        Update(Check());
+        Directory.Delete(Path.GetDirectoryName(world.Served("a"))!, recursive: true);
+        world.Publish(("a/x/y", "5"), ("a/z", "6"), ("b", "7"), ("f", "4"));
+        Update(Check(readFiles));
+        Assert.Equal((2, "5|6|7|4"), (successes, world.LocalTexts("a/x/y", "a/z", "b", "f")));
+        Assert.False(Check(readFiles: true).IsPatchRequired);
+        Assert.Empty(errors);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_file_that_cannot_be_written_stops_the_update_at_once(bool compressed)
     {
         world.Publish(("b", "old"));
         Update(Check());
-        world.WriteLocal("taken", "a file where a folder should be");
-        world.Publish((path, "new"), ("b", "old"));
+        world.WriteLocal("taken", "");
+        var folderAndFile = (PatchFileEntry[])[new("taken", 0, Hash.Of([])), world.Publish("taken/a", "new"u8.ToArray(), compressed), world.Publish("b", "old"u8.ToArray(), compressed: false)];
+        world.PublishList(PatchList.Write(folderAndFile));
 
         Update(Check());
-        Assert.Equal([ErrorType.InsufficientDiskSpace], errors);
+        Assert.Equal([ErrorType.NotWritable], errors);
         Assert.Single(world.Requests);
         Assert.Equal("old", world.LocalText("b"));
     }

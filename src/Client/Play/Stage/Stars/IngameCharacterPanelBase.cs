@@ -9,6 +9,8 @@ public abstract class IngameCharacterPanelBase : Widget
 {
     const int kAnimationSubIndexCount = 4;
 
+    static readonly HashSet<int> unknown = []; // charts repeat them with every beat
+
     ClipPlayer animation = null!;
     int animationSubIndex;
 
@@ -34,7 +36,7 @@ public abstract class IngameCharacterPanelBase : Widget
     {
         if (index is < CONST_CHARACTER_PANEL_ANIMATON_START or > CONST_CHARACTER_PANEL_ANIMATON_END)
         {
-            Debug.LogWarning($"Wrong animation index :\n{index}");
+            if (unknown.Add(index)) Debug.LogWarning($"Wrong animation index :\n{index}");
             return;
         }
         if (index is CONST_CHARACTER_PANEL_ANIMATON_CUT1 or CONST_CHARACTER_PANEL_ANIMATON_CUT2)

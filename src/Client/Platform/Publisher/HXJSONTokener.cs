@@ -1,0 +1,100 @@
+using System.Globalization;
+using System.Text;
+
+namespace Velmora;
+
+/// <summary>Reads the publisher's objects. It takes comments, "=" or "=>" for ":" and ";" for ",".</summary>
+public sealed class HXJSONTokener(string ins)
+{
+    const int End = -1;
+
+    int pos;
+
+    /// <summary>A text, an object, or nothing where neither stands.</summary>
+    public object? NextValue() => NextCleanInternal() switch
+    {
+        '{' => ReadObject(),
+        var quote and ('"' or '\'') => NextString((char)quote),
+        _ => null,
+    };
+
+    /// <summary>The next character that is neither blank nor part of a comment.</summary>
+    int NextCleanInternal()
+    {
+        while (pos < ins.Length)
+        {
+            char next = ins[pos++];
+            switch (next)
+            {
+                case '\t' or '\n' or '\r' or ' ':
+                    continue;
+                case '/' when pos < ins.Length && ins[pos] == '*':
+                    int end = ins.IndexOf("*/", pos + 1, StringComparison.Ordinal);
+                    if (end < 0) return 0;
+                    pos = end + 2;
+                    continue;
+                case '#':
+                case '/' when pos < ins.Length && ins[pos] == '/':
+                    int lineEnd = ins.AsSpan(pos).IndexOfAny('\n', '\r');
+                    pos = lineEnd < 0 ? ins.Length : pos + lineEnd + 1;
+                    continue;
+                default:
+                    return next;
+            }
+        }
+        return End;
+    }
+
+    HXJSONObject? ReadObject()
+    {
+        var result = new HXJSONObject();
+        int first = NextCleanInternal();
+        if (first == '}') return null;
+        if (first != End) pos--;
+        while (true)
+        {
+            if (NextValue() is not string name || NextCleanInternal() is not (':' or '=')) return null;
+            if (pos < ins.Length && ins[pos] == '>') pos++;
+            if (!result.TryPut(name, NextValue())) return null;
+            switch (NextCleanInternal())
+            {
+                case '}':
+                    return result;
+                case ',' or ';':
+                    continue;
+                default:
+                    return null;
+            }
+        }
+    }
+
+    string NextString(char quote)
+    {
+        var text = new StringBuilder();
+        while (pos < ins.Length)
+        {
+            char next = ins[pos++];
+            if (next == quote) return text.ToString();
+            if (next != '\\') text.Append(next);
+            else if (pos < ins.Length) text.Append(ReadEscapeCharacter());
+        }
+        return "";
+    }
+
+    char ReadEscapeCharacter()
+    {
+        switch (ins[pos++])
+        {
+            case 'b': return '\b';
+            case 't': return '\t';
+            case 'n': return '\n';
+            case 'f': return '\f';
+            case 'r': return '\r';
+            case 'u':
+                if (pos + 4 > ins.Length) return ' ';
+                pos += 4;
+                return ushort.TryParse(ins.AsSpan(pos - 4, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out ushort code) ? (char)code : ' ';
+            case var other: return other;
+        }
+    }
+}

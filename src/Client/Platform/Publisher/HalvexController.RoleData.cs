@@ -1,0 +1,47 @@
+using System.Globalization;
+using Orrik.Foundation;
+
+namespace Velmora;
+
+// What the publisher wants to know of the player in the game.
+partial class HalvexController
+{
+    const string CurrencyType = "CNY", ZoneId = "1", ZoneName = "none";
+
+    (string Guid, string Name, string Level) gameInfo = ("", "", "");
+
+    public void SetGameInfo(int guid, string name, int level) =>
+        gameInfo = (guid.ToString(CultureInfo.InvariantCulture), name, level.ToString(CultureInfo.InvariantCulture));
+
+    public void UpdateRegData()
+    {
+        if (User != null) UpdateDataToHalvex(HalvexSDK.SetDataKEY.submitReg, User.ChannelUserId);
+    }
+
+    /// <summary>A player has come into being.</summary>
+    public void UpdateRoleData() => TellRole(HalvexSDK.SetDataKEY.createrole);
+
+    public void UpdateEnterServer()
+    {
+        publisher.SetRoleData(gameInfo.Guid, gameInfo.Name, gameInfo.Level, ZoneId, ZoneName);
+        TellRole(HalvexSDK.SetDataKEY.enterServer);
+    }
+
+    public void UpdateLevelUp(int level)
+    {
+        var text = level.ToString(CultureInfo.InvariantCulture);
+        if (text == gameInfo.Level) return;
+        gameInfo.Level = text;
+        TellRole(HalvexSDK.SetDataKEY.levelup);
+    }
+
+    public void UpdateDataToHalvex(HalvexSDK.SetDataKEY key, string data)
+    {
+        Debug.Log($"#HalvexController - SetData [value:{key} data:{data}]");
+        publisher.SetData(key.ToString(), data);
+    }
+
+    void TellRole(HalvexSDK.SetDataKEY key) => UpdateDataToHalvex(key, new HXJSONObject()
+        .Put("roleId", gameInfo.Guid).Put("roleName", gameInfo.Name).Put("roleLevel", gameInfo.Level).Put("zoneId", ZoneId).Put("zoneName", ZoneName)
+        .Put("balance", "0").Put("vip", "1").Put("partyName", "NoParty").Put("roleCTime", "").Put("roleLevelMTime", "-1").ToString());
+}

@@ -1,0 +1,106 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+// The tasks of collections. A task has a mission for each star of its group, and one reward once all are completed.
+partial class VLUQuestManager
+{
+    readonly OrderedDictionary<int, UserCollectionGroupQuestRecord> userCollectionGroupQuestRecordList = [];
+
+    /// <summary>The tasks that were completed, and whether their reward was taken.</summary>
+    readonly List<CollectionGroupQuestRewardRecord> collectionGroupQuestRewardRecordList = [];
+
+    /// <summary>Records of stars that the task doesn't name are left out.</summary>
+    public void ApplyCollectionGroupQuestRecord(GetCollectionGroupRecordResponse reply)
+    {
+        var missions = (questMapper?.CollectionGroupMapper.GetMissionBaseList() ?? []).ToLookup(static mission => (mission.GroupId, mission.QuestId, mission.Goal.GoalId));
+        foreach (var record in reply.RecordList ?? [])
+            if (missions[(record.GroupId, record.QuestId, record.CharacterId)].FirstOrDefault() is { } mission)
+                userCollectionGroupQuestRecordList[mission.Id] = new(mission, record.Count, record.Value) { Status = record.Count >= mission.Goal.GoalCount };
+    }
+
+    public void ApplyCollectionGroupQuestRewardRecord(GetCollectionGroupRewardRecordResponse reply)
+    {
+        if (reply.RecordList is { } rewards)
+        {
+            collectionGroupQuestRewardRecordList.Clear();
+            collectionGroupQuestRewardRecordList.AddRange(rewards);
+        }
+        EvaluateCollectionBadges();
+    }
+
+    public void SetReceivedCollectionGroupQuestReward(int groupId, int questId)
+    {
+        RewardOf(groupId, questId).Status = true;
+        EvaluateCollectionBadges();
+    }
+
+    public IReadOnlyList<CollectionGroupQuestData> CreateCollectionGroupQuestDataList(int groupId) =>
+        [.. from mission in questMapper?.CollectionGroupMapper.GetMissionBaseList() ?? []
+            where groupId <= 0 || mission.GroupId == groupId
+            select new CollectionGroupQuestData(
+                mission, questMapper!.GetCollectionGroupQuestReward(mission.GroupId, mission.QuestId), userCollectionGroupQuestRecordList.GetValueOrDefault(mission.Id))];
+
+    public IReadOnlyList<CollectionGroupQuestRewardRecord> GetCollectionGroupQuestRewardRecordList(int groupId) =>
+        groupId <= 0 ? collectionGroupQuestRewardRecordList : [.. collectionGroupQuestRewardRecordList.Where(reward => reward.GroupId == groupId)];
+
+    void CheckCollections(IQuestMapper tables, QuestCondition deed, List<QuestBase> completed)
+    {
+        foreach (var mission in tables.CollectionGroupMapper.GetMissionBaseList())
+        {
+            var matched = mission.Goal.MatchedQuest(deed, out var matchedExceptValue);
+            if (!matchedExceptValue) continue;
+            if (!userCollectionGroupQuestRecordList.TryGetValue(mission.Id, out var record)) userCollectionGroupQuestRecordList.Add(mission.Id, record = new(mission));
+            if (!matched) // how near she came
+            {
+                (record.BeforeValue, record.Value) = (record.Value, Math.Max(record.Value, deed.GoalValue));
+                continue;
+            }
+            if (record.Status) continue;
+            record.Count += deed.GoalCount;
+            if (!Completes(deed, mission, record))
+            {
+                (record.BeforeValue, record.Value) = (0, deed.GoalValue - mission.Goal.GoalValue);
+                continue;
+            }
+            (record.Value, record.BeforeValue, record.Status) = (mission.Goal.GoalValue, mission.Goal.GoalValue, true);
+            Complete(mission, completed);
+            CheckTask(tables, mission.GroupId, mission.QuestId);
+        }
+    }
+
+    void CheckTask(IQuestMapper tables, int groupId, int questId)
+    {
+        var records = userCollectionGroupQuestRecordList.Values.Where(record => (record.GroupId, record.QuestId) == (groupId, questId)).ToArray();
+        var missions = tables.CollectionGroupMapper.GetMissionBaseList().Count(mission => (mission.GroupId, mission.QuestId) == (groupId, questId));
+        if (records.Any(static record => !record.Status) || records.Length != missions) return;
+        RewardOf(groupId, questId);
+        if (collectionGroupMapper?.GetCharacterCollectionGroup(groupId) is not { } group) return;
+        var words = StringAccessor.Popup.GetPopupString("COLLECTION_GROUP_QUEST_ACHIEVEMENT");
+        WebRequest2.Front.ShowBottomToast(words.Title, words.Text.Fill(group.LocalizedGroupName));
+    }
+
+    /// <summary>Noted from now on, if it wasn't.</summary>
+    CollectionGroupQuestRewardRecord RewardOf(int groupId, int questId)
+    {
+        if (collectionGroupQuestRewardRecordList.Find(reward => (reward.GroupId, reward.QuestId) == (groupId, questId)) is { } known) return known;
+        CollectionGroupQuestRewardRecord reward = new() { GroupId = groupId, QuestId = questId };
+        collectionGroupQuestRewardRecordList.Add(reward);
+        return reward;
+    }
+
+    void InitCollectionBadges()
+    {
+        Node("COLLECTION_GROUP_REWARD_NEW").SetTerminalEvaluator((string _) => collectionGroupQuestRewardRecordList.Exists(static reward => !reward.Status));
+        Node("COLLECTION_GROUP_STORY_NEW").SetTerminalEvaluator(static (string _) => NewMaker.teather.HasNew());
+        NewMaker.teather.SetOnChangeEvent(EvaluateCollectionBadges);
+    }
+
+    void EvaluateCollectionBadges()
+    {
+        Node("COLLECTION_GROUP_REWARD_NEW").EvaluateOnce();
+        Node("COLLECTION_GROUP_STORY_NEW").EvaluateOnce();
+        Node("COLLECTION_NEW").UpdateNodeTicker();
+    }
+}

@@ -1,0 +1,83 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+// The missions of the day. The server chooses them anew each day.
+partial class VLUQuestManager
+{
+    /// <summary>Which missions are today's.</summary>
+    readonly OrderedDictionary<int, UserDailyMissionRecord> userDailyMissionRecordList = [];
+
+    readonly Dictionary<int, UserDailyMissionRewardRecord> userDailyMissionRewardRecordList = [];
+    readonly Dictionary<QuestType, Action> postRefreshActionDic = [];
+    RechargeTimer? dailyTimer;
+
+    /// <summary>One at a time asks for a new day.</summary>
+    bool refreshing;
+
+    public void ApplyUserDailyMissionRecord(GetDailyMissionList reply)
+    {
+        userDailyMissionRecordList.Clear();
+        foreach (var today in reply.userDailyMissionRecordList ?? []) userDailyMissionRecordList.TryAdd(today.Id, today);
+        dailyTimer = new();
+        dailyTimer.InitializeContext(new() { Getter = static () => 0, Setter = _ => RefreshDailyMissions(), MaxValue = 1, RemainingTime = reply.RemainTimeSecond, ChargeAmount = 0 });
+    }
+
+    /// <summary>What is done already isn't done again by the next deed.</summary>
+    public void ApplyUserDailyMissionRewardRecord(GetDailyMissionRecord reply)
+    {
+        userDailyMissionRewardRecordList.Clear();
+        foreach (var record in reply.userDailyMissionRewardRecordList ?? [])
+            if (userDailyMissionRewardRecordList.TryAdd(record.Id, record)) record.BeforeCount = record.Count;
+        EvaluateTicker();
+    }
+
+    public RechargeTimer? GetQuestListValidTimer(QuestType type) => type == QuestType.DailyMission ? dailyTimer : null;
+
+    public void SetPostRefreshAction(QuestType type, Action? action)
+    {
+        if (action == null) postRefreshActionDic.Remove(type);
+        else postRefreshActionDic[type] = action;
+    }
+
+    public IReadOnlyList<DailyMissionData> CreateDailyMissionDataList() =>
+        [.. from mission in questMapper?.DailyMissionMapper.GetMissionBaseList() ?? []
+            select new DailyMissionData(mission, userDailyMissionRecordList.GetValueOrDefault(mission.Id), userDailyMissionRewardRecordList.GetValueOrDefault(mission.Id))];
+
+    /// <summary>Some missions count how many others were completed.</summary>
+    void CheckDailyMissions(IQuestMapper tables, QuestCondition deed, List<QuestBase> completed)
+    {
+        foreach (var id in userDailyMissionRecordList.Keys)
+        {
+            if (tables.DailyMissionMapper.GetMissionBase(id) is not { } mission || !mission.Goal.MatchedQuest(deed)) continue;
+            if (!userDailyMissionRewardRecordList.TryGetValue(id, out var record)) userDailyMissionRewardRecordList.Add(id, record = new(id, 0));
+            record.Count = mission.Goal.GoalCountMethod.Count(record.Count, deed);
+            if (!Completes(deed, mission, record)) continue;
+            Complete(mission, completed);
+            ShowToast("DAILYMISSION_TOAST_TITLE", mission);
+            CheckDailyMissions(tables, new(GoalType.GT_DAILY_MISSION), completed);
+        }
+    }
+
+    void TakeDailyReward(int missionId) => userDailyMissionRewardRecordList.GetValueOrDefault(missionId)?.Status = true;
+
+    void RecalcTimer() => dailyTimer?.Recalc();
+
+    void RefreshDailyMissions()
+    {
+        if (refreshing) return;
+        refreshing = true;
+        new WebRequest2().getDailyMissionList().getDailyMissionRecord().LoadingRequest(
+            _ =>
+            {
+                refreshing = false;
+                postRefreshActionDic.GetValueOrDefault(QuestType.DailyMission)?.Invoke();
+            },
+            () => refreshing = false);
+    }
+
+    void InitDailyBadge() =>
+        Node("DAILY_MISSION").SetTerminalEvaluator((string key) => IsOpen("DAILY_MISSION") && CreateDailyMissionDataList().Any(entry => CanClaim(entry, key)));
+
+    void EvaluateDailyBadge() => Node("DAILY_MISSION").Evaluate(userDailyMissionRecordList.Keys.Select(static id => new QuestTickerTerminal(QuestType.DailyMission, id)));
+}

@@ -1,0 +1,58 @@
+using System.Reflection;
+using Orrik.Foundation;
+using Velmora.Data.Packets;
+
+namespace Velmora;
+
+/// <summary>Hands messages to the methods of an object that are called "pf" and the message's name.</summary>
+public sealed class PacketProcessor
+{
+    readonly object target;
+    readonly PacketStructure structure;
+    readonly Dictionary<int, (Type Type, MethodInfo Method)> handlers = [];
+
+    /// <param name="direction">The class in which the messages stand.</param>
+    public PacketProcessor(object target, Type direction, PacketStructure? structure = null)
+    {
+        (this.target, this.structure) = (target, structure ?? BinaryPacketStructure.Instance);
+        foreach (var (id, type) in PacketDefinitionAttribute.In(direction))
+            if (target.GetType().GetMethod($"pf{type.Name}", BindingFlags.NonPublic | BindingFlags.Instance) is { } method) handlers.Add(id, (type, method));
+    }
+
+    /// <summary>False when the object has no method for it.</summary>
+    public bool OnServerMessage(int protocolId, byte[] frame)
+    {
+        if (!handlers.TryGetValue(protocolId, out var handler)) return false;
+        handler.Method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, [structure.Read(frame, handler.Type)], null);
+        return true;
+    }
+}
+
+/// <summary>A session whose own methods hear the server's messages, as others may beside it.</summary>
+public abstract class PacketHandledSession : TcpSession
+{
+    readonly HashSet<int> answers;
+    readonly HashSet<int> unknown = [];
+    readonly List<PacketProcessor> processors;
+
+    protected PacketHandledSession(string sessionName, string host, ushort port, Type direction) : base(sessionName, host, port)
+    {
+        answers = [.. PacketDefinitionAttribute.In(direction).Where(static entry => entry.Value.IsSubclassOf(typeof(CompletionPacketBody))).Select(static entry => entry.Key)];
+        processors = [new(this, direction)];
+    }
+
+    public void AttachPacketHandler(PacketProcessor processor) => processors.Add(processor);
+    public void DetachPacketHandler(PacketProcessor processor) => processors.Remove(processor);
+
+    protected override void OnServerMessage(int protocolId, byte[] frame)
+    {
+        if (answers.Contains(protocolId))
+        {
+            OnCompletion(frame);
+            return;
+        }
+        bool isHandled = false;
+        foreach (var processor in processors) isHandled |= processor.OnServerMessage(protocolId, frame);
+        if (!isHandled && unknown.Add(protocolId)) Debug.LogWarning($"{SessionName}: Unhandled message id {protocolId}");
+    }
+}

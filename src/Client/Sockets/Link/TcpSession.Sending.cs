@@ -1,0 +1,15 @@
+using Velmora.Data.Packets;
+
+namespace Velmora;
+
+partial class TcpSession
+{
+    /// <summary>Says it once; nobody hears it while there is no connection.</summary>
+    protected void Send(PacketBodyBase body) => connection.Send(Structure.Write(body));
+
+    /// <summary>Asks, and hears the answer or that none will come. A question from before the registration waits for it.</summary>
+    protected void GenericSendAndRecv<TAnswer>(CompletionPacketBody question, Action<TAnswer> answered, Action? failed) where TAnswer : PacketBodyBase =>
+        completions.Ask(question, Available, frame => answered(Structure.Read<TAnswer>(frame)), failed);
+
+    protected void OnCompletion(byte[] frame) => completions.OnCompletion(BinaryPacketStructure.HandleOf(frame), frame);
+}

@@ -1,0 +1,212 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data.Packets;
+
+namespace Velmora;
+
+/// <summary>
+/// A lasting connection with one server. It connects when it is turned on, proves who plays where the server asks for that,
+/// and comes back after a loss, ever more slowly. All of it runs on the main thread.
+/// </summary>
+public abstract partial class TcpSession
+{
+    const double HeartbeatSeconds = 60;
+
+    static readonly double[] retryTimeTable = [0.01, 0.5, 3, 5, 5, 10, 10, 15, 15, 30, 60];
+
+    readonly string host;
+    readonly ushort port;
+    readonly TcpConnection connection;
+    readonly CompletionHandler completions;
+
+    int tries, pauseCount;
+    bool active, reconnectPending;
+    Routine? connecting, beating;
+    byte[]? heartbeat;
+
+    protected TcpSession(string sessionName, string host, ushort port, PacketStructure? structure = null)
+    {
+        (SessionName, this.host, this.port, Structure) = (sessionName, host, port, structure ?? BinaryPacketStructure.Instance);
+        connection = new(Structure);
+        completions = new(body => Send(body));
+        connection.Connected += OnConnected;
+        connection.DataReceived += OnDataReceived;
+        connection.Closed += OnClosed;
+    }
+
+    /// <summary>AUTH waits for a code from elsewhere, CONNECTED for the server's welcome. REGISTERED is usable.</summary>
+    public enum NetStatus { DISCONNECTED, AUTH, CONNECTING, CONNECTED, REGISTERED }
+
+    public string SessionName { get; }
+    public NetStatus Status { get; private set; }
+    public bool Available => Status == NetStatus.REGISTERED;
+    public PacketStructure Structure { get; }
+
+    /// <summary>Comes back after a loss.</summary>
+    public bool RetryConnect { get; init; }
+
+    /// <summary>Gets the code that opens this server, and answers with <see cref="OnAuthComplete"/>. Servers without one let everybody in.</summary>
+    public Action? OnRequireExternalAuth { get; set; }
+
+    /// <summary>Shows the server the code.</summary>
+    public Func<AuthPacketBody>? OnMakeAuthPacket { get; set; }
+
+    /// <summary>The server's answer to that, an <see cref="AuthResultPacketBody"/>.</summary>
+    public Type? AuthResultPacketType { get; set; }
+
+    /// <summary>The code; 0 when there is none.</summary>
+    public ulong AuthToken { get; private set; }
+
+    /// <summary>Keeps the line open while nobody says anything.</summary>
+    protected virtual PacketBodyBase? MakePingPacket() => null;
+
+    public void TurnOn()
+    {
+        if (active) return;
+        active = true;
+        ConnectLater();
+    }
+
+    public void TurnOff()
+    {
+        if (!active) return;
+        active = reconnectPending = false;
+        Stop(ref connecting);
+        connection.Disconnect();
+        if (Status != NetStatus.DISCONNECTED) OnClosed(null); // it waited for its code: nothing was connected that could close
+        completions.FailAll();
+    }
+
+    /// <summary>The game sleeps or plays: nothing is sent by itself, and nothing reconnects. Ends after as many <see cref="Unpause"/>.</summary>
+    public void Pause()
+    {
+        if (++pauseCount > 1) return;
+        Stop(ref beating);
+        if (connecting == null) return;
+        Stop(ref connecting);
+        tries = 0;
+        reconnectPending = true;
+    }
+
+    public void Unpause()
+    {
+        if (pauseCount > 0 && --pauseCount > 0) return;
+        if (active && !reconnectPending && Available)
+        {
+            if (connection.CheckConnectionState()) StartHeartbeat();
+            else connection.Disconnect();
+        }
+        if (active && reconnectPending) ConnectLater();
+        reconnectPending = false;
+    }
+
+    /// <summary>The code has come, or 0 when there is none to be had: then it is asked for again later.</summary>
+    public void OnAuthComplete(ulong authToken)
+    {
+        if (!active) return;
+        AuthToken = authToken;
+        ConnectLater();
+    }
+
+    /// <summary>The server has let the player in.</summary>
+    protected virtual void OnRegistered() { }
+    protected virtual void OnDisconnected() { }
+
+    /// <summary>A message that came by itself.</summary>
+    protected abstract void OnServerMessage(int protocolId, byte[] frame);
+
+    void ConnectLater()
+    {
+        if (pauseCount > 0)
+        {
+            reconnectPending = true;
+            return;
+        }
+        Stop(ref connecting);
+        connecting = Routine.Start(ConnectIn(retryTimeTable[tries]));
+    }
+
+    IEnumerator<object?> ConnectIn(double seconds)
+    {
+        yield return Wait.RealSeconds(seconds);
+        connecting = null;
+        tries = Math.Min(tries + 1, retryTimeTable.Length - 1);
+        if (OnRequireExternalAuth != null && AuthToken == 0)
+        {
+            Status = NetStatus.AUTH;
+            OnRequireExternalAuth();
+        }
+        else if (connection.Connect(host, port)) Status = NetStatus.CONNECTING;
+    }
+
+    void OnConnected()
+    {
+        if (OnRequireExternalAuth == null)
+        {
+            Register();
+            return;
+        }
+        Status = NetStatus.CONNECTED;
+        completions.Ask(OnMakeAuthPacket!(), now: true, frame =>
+        {
+            if (((AuthResultPacketBody)Structure.Read(frame, AuthResultPacketType!)).Result == AuthResultPacketBody.AuthResult.SUCCESS) Register();
+            else connection.Disconnect(new UnauthorizedAccessException("The server doesn't let the player in."));
+        }, failed: null);
+    }
+
+    void Register()
+    {
+        (Status, tries) = (NetStatus.REGISTERED, 0); // only now: a server that refuses is not asked without end
+        Debug.Log($"{SessionName}: Welcome");
+        completions.SendWaiting();
+        if (pauseCount == 0) StartHeartbeat();
+        OnRegistered();
+    }
+
+    /// <summary>A frame that can't be read, or fails whoever it is for, ends the connection.</summary>
+    void OnDataReceived(byte[] frame)
+    {
+        try
+        {
+            OnServerMessage(Structure.IdOf(frame), frame);
+        }
+        catch (Exception error)
+        {
+            connection.Disconnect(error);
+        }
+    }
+
+    void OnClosed(Exception? error)
+    {
+        if (error != null) Debug.LogWarning($"{SessionName}: {error.Message}");
+        Stop(ref beating);
+        (Status, AuthToken) = (NetStatus.DISCONNECTED, 0);
+        completions.FailAll();
+        OnDisconnected();
+        if (active && RetryConnect) ConnectLater();
+        else active = false;
+    }
+
+    void StartHeartbeat()
+    {
+        heartbeat ??= MakePingPacket() is { } ping ? Structure.Write(ping) : null;
+        if (heartbeat == null) return;
+        Stop(ref beating);
+        beating = Routine.Start(Beat());
+    }
+
+    IEnumerator<object?> Beat()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(HeartbeatSeconds);
+            connection.Send(heartbeat!);
+        }
+    }
+
+    static void Stop(ref Routine? routine)
+    {
+        routine?.Stop();
+        routine = null;
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Orrik.Host;
+
+namespace Velmora;
+
+// Where a widget stands that no row or column places. Each of these holds on to edges: whatever size the widget takes later, as a text does once its words are there, they stay.
+partial class Layout
+{
+    /// <summary>Where a thing stands whose upper left corner lies at this place of the field, from its upper left corner.</summary>
+    public static T From<T>(this T widget, float left, float top) where T : Widget
+    {
+        var corner = Corner();
+        widget.Resized += Follow;
+        return widget.At(left - Screen.Width / 2f + corner.X, Screen.Height / 2f - top + corner.Y);
+
+        Vector2 Corner() => new(widget.PivotX * widget.Width, -widget.PivotY * widget.Height);
+
+        void Follow()
+        {
+            var before = corner;
+            corner = Corner();
+            widget.Object.Position += new Vector3(corner - before, 0);
+        }
+    }
+
+    /// <summary>Hangs it on edges of the window, so far from each: it goes with them when the window has another shape. Between two of them it stretches.</summary>
+    public static T Hung<T>(this T widget, float? left = null, float? top = null, float? right = null, float? bottom = null) where T : Widget
+    {
+        Hang(widget.Object.Add<Anchors>(), GameHost.Current!.Ui, left, top, right, bottom);
+        return widget;
+    }
+
+    /// <summary>The same on edges of the widget that it is put into: a card, a row, a button.</summary>
+    public static T Inside<T>(this T widget, float? left = null, float? top = null, float? right = null, float? bottom = null) where T : Widget
+    {
+        widget.Object.Add<InnerAnchors>().Hang = (anchors, card) => Hang(anchors, card, left, top, right, bottom);
+        return widget;
+    }
+
+    static void Hang(Anchors anchors, SceneObject on, float? left, float? top, float? right, float? bottom)
+    {
+        if (left is { } fromLeft) anchors.Left = new(on, 0, (int)fromLeft);
+        if (right is { } fromRight) anchors.Right = new(on, 1, (int)-fromRight);
+        if (bottom is { } fromBottom) anchors.Bottom = new(on, 0, (int)fromBottom);
+        if (top is { } fromTop) anchors.Top = new(on, 1, (int)-fromTop);
+    }
+
+    /// <summary>Makes a background cover the window in its own shape. With another thing it moves by a share of that one's way, as what lies further off does.</summary>
+    /// <param name="reach">How far it may move to each side before an edge would show.</param>
+    public static T Covering<T>(this T background, Component? with = null, float share = 0, float reach = 0) where T : Widget
+    {
+        var cover = background.Object.Add<Cover>();
+        (cover.MovesWith, cover.Share, cover.Reach) = (with?.Object, share, reach);
+        return background;
+    }
+}
+
+/// <summary>Anchors on the widget above, which is only known once they stand in it.</summary>
+sealed class InnerAnchors : Anchors
+{
+    public Action<Anchors, SceneObject>? Hang { get; set; }
+
+    protected override void Enabled()
+    {
+        if (Object.Parent?.Above<Widget>() is { } card) Hang?.Invoke(this, card.Object);
+        base.Enabled();
+    }
+}

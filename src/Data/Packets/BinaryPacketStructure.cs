@@ -1,0 +1,75 @@
+using System.Buffers;
+using System.Buffers.Binary;
+using System.IO.Hashing;
+using MessagePack;
+
+namespace Velmora.Data.Packets;
+
+/// <summary>
+/// A frame is A1 B2, its whole length (2 bytes), the CRC-32 of all from byte 12 on (4), a sequence (2) and a level (1) that are always 0,
+/// the message's number (1), for questions and answers their handle (4), then the message as MessagePack. Numbers are little-endian.
+/// </summary>
+public sealed class BinaryPacketStructure : PacketStructure
+{
+    public const int LongestFrame = ushort.MaxValue;
+
+    const int LengthAt = 2, ChecksumAt = 4, IdAt = 11, Header = 12, Handle = 4;
+
+    static readonly MessagePackSerializerOptions options = MessagePackSerializerOptions.Standard.WithSecurity(MessagePackSecurity.UntrustedData);
+
+    public static BinaryPacketStructure Instance { get; } = new();
+
+    public override int LengthOf(ReadOnlySpan<byte> received)
+    {
+        if (received is [not 0xA1, ..] or [_, not 0xB2, ..]) throw new InvalidDataException("These bytes are no frame.");
+        if (received.Length < ChecksumAt) return 0;
+        int length = BinaryPrimitives.ReadUInt16LittleEndian(received[LengthAt..]);
+        return length >= Header ? length : throw new InvalidDataException($"A frame can't be {length} bytes long.");
+    }
+
+    public override byte[] Write(PacketBodyBase body)
+    {
+        var written = new ArrayBufferWriter<byte>(256);
+        byte id = PacketDefinitionAttribute.Of(body.GetType());
+        written.GetSpan(Header + Handle).Clear();
+        written.Advance(Header);
+        if (body is CompletionPacketBody { CompletionHandle: var handle })
+        {
+            BinaryPrimitives.WriteInt32LittleEndian(written.GetSpan(Handle), handle);
+            written.Advance(Handle);
+        }
+        MessagePackSerializer.Serialize(body.GetType(), written, body, options);
+        var frame = written.WrittenSpan.ToArray();
+        if (frame.Length > LongestFrame) throw new InvalidOperationException($"{body.GetType().Name} is too long for a frame.");
+        (frame[0], frame[1], frame[IdAt]) = (0xA1, 0xB2, id);
+        BinaryPrimitives.WriteUInt16LittleEndian(frame.AsSpan(LengthAt), (ushort)frame.Length);
+        BinaryPrimitives.WriteUInt32LittleEndian(frame.AsSpan(ChecksumAt), Crc32.HashToUInt32(frame.AsSpan(Header)));
+        return frame;
+    }
+
+    public override int IdOf(ReadOnlySpan<byte> frame) => frame[IdAt];
+
+    /// <summary>Which question the frame answers.</summary>
+    /// <exception cref="InvalidDataException">It has no handle.</exception>
+    public static int HandleOf(ReadOnlySpan<byte> frame) => BinaryPrimitives.TryReadInt32LittleEndian(frame[Header..], out int handle)
+        ? handle
+        : throw new InvalidDataException("An answer came without its question's handle.");
+
+    // The checksum isn't compared: the connection itself keeps the bytes whole, and servers may leave it out.
+    public override PacketBodyBase Read(ReadOnlyMemory<byte> frame, Type type)
+    {
+        if (IdOf(frame.Span) != PacketDefinitionAttribute.Of(type)) throw new InvalidDataException($"Invalid protocol id: {type.Name} isn't number {IdOf(frame.Span)}.");
+        bool hasHandle = type.IsSubclassOf(typeof(CompletionPacketBody));
+        int start = hasHandle ? Header + Handle : Header;
+        try
+        {
+            var body = (PacketBodyBase?)MessagePackSerializer.Deserialize(type, frame[start..], options) ?? throw new InvalidDataException($"{type.Name} is empty.");
+            if (body is CompletionPacketBody answer) answer.CompletionHandle = HandleOf(frame.Span);
+            return body;
+        }
+        catch (Exception error) when (error is MessagePackSerializationException or ArgumentOutOfRangeException)
+        {
+            throw new InvalidDataException($"{type.Name} can't be read.", error);
+        }
+    }
+}

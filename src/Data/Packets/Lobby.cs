@@ -1,0 +1,44 @@
+using MessagePack;
+
+namespace Velmora.Data.Packets;
+
+/// <summary>The connection of those who wait for a live duel.</summary>
+public static class Lobby
+{
+    /// <summary>From the game.</summary>
+    public static class CS
+    {
+        [PacketDefinition(2), MessagePackObject]
+        public sealed class RegisterSession : AuthPacketBody
+        {
+            [Key(1)] public uint Guid { get; set; }
+            [Key(2)] public ulong AuthCode { get; set; }
+        }
+
+        [PacketDefinition(3), MessagePackObject]
+        public sealed class CancelMatch : EmptyPacketBody;
+    }
+
+    /// <summary>From the server.</summary>
+    public static class SC
+    {
+        [PacketDefinition(2), MessagePackObject]
+        public sealed class WelcomeSession : AuthResultPacketBody;
+
+        [PacketDefinition(3), MessagePackObject]
+        public sealed class MatchComplete : PacketBody
+        {
+            [Key(1)] public uint OpponentGuid { get; set; }
+            [Key(2)] public uint PvpServerId { get; set; }
+            [Key(3)] public uint RoomKey { get; set; }
+        }
+
+        [PacketDefinition(4), MessagePackObject]
+        public sealed class MatchCancelled : PacketBody
+        {
+            public enum CancelReason : byte { USER_CANCELLED, TIME_OVER, UNK_ERROR }
+
+            [Key(1)] public CancelReason Reason { get; set; }
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using MessagePack;
+
+namespace Velmora.Data.Packets;
+
+/// <summary>The connection that opens the others.</summary>
+public static class Login
+{
+    public const int ProtocolVersion = 3;
+
+    /// <summary>From the game.</summary>
+    public static class CS
+    {
+        [PacketDefinition(1), MessagePackObject]
+        public sealed class RequestLogin : AuthPacketBody
+        {
+            public enum ServerTypeEnum : byte { DEV = 1, DQ, LIVE }
+
+            [Key(1)] public int ProtocolVersion { get; set; } = Login.ProtocolVersion;
+            [Key(2)] public uint Guid { get; set; }
+            [Key(3)] public ServerTypeEnum ServerType { get; set; }
+            [Key(4)] public string? ApiToken { get; set; }
+        }
+    }
+
+    /// <summary>From the server.</summary>
+    public static class SC
+    {
+        [PacketDefinition(1), MessagePackObject]
+        public sealed class LoginResult : AuthPacketBody
+        {
+            [Key(1)] public CodeResult Result { get; set; }
+
+            /// <summary>Opens the next server, once.</summary>
+            [Key(2)] public ulong CertCode { get; set; }
+        }
+    }
+}
+
+/// <summary>Whether a server gives what it was asked for.</summary>
+public enum CodeResult : sbyte { ERROR = -1, SUCCESS = 0 }

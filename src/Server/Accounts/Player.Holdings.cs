@@ -1,0 +1,122 @@
+using Velmora.Data;
+
+namespace Velmora.Server;
+
+// What the player has. No mission hears of it here.
+partial class Player
+{
+    static readonly TimeSpan day = TimeSpan.FromDays(1);
+
+    /// <summary>Brings the balances that refill by themselves to the moment.</summary>
+    public Account Refilled()
+    {
+        var config = World.Tables.ConfigManager;
+        Account.Stamina.At(Now, config.GetConfigValue("STAMINA_COOLTIME", 0) * 60);
+        Account.PvpStamina.At(Now, config.GetConfigValue("PVP_STAMINA_COOLTIME", 0) * 60);
+        Account.ActionPoint.At(Now, (int)day.TotalSeconds, Account.ActionPoint.Max);
+        return Account;
+    }
+
+    /// <summary>Gives what a table promises, and answers it as the game reads it: a currency is told by the number that the table of currencies has for it.</summary>
+    public Reward Give(RewardType type, int id, int value)
+    {
+        var tables = World.Tables;
+        var reward = new Reward { Type = type, Id = id, Value = value };
+        if (RewardTypeConverter.ToAssetType(type) is not AssetType.MaxAssetType and var currency)
+            (reward.Type, reward.Id) = (RewardType.RT_ASSET, tables.AssetLoader.GetAssetId(currency));
+        switch (reward.Type)
+        {
+            case RewardType.RT_ASSET:
+                Give(tables.AssetLoader.GetAssetBase(reward.Id)?.Type ?? throw new InvalidDataException($"There is no currency {reward.Id}."), value);
+                break;
+            case RewardType.RT_ITEM:
+                Put(new Item { ItemId = id, Count = (Find<Item>(id)?.Count ?? 0) + value });
+                break;
+            case RewardType.RT_CHARACTER:
+                reward.CharacterValue = new() { InvenId = [.. Enumerable.Range(0, Math.Max(1, value)).Select(_ => Add(World.NewStar(id)))] };
+                break;
+            case RewardType.RT_CHARACTER_DETAIL:
+                reward.CharacterValue = new() { InvenId = [Add(World.GrownStar(id))] };
+                break;
+            case RewardType.RT_CHARACTER_PIECE:
+                Put(new Piece { CharacterId = id, Count = (Find<Piece>(id)?.Count ?? 0) + value });
+                break;
+            case RewardType.RT_SONG:
+                Put(new OwnedSong { SongId = id });
+                break;
+            case RewardType.RT_COSTUME:
+                Put(new Costume { CostumeId = id });
+                break;
+            case RewardType.RT_EXP:
+                Learn(value);
+                break;
+            default:
+                throw new NotSupportedException($"Nobody can be given {type} yet.");
+        }
+        return reward;
+    }
+
+    /// <summary>False when there are too few.</summary>
+    public bool TakeItem(int id, int count)
+    {
+        if (Find<Item>(id) is not { } item || item.Count < count) return false;
+        item.Count -= count;
+        if (item.Count > 0) Put(item);
+        else Remove<Item>(id);
+        return true;
+    }
+
+    /// <summary>Refuses slots with somebody else's star, and stars in two slots at once.</summary>
+    public int[] Own(int[] slots)
+    {
+        var stars = slots.Where(static id => id != 0).ToList();
+        if (slots.Length != Deck.Slots || stars.Distinct().Count() != stars.Count || !stars.TrueForAll(id => Has<Star>(id)))
+            throw Refusal.Impossible("The player doesn't have these stars.");
+        return slots;
+    }
+
+    /// <summary>The deck of a play: for each slot the star's owner and her number.</summary>
+    public int[] Own(int[][] slots)
+    {
+        if (!Array.TrueForAll(slots, slot => slot is [0, 0] || slot is [var owner, > 0] && owner == guid)) throw Refusal.Impossible("A star belongs to somebody else.");
+        var stars = Own([.. slots.Select(static slot => slot[1])]);
+        return stars.Any(static id => id != 0) ? stars : throw Refusal.Impossible("The deck is empty.");
+    }
+
+    /// <summary>Slots whose star is gone are empty.</summary>
+    public int[] StillOwned(int[] slots) => [.. slots.Select(id => id != 0 && Has<Star>(id) ? id : 0)];
+
+    void Give(AssetType type, int value)
+    {
+        switch (type)
+        {
+            case AssetType.Stamina: Refilled().Stamina.Value += value; break;
+            case AssetType.PvpStamina: Refilled().PvpStamina.Value += value; break;
+            case AssetType.ActionPoint: Refilled().ActionPoint.Value += value; break;
+            default:
+                ref int balance = ref Account.Of(type);
+                balance = (int)Math.Min(int.MaxValue, (long)balance + value);
+                if (type == AssetType.ChargedCash) Give(AssetType.Cash, value); // bought gems are a part of all
+                break;
+        }
+    }
+
+    /// <summary>Only what the last level brings is given.</summary>
+    void Learn(int exp)
+    {
+        int before = Account.Level;
+        (Account.Level, Account.Exp) = World.Tables.UserExpLoader.AddUserExp(before, Account.Exp, exp);
+        if (Account.Level == before || World.Tables.UserLevelRewardLoader.GetUserLevelReward(Account.Level) is not { } level) return;
+        var stamina = Refilled().Stamina;
+        stamina.Max = level.MaxStamia;
+        stamina.Value += level.BonusStamia;
+    }
+
+    int Add(Star star)
+    {
+        star.CharacterInvenId = ++Account.LastStar;
+        Put(star);
+        Put(new CollectedStar { CharacterId = star.CharacterId });
+        return star.CharacterInvenId;
+    }
+}

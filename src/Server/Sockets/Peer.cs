@@ -1,0 +1,50 @@
+using System.Net.Sockets;
+using System.Threading.Channels;
+using Velmora.Data.Packets;
+
+namespace Velmora.Server;
+
+/// <summary>A game at the other end of a connection.</summary>
+sealed class Peer : IDisposable
+{
+    readonly TcpClient client;
+    readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+
+    public Peer(TcpClient client)
+    {
+        this.client = client;
+        client.NoDelay = true;
+        _ = Write();
+    }
+
+    /// <summary>The account that has shown its code; 0 before that.</summary>
+    public int Guid { get; set; }
+    public string Name { get; set; } = "";
+
+    public void Send(PacketBodyBase message) => outgoing.Writer.TryWrite(BinaryPacketStructure.Instance.Write(message));
+
+    public void Answer(CompletionPacketBody question, CompletionPacketBody answer)
+    {
+        answer.CompletionHandle = question.CompletionHandle;
+        Send(answer);
+    }
+
+    /// <summary>Ends the connection once all is said.</summary>
+    public void Close() => outgoing.Writer.TryComplete();
+
+    public void Dispose()
+    {
+        Close();
+        client.Dispose();
+    }
+
+    async Task Write()
+    {
+        try
+        {
+            await foreach (var frame in outgoing.Reader.ReadAllAsync()) await client.GetStream().WriteAsync(frame);
+        }
+        catch (Exception error) when (error is IOException or InvalidOperationException) { } // whoever reads sees that it has gone
+        client.Dispose();
+    }
+}
