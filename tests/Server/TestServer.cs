@@ -12,7 +12,7 @@ sealed class TestServer : IDisposable
 
     readonly TestFolder folder = new();
     readonly TimeProvider? clock;
-    readonly ServerSettings settings;
+    ServerSettings settings;
 
     GameServer server;
 
@@ -60,11 +60,22 @@ sealed class TestServer : IDisposable
     }
 
     /// <summary>It ends, and another one finds its accounts.</summary>
-    public void Restart()
+    /// <param name="maintenance">Minutes until the new one announces its end.</param>
+    public void Restart(double? maintenance = null)
     {
-        Stop();
-        server = Start();
+        End();
+        settings = settings with { Maintenance = maintenance };
+        Begin();
     }
+
+    /// <summary>Nobody answers until it begins again, at the same address.</summary>
+    public void End()
+    {
+        settings = settings with { Port = server.Address.Port };
+        Stop();
+    }
+
+    public void Begin() => server = Start();
 
     public void Dispose()
     {

@@ -25,7 +25,7 @@ public sealed class NetworkManager : Singleton<NetworkManager>
     IEnumerable<TcpSession> Sessions => new TcpSession?[] { LoginSession, FrontendSession, LobbySession, PVPSession, EchoSession }.OfType<TcpSession>();
 
     /// <summary>Whose name others see, and where their words go.</summary>
-    public void SetDataMappers(IUserStatusMapper user, VLUChatManager chat) => (this.user, this.chat) = (user, chat);
+    public void SetDataMappers(IUserStatusMapper? user, VLUChatManager? chat) => (this.user, this.chat) = (user, chat);
 
     /// <summary>Connects the chat. The duels' connections stand ready, and are turned on when somebody wants to duel.</summary>
     public void TurnOn()
