@@ -60,22 +60,26 @@ sealed class TestServer : IDisposable
     }
 
     /// <summary>It ends, and another one finds its accounts.</summary>
-    /// <param name="maintenance">Minutes until the new one announces its end.</param>
-    public void Restart(double? maintenance = null)
+    public void Restart()
     {
-        End();
-        settings = settings with { Maintenance = maintenance };
-        Begin();
+        Stop();
+        server = Start();
     }
 
     /// <summary>Nobody answers until it begins again, at the same address.</summary>
-    public void End()
+    /// <param name="chatPort">Where its chat is.</param>
+    public void End(int chatPort)
     {
-        settings = settings with { Port = server.Address.Port };
+        settings = settings with { Port = server.Address.Port, ChatPort = chatPort };
         Stop();
     }
 
-    public void Begin() => server = Start();
+    /// <param name="maintenance">Minutes until it closes for a while.</param>
+    public void Begin(double? maintenance = null)
+    {
+        settings = settings with { Maintenance = maintenance };
+        server = Start();
+    }
 
     public void Dispose()
     {

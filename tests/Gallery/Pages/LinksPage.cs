@@ -18,8 +18,8 @@ sealed class LinksScene : SceneVL2<LinksConfig>
 sealed class LinksConfig : SceneVL2Config
 {
     const int Package = 101, NoticeId = 500, Somebody = 1_000_000_001, Nobody = 1;
-    const float TopHeight = 150, Height = 730, ChatWidth = 1080, ButtonWidth = 300;
-    const int Lines = 9;
+    const float TopHeight = 112, Height = 848, ChatWidth = 1080, ButtonWidth = 300;
+    const int Lines = 14;
 
     readonly (string Icon, SKColor Color, Func<TcpSession?> Session)[] sessions =
     [
@@ -46,19 +46,19 @@ sealed class LinksConfig : SceneVL2Config
         Object.With(
             new NightSky(),
             Card(1824, TopHeight, Row(Theme.Gap, [.. pills, gems])).From(48, 48),
-            Card(ChatWidth, Height, channel, Column(10, lines).AlignStart().Sized(ChatWidth - 2 * Theme.Cards.Padding, 480),
+            Card(ChatWidth, Height, channel, new Column { Gap = 10, Along = Align.Start }.With(lines).AlignStart().Sized(ChatWidth - 2 * Theme.Cards.Padding, 610),
                 Row(Theme.Gap, words, Button("Send", Look.Go, 220).Then(Say))).From(48, 48 + TopHeight + Theme.Gap),
             Card(1824 - ChatWidth - Theme.Gap, Height, Grid(2, Theme.Gap,
                 Button("Whisper", width: ButtonWidth).Then(static () => Player.ChatManager.PrivateChat(Somebody, "Juniper", "Are you there?")),
                 Button("To number 1", width: ButtonWidth).Then(static () => Player.ChatManager.PrivateChat(Nobody, "Nobody", "And you?")),
                 power.Then(SwitchServer),
-                Button("Maintenance", Look.Cool, ButtonWidth).Then(static () => SampleWorld.Server.Restart(maintenance: 10)),
+                Button("Maintenance", Look.Cool, ButtonWidth).Then(static () => Restart(10)),
                 Button("Buy gems", Look.Go, ButtonWidth).Then(static () => PurchaseProcess.Purchase(Shops, Shops.GetPackageStoreBase(Package), Shops.GetShopUI(Package), ShopTabType.Prism)),
                 Button("Notice in 10 s", width: ButtonWidth).Then(static () => LocalPushNotification.ReservePush(NoticeId, 10, "Your stars miss you.")),
                 Button("Crash report", width: ButtonWidth).Then(Crash))).From(48 + ChatWidth + Theme.Gap, 48 + TopHeight + Theme.Gap));
     }
 
-    protected override void Started()
+    public override void OnStart()
     {
         if (Machine.Publisher is LocalPublisher shop) shop.Confirm = PaymentQuestion.Ask;
         ClientAuthInfo.Instance.RegNation = "CN";
@@ -70,13 +70,15 @@ sealed class LinksConfig : SceneVL2Config
 
     protected override void Frame()
     {
-        foreach (var (pill, (_, _, session)) in pills.Zip(sessions)) pill.Text = session() is { } known ? $"{known.SessionName} {known.Status}".ToLowerInvariant() : "none";
+        base.Frame();
+        foreach (var (pill, (_, _, session)) in pills.Zip(sessions)) pill.Text = session() is { } known ? $"{known.SessionName.Replace("Session", "")} {known.Status}".ToLowerInvariant() : "none";
         gems.Text = $"{Player.User.Asset.PrismPoint:N0}";
         foreach (var (label, line) in lines.Zip(Player.ChatManager.DumpCurrentChat().TakeLast(Lines))) label.Text = TextOf(line);
     }
 
-    protected override void Destroyed()
+    public override void OnClose()
     {
+        base.OnClose();
         Network.TurnOff();
         Network.Inspected -= ShowInspection;
         Player.ChatManager.UnregisterChannelSubscriber(ShowChannel);
@@ -107,9 +109,15 @@ sealed class LinksConfig : SceneVL2Config
     void SwitchServer()
     {
         isOff = !isOff;
-        if (isOff) SampleWorld.Server.End();
+        if (isOff) SampleWorld.Server.End(ServiceInfo.Instance.ChatServerPort);
         else SampleWorld.Server.Begin();
         power.Text = isOff ? "Server on" : "Server off";
+    }
+
+    static void Restart(double maintenance)
+    {
+        SampleWorld.Server.End(ServiceInfo.Instance.ChatServerPort);
+        SampleWorld.Server.Begin(maintenance);
     }
 
     void Crash()
