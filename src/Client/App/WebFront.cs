@@ -49,7 +49,7 @@ public sealed class WebFront : IFront
     public void ShowToast(string text) => Toast.Instance.ShowMiddleToast(text);
     public void ShowBottomToast(string title, string text) => Toast.Instance.ShowBottomToast(title, text);
     public void PlaySound(eSoundList sound) => VL2AudioPlayer.Play(sound);
-    public void ShowForcedUpdate() => ShowMessage("BUNDLEALERT_UPDATE", Quit);
+    public void ShowForcedUpdate() => WhenThereIsAScreen(static () => ForcedUpdatePopup.Create().Open());
 
     public void ClearScreen()
     {

@@ -24,7 +24,7 @@ public sealed class VL2WebNetwork2
 
     static IFront Front => WebRequest2.Front;
 
-    public bool Request(Action<string>? reply, Action? failed, bool waits)
+    public bool Request(Action<string>? reply, Action<bool>? failed, bool waits)
     {
         if (Pending.IsEmpty) return false;
         var batch = Pending;
@@ -113,7 +113,7 @@ public sealed class VL2WebNetwork2
         batch.Release();
         if (batch.IsReport)
         {
-            if (Finish(batch)) batch.Failed?.Invoke();
+            if (Finish(batch)) batch.Failed?.Invoke(false);
             return;
         }
 

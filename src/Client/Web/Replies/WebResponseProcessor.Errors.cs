@@ -9,17 +9,18 @@ partial class WebResponseProcessor
     /// <summary>The server's own choice of messages; set once the tables are loaded.</summary>
     public static ISvcPopupStringsMapper? svcPopupStringsMapper { get; set; }
 
-    static void ProcessDefaultError(WebProtocol command, string code, string message)
+    /// <summary>False where the player sees nothing of it.</summary>
+    static bool ProcessDefaultError(WebProtocol command, string code, string message)
     {
         if (svcPopupStringsMapper?.GetPopupStringKey(code) is { Length: > 0 } key)
         {
             Front.ShowMessage(key);
-            return;
+            return true;
         }
         switch (code)
         {
             case "SVC.00007" or "SVC.02005":
-                break;
+                return false;
             case "SVC.00010":
                 ShowDefaultErrorPopup(command, code, message, Front.Quit);
                 break;
@@ -49,6 +50,7 @@ partial class WebResponseProcessor
                 else ShowDefaultErrorPopup(command, code, message, Front.Restart);
                 break;
         }
+        return true;
     }
 
     /// <summary>Errors that are told and done with.</summary>

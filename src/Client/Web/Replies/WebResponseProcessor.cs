@@ -41,10 +41,10 @@ public sealed partial class WebResponseProcessor
             return;
         }
 
-        var replied = false;
+        bool replied = false, told = false;
         try
         {
-            var allWell = Apply(batch, responses);
+            var allWell = Apply(batch, responses, ref told);
             RawUserDataManager.Instance.SaveToPrefs();
             if (allWell)
             {
@@ -57,8 +57,9 @@ public sealed partial class WebResponseProcessor
             // The player's data may be half changed: only a fresh start makes it whole.
             Debug.LogException(error);
             Front.ShowMessage("DISCONNECT_NETWORK", Front.Quit);
+            told = true;
         }
-        End(batch, replied);
+        End(batch, replied, told);
     }
 
     /// <summary>What each reply tells beside its body.</summary>
@@ -71,7 +72,8 @@ public sealed partial class WebResponseProcessor
     }
 
     /// <summary>False when anything was refused that the sender hasn't dealt with himself.</summary>
-    bool Apply(WebRequestContext batch, JsonResponse?[] responses)
+    /// <param name="told">Set when the player sees a message.</param>
+    bool Apply(WebRequestContext batch, JsonResponse?[] responses, ref bool told)
     {
         var allWell = true;
         foreach (var response in responses)
@@ -82,7 +84,7 @@ public sealed partial class WebResponseProcessor
             else if (response.Error is not { } error) allWell = false;
             else if (!batch.ProcessError(command, error.Code, error.Message))
             {
-                ProcessDefaultError(command, error.Code, error.Message);
+                told |= ProcessDefaultError(command, error.Code, error.Message);
                 allWell = false;
             }
         }
@@ -95,15 +97,15 @@ public sealed partial class WebResponseProcessor
         Debug.LogWarning($"JsonDeserializationException{error.Message}");
         if (batch.IsReport || !text.TrimStart('[').StartsWith('<'))
         {
-            End(batch, replied: false);
+            End(batch, replied: false, told: false);
             return;
         }
         batch.Release();
         Front.ShowMessage("DISCONNECT_NETWORK", () => WebRequest2.webNetwork.RetryRequest(batch));
     }
 
-    static void End(WebRequestContext batch, bool replied)
+    static void End(WebRequestContext batch, bool replied, bool told)
     {
-        if (WebRequest2.webNetwork.Finish(batch) && !replied) batch.Failed?.Invoke();
+        if (WebRequest2.webNetwork.Finish(batch) && !replied) batch.Failed?.Invoke(told);
     }
 }

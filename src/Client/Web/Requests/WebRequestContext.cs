@@ -18,7 +18,9 @@ public sealed class WebRequestContext
     public bool SingleUnencrypted => SinglePacket && ProtocolTable.IsNotEncryptedProtocol(requests[0].Id);
 
     internal Action<string>? Reply { get; set; }
-    internal Action? Failed { get; set; }
+
+    /// <summary>Hears whether the player was told.</summary>
+    internal Action<bool>? Failed { get; set; }
 
     /// <summary>The player can do nothing else meanwhile.</summary>
     internal bool Waits { get; set; }
