@@ -40,7 +40,7 @@ partial class GameHost
             {
                 events.TakeAll();
                 if (events.IsClosed) break;
-                if (events.IsAsleep) Sleep(events);
+                if (events.IsAsleep) Sleep(() => AwaitSight(events));
                 events.HadInput = false;
                 double start = Clock.RealTime;
                 Log.Guard(frame, "a frame");
@@ -64,12 +64,9 @@ partial class GameHost
     }
 
     /// <summary>Nobody sees the window: no frame, and no work, until that changes.</summary>
-    void Sleep(WindowEvents events)
+    void AwaitSight(WindowEvents events)
     {
-        TellPaused(true);
         while (events is { IsAsleep: true, IsClosed: false } && !IsQuitting) events.Await(1000); // a signal can ask to quit, and wakes nobody
-        Clock.SkipSleep();
-        TellPaused(false);
     }
 
     /// <summary>Waits for the next frame's time, or for the player. Answers when the frame was due: so the rate holds although each wait is a little off.</summary>
