@@ -46,6 +46,9 @@ public sealed class PatchManager
 
     public void MakePatchListCSVFile() => patchSystem.MakePatchListCSVFile();
 
+    /// <summary>Takes this machine's list away: the next start reads every file, and fetches those that are damaged.</summary>
+    public void DeletePatchList() => PatchSystem.DeletePatchList();
+
     /// <summary>The list's entry of exactly this path, null when it isn't listed.</summary>
     public PatchFileEntry? GetPatchEntry(string path) => patchSystem.GetPatchEntry(path);
 

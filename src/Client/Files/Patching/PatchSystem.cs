@@ -80,6 +80,9 @@ public sealed partial class PatchSystem
     /// <summary>The list that was fetched becomes this machine's, in one step.</summary>
     public void MakePatchListCSVFile() => FileSystemHelper.ReplaceFile(TempPatchListFilePath, PatchListFilePath);
 
+    /// <summary>The next start compares every file.</summary>
+    public static void DeletePatchList() => FileSystemHelper.DeleteFile(PatchListFilePath);
+
     public void BeginProfile() => profile.Begin();
 
     /// <summary>All times in ticks of 100 ns. The overhead is the time without any download.</summary>
