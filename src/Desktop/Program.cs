@@ -21,20 +21,23 @@ try
         settings = settings with { StandAlone = true, Scene = GameDefine.ENUM_SCENE_STANDALONE };
         StandAloneScene.m_CommandLineArgs = chart.Arguments;
     }
+    using var folder = PlayerFolder.Take();
     using var server = settings.Server == null && !settings.StandAlone ? LocalServer.Start(words.Options) : null;
     settings.Apply(settings.Server ?? server?.Address);
     if (server != null) VL2Settings.WebKey = server.WebKey;
-    GameHost.RunWindow("VELMORA PEAK", settings.ContentFolder, Settings.PlayerFolder, settings.StandAlone ? StartupStandAlone.Begin : Startup.Begin);
+    GameHost.RunWindow("VELMORA PEAK", settings.ContentFolder, PlayerFolder.Place, settings.StandAlone ? StartupStandAlone.Begin : Startup.Begin);
     return GameProcess.Failure is { } failure ? throw new StartException(failure) : 0;
 }
 catch (Exception error) when (error is MissingPartException or StartException)
 {
     Console.Error.WriteLine(error.Message);
+    if (error is StartException { IsForScreen: true }) new DesktopDevice(Machine.Secrets, static () => { }).Tell("VELMORA PEAK", error.Message);
     return 1;
 }
 
 static void Leave(PosixSignalContext signal)
 {
+    if (GameHost.Current is not { } host) return; // there is nothing to save yet
     signal.Cancel = true;
-    GameHost.Current?.Quit();
+    host.Quit();
 }

@@ -14,8 +14,6 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
     /// <summary>How many fingers are read: on the lanes, and for flicks and vibratos.</summary>
     const int Fingers = 6, SubFingers = 4;
 
-    public enum INGAME_LOADING_STATE { None, Restart, Loading, Done, Error }
-
     VLProgram m_Program = null!;
 
     /// <summary>How often each judgement came, from the best on: a replay draws from these.</summary>

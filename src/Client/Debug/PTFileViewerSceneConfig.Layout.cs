@@ -19,7 +19,7 @@ partial class PTFileViewerSceneConfig
     protected override void Build()
     {
         var pause = RoundButton("").With(Row(8, new Shape(9, 34, Theme.Ink, 4), new Shape(9, 34, Theme.Ink, 4))).Then(OnClickedPause);
-        Object.With(m_Config, Keys, m_FPSDebugData, m_CalibrationDebugData, prologue,
+        Object.With(Keys, m_FPSDebugData, m_CalibrationDebugData, prologue,
             displays.With(m_TourScore, m_HP, pause.At(872, 472)),
             Veil(pauseScreen, "PAUSE", PauseButtons()),
             Veil(gameOver, "NO HP LEFT", Button("Go on", Look.Go, 360).Then(Retry)));

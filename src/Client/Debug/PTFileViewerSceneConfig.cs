@@ -10,23 +10,25 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
     Action? m_OneCallGameEnd;
 
     public VLHostRenderer m_Renderer { get; private set; } = null!;
-    public VLHostConfig m_Config { get; } = new() { m_TestInfo = { m_PTViewerMode = true, m_StandAloneMode = eInGameMode.PTFileViewer } };
+    public VLHostConfig m_Config => m_Renderer.Config;
     public PlayKeys Keys { get; } = new();
 
     PTFileViewerScene m_PTFileViewerScene => (PTFileViewerScene)m_Scene!;
 
     /// <summary>Makes the field, unless it is there.</summary>
-    public static void PrepareRenderer()
+    public static VLHostRenderer PrepareRenderer()
     {
-        if (VLHostRenderer.GetInstance() is { Alive: true }) return;
+        if (VLHostRenderer.GetInstance() is { Alive: true } there) return there;
         VLHostRenderer.CreateRenderer();
-        VLHostRenderer.PreplayAll();
+        VLHostRenderer.PreplayAllNow();
+        var made = VLHostRenderer.GetInstance()!;
+        (made.Config.m_TestInfo.m_PTViewerMode, made.Config.m_TestInfo.m_StandAloneMode) = (true, eInGameMode.PTFileViewer);
+        return made;
     }
 
     public override void OnAwake()
     {
-        PrepareRenderer();
-        m_Renderer = VLHostRenderer.GetInstance()!;
+        m_Renderer = PrepareRenderer();
         m_Renderer.m_InGameHostScene = this;
         m_Renderer.Sheet.With(m_UIJudgement);
         Keys.Areas = m_Renderer.m_TouchUnit;
@@ -50,7 +52,7 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
     /// <summary>The cover stays until the chart is there.</summary>
     public override IEnumerator<object?> OnStart_Async()
     {
-        yield return Wait.While(() => m_PTFileViewerScene.m_LoadingState is PTFileViewerScene.INGAME_LOADING_STATE.None or PTFileViewerScene.INGAME_LOADING_STATE.Loading);
+        yield return Wait.While(() => m_PTFileViewerScene.m_LoadingState is INGAME_LOADING_STATE.None or INGAME_LOADING_STATE.Loading);
     }
 
     public void PlayIntro()

@@ -43,9 +43,9 @@ public sealed class StandAloneScene : SceneHost<StandAloneSceneConfig>
 /// <summary>An empty night, behind which the field is made ready.</summary>
 public sealed class StandAloneSceneConfig : SceneHostConfig
 {
-    public VLHostConfig m_HostConfig { get; } = new() { m_TestInfo = { m_StandAloneMode = eInGameMode.PTFileViewer, m_PTViewerMode = true } };
+    public VLHostConfig m_HostConfig { get; private set; } = null!;
 
-    public override void OnAwake() => PTFileViewerSceneConfig.PrepareRenderer();
+    public override void OnAwake() => m_HostConfig = PTFileViewerSceneConfig.PrepareRenderer().Config;
 
-    protected override void Build() => Object.With(new NightSky(), m_HostConfig);
+    protected override void Build() => Object.With(new NightSky());
 }

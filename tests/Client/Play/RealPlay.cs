@@ -10,7 +10,7 @@ sealed class RealPlay
     public RealPlay()
     {
         VLHostRenderer.CreateRenderer();
-        VLHostRenderer.PreplayAll();
+        VLHostRenderer.PreplayAllNow();
         Renderer = VLHostRenderer.GetInstance()!;
         Renderer.m_InGameHostScene = Scene;
         score.Song.Position = () => (Player!.CurMsTime - ScoreSound.HeardAfterMs) / 1000f;

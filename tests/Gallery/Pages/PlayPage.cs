@@ -25,7 +25,7 @@ class PlayPage : Page
     {
         VLHostRenderer.DestroyRenderer(immediate: true);
         VLHostRenderer.CreateRenderer();
-        VLHostRenderer.PreplayAll();
+        VLHostRenderer.PreplayAllNow();
         var renderer = VLHostRenderer.GetInstance()!;
         renderer.m_InGameHostScene = scene;
         renderer.m_InGameCamera.Order = 200; // over the sky of the gallery

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 using System.Text;
 using Orrik.Foundation;
 using Velmora.Server;
@@ -47,6 +48,23 @@ public sealed class RpcTests : IAsyncLifetime
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await client.SendAsync(request)).StatusCode);
     }
 
+    /// <summary>Lines of players break and stall: that is no error of the server.</summary>
+    [Fact]
+    public async Task ABodyThatBreaksOffIsOneLineInTheLog()
+    {
+        var log = new WarningLog();
+        await using (var other = await GameServer.Start(Settings, log: log.Listen))
+        {
+            using var line = new TcpClient(other.Address.Host, other.Address.Port);
+            var stream = line.GetStream();
+            await stream.WriteAsync("POST /VL2/rpc HTTP/1.1\r\nHost: a\r\nContent-Type: application/json\r\nContent-Length: 9\r\n\r\n["u8.ToArray());
+            line.Client.Shutdown(SocketShutdown.Send);
+            await stream.CopyToAsync(Stream.Null);
+        }
+
+        Assert.Equal(["A request broke off or stalled."], log.Entries.Where(static entry => !entry.StartsWith("Nobody can play")));
+    }
+
     [Fact]
     public async Task AnswersInTheFormOfTheRequest()
     {
@@ -73,6 +91,22 @@ public sealed class RpcTests : IAsyncLifetime
     {
         Assert.Equal(Settings.ReadKey(), Settings.ReadKey());
         if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(folder.File("accounts/server.json")));
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("")]
+    [InlineData("{\"WebKey\":\"12")]
+    [InlineData("{\"WebKey\":\"12\"}")]
+    public void StartsAtOnceAgreeOnAKeyWhereNoneCanBeRead(string? damaged)
+    {
+        var settings = Settings with { Data = folder.File("others") };
+        Directory.CreateDirectory(settings.Data);
+        if (damaged != null) File.WriteAllText(folder.File("others/server.json"), damaged);
+
+        var keys = new byte[8][];
+        Parallel.For(0, keys.Length, i => keys[i] = settings.ReadKey());
+        Assert.All([.. keys, settings.ReadKey()], key => Assert.Equal(keys[0], key));
     }
 
     Uri Address => new(server.Address, "VL2/rpc");

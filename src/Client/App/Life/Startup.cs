@@ -57,7 +57,7 @@ public sealed partial class Startup : GameProcess
     {
         yield return null; // an error before the first wait would be our caller's
         Initialize();
-        yield return VL2DataManager.OpenStringTable();
+        yield return VL2DataManager.OpenStringTable(damaged: PatchManager.Instance.DeletePatchList);
         InitializeStep2();
     }
 

@@ -9,5 +9,5 @@ namespace Velmora;
 public abstract class ScreenInitData
 {
     public VL2DataManager Tables => VL2Util.Tables;
-    public VL2UserManager User => VL2Util.User;
+    public VL2UserManager Player => VL2Util.User;
 }

@@ -20,6 +20,9 @@ partial class VLHostRenderer
     public VLGear m_Gear { get; } = new();
     public Coolbombs3D m_Coolbombs3D { get; } = new();
 
+    /// <summary>The settings of the play that it is made for.</summary>
+    public VLHostConfig Config { get; } = new();
+
     /// <summary>
     /// A sheet that always fills the screen: one unit is one unit of the field, the origin is its middle.
     /// Widgets on it take their place in the picture by their <see cref="PlayDepth"/>, below or above the notes.
@@ -50,14 +53,28 @@ partial class VLHostRenderer
         else old.Object.Destroy();
     }
 
-    /// <summary>Makes and plays everything once, so that nothing loads during the song.</summary>
-    public static void PreplayAll()
+    /// <summary>Makes and plays everything once, so that nothing loads during the song. A loading screen moves on between the steps.</summary>
+    public static IEnumerator<object?> PreplayAll()
     {
-        if (m_Instance is not { } renderer) return;
-        renderer.m_Coolbombs3D.BuildCoolbombs(VLDefine.ENUM_COOLBOMBPOOL_BYGEARS_ONESIDE, VLDefine.ENUM_COOLBOMBPOOL_SUPERFLICK2, VLDefine.ENUM_COOLBOMBPOOL_LONGNOTE);
-        renderer.m_Coolbombs3D.PrePlayCoolbombAll(Vector3.Zero);
-        _ = NoteSheet.Image;
-        renderer.PrepareStage();
+        if (m_Instance is not { } renderer) yield break;
+        foreach (var step in (Action[])[renderer.PrepareHits, static () => _ = NoteSheet.Image, .. renderer.StageSteps])
+        {
+            if (!renderer.Alive) yield break;
+            step();
+            yield return null;
+        }
+    }
+
+    /// <summary>The same in one go, where nobody waits before a bar.</summary>
+    public static void PreplayAllNow()
+    {
+        for (var steps = PreplayAll(); steps.MoveNext();) { }
+    }
+
+    void PrepareHits()
+    {
+        m_Coolbombs3D.BuildCoolbombs(VLDefine.ENUM_COOLBOMBPOOL_BYGEARS_ONESIDE, VLDefine.ENUM_COOLBOMBPOOL_SUPERFLICK2, VLDefine.ENUM_COOLBOMBPOOL_LONGNOTE);
+        m_Coolbombs3D.PrePlayCoolbombAll(Vector3.Zero);
     }
 
     protected override void Build()
@@ -68,7 +85,7 @@ partial class VLHostRenderer
         Sheet.Position = new(0, 0, Screen.Height / 2f / MathF.Tan(PlayField.FieldOfView * MathF.PI / 360));
         Sheet.Parent = m_InGameCamera.Object;
         Sheet.With(m_Gear.m_TouchUnit);
-        Object.With(m_InGameCamera, m_Gear, links, m_Coolbombs3D, m_NoteCaliMarker);
+        Object.With(Config, m_InGameCamera, m_Gear, links, m_Coolbombs3D, m_NoteCaliMarker);
         (m_NotePoolAnchor.Parent, pulse.Parent) = (Object, Object);
         BuildStage();
 
@@ -79,7 +96,6 @@ partial class VLHostRenderer
     }
 
     partial void BuildStage();
-    partial void PrepareStage();
 
     protected override void Destroyed()
     {

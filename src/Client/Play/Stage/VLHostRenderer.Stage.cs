@@ -71,11 +71,7 @@ partial class VLHostRenderer
         (AudienceFX, BackgroundFX) = (new(crowd, lights), new(night, golden));
     }
 
-    partial void PrepareStage()
-    {
-        night.Prepare();
-        golden.Prepare();
-    }
+    Action[] StageSteps => [night.Prepare, golden.Prepare];
 
     partial void AddStageFeatures()
     {

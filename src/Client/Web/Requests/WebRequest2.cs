@@ -20,7 +20,7 @@ public sealed partial class WebRequest2
     /// <param name="failed">Called instead when an error was shown or the reply made no sense. A lost connection is no end: the player tries again.</param>
     public bool Request(Action<string>? reply = null, Action? failed = null) => webNetwork.Request(reply, _ => failed?.Invoke(), waits: false);
 
-    /// <summary>The same for who tells the player of a failure himself, unless she was told already.</summary>
+    /// <summary>The same for who tells the player of a failure himself, unless a message leads her on already: then it hears true.</summary>
     public bool Request(Action<string> reply, Action<bool> failed) => webNetwork.Request(reply, failed, waits: false);
 
     /// <summary>The same, with a busy mark and without input until it is over.</summary>

@@ -16,11 +16,15 @@ public sealed class CharacterSystem7 : Component
 
     readonly CharacterPanel2[] characterPanels = [.. places.Select(static (_, slot) => new CharacterPanel2 { Slot = slot })];
     readonly LightPanel[] lightPanels = [.. places.Select(static (_, slot) => new LightPanel { Slot = slot })];
+    readonly SceneObject[] stands = [.. places.Select(static place => new SceneObject("Stand") { Position = new(place, Height, 0) })];
     ClipPlayer leaderSkillController = null!;
     int leaderIdx;
 
     public bool isActive { get; private set; } = true;
     public bool isLeaderSkillActive { get; private set; }
+
+    /// <summary>What hangs on the stand of a star goes with her panel when it grows.</summary>
+    public SceneObject StandOf(int slot) => stands[slot];
 
     public void SetActive(bool isActive) => this.isActive = isActive;
 
@@ -97,7 +101,8 @@ public sealed class CharacterSystem7 : Component
         leaderSkillController = Object.Need<ClipPlayer>();
         for (int slot = 0; slot < places.Length; slot++)
         {
-            var stand = new SceneObject("Stand") { Position = new(places[slot], Height, 0), Parent = Object };
+            var stand = stands[slot];
+            stand.Parent = Object;
             stand.With(lightPanels[slot], characterPanels[slot]);
             string clip = "character_LeaderSet01_" + leaderSkillClips[slot];
             leaderSkillController.Add(new Clip(clip, 0.4).Scale(stand, 1, 1.14f, Ease.OutBack));

@@ -11,19 +11,10 @@ partial class UIInGame_Score
     const string NowNumber = "Now_Number", Bonus = "Bonus";
     const float GaugeLeft = 28, GaugeWidth = 464, GaugeMiddle = -87;
 
-    /// <summary>Light, deep and rim of their letters.</summary>
-    static readonly (string Name, SKColor Top, SKColor Bottom, SKColor Rim)[] grades =
-    [
-        ("C", Theme.Rgb(0xd3f7e4), Theme.Rgb(0x1f9f73), Theme.Rgb(0x0a4a35)),
-        ("B", Theme.Rgb(0xc9ecff), Theme.Rgb(0x1f7fe0), Theme.Rgb(0x0c3a73)),
-        ("A", Theme.Rgb(0xffd0e6), Theme.Rgb(0xe6347f), Theme.Rgb(0x6d0f3d)),
-        ("S", Theme.Rgb(0xfff3b0), Theme.Rgb(0xff9420), Theme.Rgb(0x7d3a00)),
-        ("SS", Theme.Rgb(0xfff7c9), Theme.Rgb(0xff8a1f), Theme.Rgb(0x7d2f00)),
-    ];
-
-    readonly GradeMark[] marks = [.. grades.Select(static grade => new GradeMark(grade.Name))];
+    readonly GradeMark[] marks = [.. Enumerable.Range(0, (int)ClassType.MaxClassType).Select(static grade => new GradeMark(GradeLetter.NameOf((ClassType)grade)))];
     readonly ClipPlayer animation = new();
-    Label scoreText = null!, bonusScoreText = null!, nowNumberLabel = null!, gradeLetter = null!;
+    Label scoreText = null!, bonusScoreText = null!, nowNumberLabel = null!;
+    readonly GradeLetter gradeLetter = new();
     Bar gauge = null!;
     Shape bestScoreObject = null!;
 
@@ -37,7 +28,7 @@ partial class UIInGame_Score
                 nowNumberLabel = new Label { Size = 26, Color = SKColors.White }).Standing(Pivot.Left).At(GaugeLeft, -40),
             gauge = Gauge(GaugeWidth, 14, Theme.White(0x2e), new Gradient(90, (0, Theme.Rgb(0xff8cc6)), (0.7f, Theme.Pink), (1, Theme.Rgb(0xffd75e)))).At(GaugeLeft + GaugeWidth / 2, GaugeMiddle),
             bestScoreObject = new Shape(0, 0, Theme.Gold) { Path = SKPath.ParseSvgPathData("M-9 0 H9 L0 14 Z") }.At(0, -62),
-            gradeLetter = new Label { Size = 84, Italic = true }.At(546, -64)));
+            gradeLetter.At(546, -64)));
         foreach (var mark in marks) panel.With(mark.At(0, GaugeMiddle));
         animation.Add(new Clip(NowNumber, 0.3).Scale(nowNumberLabel, 1.5f, 1, Ease.OutBack));
         animation.Add(new Clip(Bonus, 2).Scale(bonusScoreText, 1.6f, 1, Ease.OutBack, (0, 0.25)).Fade(bonusScoreText, 1, 0, during: (1.7, 2)));
@@ -49,9 +40,7 @@ partial class UIInGame_Score
     /// <summary>Before the first grade there is a pale C.</summary>
     void ShowGrade(ClassType? grade)
     {
-        var (name, top, bottom, rim) = grades[(int)(grade ?? ClassType.ClassC)];
-        (gradeLetter.Text, gradeLetter.Gradient, gradeLetter.Outline, gradeLetter.Rim) = (name, (top, bottom), (rim, 6), (SKColors.White, 4));
-        gradeLetter.Size = name.Length > 1 ? 60 : 84;
+        gradeLetter.Show(grade ?? ClassType.ClassC);
         gradeLetter.Alpha = grade == null ? 0.25f : 1;
     }
 

@@ -11,7 +11,7 @@ public sealed partial class UIInGame_Score : Component, IInGameScore
     const float BonusSeconds = 2, FlashSeconds = 1;
 
     readonly Queue<string> directionQueue = [];
-    readonly int[] points = new int[grades.Length];
+    readonly int[] points = new int[(int)ClassType.MaxClassType];
     int m_Score, m_ScoreMax, m_BestScore;
     int reached = -1; // the highest grade that has been celebrated
     Routine? updateScoreFromSkill, bonusScoreAddtionLoop;

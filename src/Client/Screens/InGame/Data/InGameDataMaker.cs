@@ -1,0 +1,53 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Gathers what a play needs to know from the chosen stage and from what the server left for it.</summary>
+public static class InGameDataMaker
+{
+    /// <summary>Charts of stages come as bytes: no file has this name.</summary>
+    const string NoFile = "INVALID_FILE_NAME.orrik";
+
+    /// <param name="noteScoreRate">In ten thousandths.</param>
+    /// <param name="playData">The log of a rival's play; empty without one.</param>
+    public static InGameData GetInGameData(StageKey stageKey, StageData? stage, int noteScoreRate, string playData)
+    {
+        var data = new InGameData
+        {
+            StageKey = stageKey, inGameMode = ToIngameType(stageKey.StageSubMode),
+            folderName = IngameBridgeData.m_FolderName, difficulty = StageDifficulty.SD_NORMAL, PTFileName = NoFile,
+        };
+        switch (stageKey.StageMode)
+        {
+            case StageModeType.Tutorial or StageModeType.Calibration:
+                data.PTFileName = IngameBridgeData.m_PTFileName;
+                return data;
+            case StageModeType.PTFileViewer:
+                data.PTFileName = IngameBridgeData.m_PTFilePath_Viewer;
+                return data;
+        }
+
+        data.NoteScoreRate = noteScoreRate;
+        if (stage != null) (data.difficulty, data.isAutoPlay, data.autoPlayOptionData) = (stage.StageBase.Difficulty, stage.UseAutoplay, stage.AutoPlayData);
+        (data.playData_AwesomePerfect, data.playData_Awesome) = (IngameBridgeData.m_Replay_AwesomePerfect, IngameBridgeData.m_Replay_Awesome);
+        (data.playData_Good, data.playData_Break) = (IngameBridgeData.m_Replay_Good, IngameBridgeData.m_Replay_Break);
+        if (playData != "" && ScoreLogger.DecodeJson(playData, out var ticks, out var scores)) (data.OpponentTickList, data.OpponentScoreList) = (ticks, scores);
+        return data;
+    }
+
+    public static eInGameMode ToIngameType(StageSubModeType type) => type switch
+    {
+        StageSubModeType.Quick_Normal or StageSubModeType.Quick_Dungeon => eInGameMode.Quick,
+        StageSubModeType.Rank_Normal => eInGameMode.Rank,
+        StageSubModeType.GhostPvp_Normal => eInGameMode.GhostPvp_Normal,
+        StageSubModeType.GhostPvp_Revenge => eInGameMode.GhostPvp_Revenge,
+        StageSubModeType.GhostPvp_Rehearsal => eInGameMode.GhostPvp_Rehearsal,
+        StageSubModeType.LivePvp_Normal => eInGameMode.LivePvp_Normal,
+        StageSubModeType.MainQuest_Normal => eInGameMode.MainQuest,
+        StageSubModeType.Adventure_Normal => eInGameMode.Adventure,
+        StageSubModeType.Tutorial_Normal => eInGameMode.Tutorial,
+        StageSubModeType.Calibration_Normal => eInGameMode.Calibration,
+        StageSubModeType.PTFileViewer_Normal => eInGameMode.PTFileViewer,
+        _ => throw new ArgumentException($"Invalid stage submode {type}"),
+    };
+}

@@ -1,0 +1,63 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+public enum INGAME_LOADING_STATE { None, Restart, Loading, Done, Error }
+
+partial class InGameScene
+{
+    /// <summary>All that belongs to one play. Records and missions ask it what became of the play, also when the scene is gone.</summary>
+    public sealed class LoadedData(InGameSceneInitData stage, InGameData data, InGameSceneConfig config) : IPlayedStage
+    {
+        /// <summary>How many fingers are read: on the lanes, and for flicks and vibratos.</summary>
+        const int Fingers = 6, SubFingers = 4;
+
+        public InGameData m_InGameData => data;
+        public InGameSceneConfig m_SceneConfig => config;
+        public IVLConfig m_Config => config.m_Config;
+        public IVLRenderer m_Renderer => config.m_Renderer;
+        public VLProgram m_Program { get; } = new();
+        public VLInputBase m_Input { get; } = new(0, Fingers);
+        public VLInputBase m_InputSub { get; } = new(1, SubFingers);
+        public VLScorePlayer m_ScorePlayer { get; set; } = null!;
+        public uint m_StartTick { get; set; }
+        public INGAME_LOADING_STATE m_LoadingState { get; set; }
+
+        /// <summary>The card over the play, if one is open.</summary>
+        public InGameScenePopup? InGamePopup { get; set; }
+
+        /// <summary>The film before the play, while it runs.</summary>
+        public IMovieController2? introMovie { get; set; }
+
+        /// <summary>The server has started the live duel.</summary>
+        public bool networkStartGame { get; set; }
+
+        public StageModeType StageMode => data.StageMode;
+        public ICommonStageBase CurrentStage => stage.CurrentStage;
+        public IReadOnlyList<DeckListItem?> Deck => stage.Deck;
+        public int LeaderIndex => stage.LeaderIndex;
+        public bool IsGameOver => data.IsGameOver;
+        public bool IsPvpRevenge => data.IsPvpRevenge;
+        public bool IsAutoPlay => data.isAutoPlay;
+        public bool IsContinuePlay => data.IsContinuePlay;
+        public bool IsHighScore { get => data.IsHighScore; set => data.IsHighScore = value; }
+
+        public uint AwesomePerfectCount => m_ScorePlayer.m_AwesomePerfectCount;
+        public uint AwesomeCount => m_ScorePlayer.m_AwesomeCount;
+        public uint GoodCount => m_ScorePlayer.m_GoodCount;
+        public uint BreakCount => m_ScorePlayer.m_BreakCount;
+        public uint MaxCombo => m_ScorePlayer.m_MaxCombo;
+        public uint NormalNoteCount => m_ScorePlayer.m_NormalNoteCount;
+        public uint LongNoteCount => m_ScorePlayer.m_LongNoteCount;
+        public uint VibratoNoteCount => m_ScorePlayer.m_VibratoNoteCount;
+        public uint FlickNoteCount => m_ScorePlayer.m_FlickNoteCount;
+        public uint SlideNoteCount => m_ScorePlayer.m_SlideNoteCount;
+
+        public int Score => m_Program.GetScore();
+        public int HP => m_Program.GetHP();
+        public int HPMax => m_Program.GetHPMax();
+        public int LeaderSkillCount => m_Program.GetLeaderSkillCount();
+        public int GoldStrike => m_Program.GetGoldStrike();
+        public string ScoreLog => m_Program.scoreLog;
+    }
+}

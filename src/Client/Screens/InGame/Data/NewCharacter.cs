@@ -1,0 +1,32 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A star of the deck in a play. Her place decides which notes she earns with; what she is worth is settled when the play opens.</summary>
+/// <param name="deckPos">0 to 3: taps, long notes, slides, flicks.</param>
+public sealed class NewCharacter(CharacterData character, int deckPos) : IVLCharacter
+{
+    readonly StatType deckStat = StatType.TapNote + deckPos;
+    readonly int cachedNoteValue = character.GetNote();
+    readonly float cachedElementBonusRate = character.GetElementMatchBonusRate();
+
+    public int CharacterInvenIdx => character.UserCharacter.CharacterInvenId;
+    public int CharacterIdx => Row.Id;
+    public int DefaultGrade => Row.DefaultGrade;
+    public ElementType Element => Row.Element;
+    public PropertyType Property => Row.Property;
+    public SkillData? Skill => character.SkillData;
+    public int SkillLevel => character.UserCharacter.SkillLevel;
+    public CharacterFullImgBase FullImgBase { get; } = new(character.CharacterBase!, character.CostumeBase);
+    public CharacterDotImageBase DotImgBase { get; } = new(character.CharacterBase!, character.CostumeBase);
+
+    NewCharacterBase Row => character.CharacterBase!;
+
+    public int GetPerformanceValue(StatType statType) => statType == deckStat ? cachedNoteValue : 0;
+    public float GetElementMatchBonusRate() => cachedElementBonusRate;
+    public float AddLeaderSkillGauge() => 0;
+
+    /// <summary>Slot by slot; null where nobody stands.</summary>
+    public static List<IVLCharacter?> ListOf(IReadOnlyList<DeckListItem?> deck) =>
+        [.. deck.Select(static IVLCharacter? (slot, index) => slot is { InvenId: not 0, CharacterData: { CharacterBase: not null } star } ? new NewCharacter(star, index) : null)];
+}

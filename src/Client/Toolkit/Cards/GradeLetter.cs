@@ -1,0 +1,41 @@
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>The letter of a grade in its colours, from C to SS.</summary>
+public sealed class GradeLetter : Label
+{
+    /// <summary>Two letters take the room of one and a half.</summary>
+    const float TwoLetters = 60 / 84f, OutlineShare = 6 / 84f, RimShare = 4 / 84f;
+
+    static readonly (SKColor Top, SKColor Bottom, SKColor Outline)[] colors =
+    [
+        (Theme.Rgb(0xd3f7e4), Theme.Rgb(0x1f9f73), Theme.Rgb(0x0a4a35)),
+        (Theme.Rgb(0xc9ecff), Theme.Rgb(0x1f7fe0), Theme.Rgb(0x0c3a73)),
+        (Theme.Rgb(0xffd0e6), Theme.Rgb(0xe6347f), Theme.Rgb(0x6d0f3d)),
+        (Theme.Rgb(0xfff3b0), Theme.Rgb(0xff9420), Theme.Rgb(0x7d3a00)),
+        (Theme.Rgb(0xfff7c9), Theme.Rgb(0xff8a1f), Theme.Rgb(0x7d2f00)),
+    ];
+
+    readonly float size;
+
+    public GradeLetter(float size = 84, ClassType grade = ClassType.MaxClassType)
+    {
+        (this.size, Italic) = (size, true);
+        Show(grade);
+    }
+
+    /// <summary>What is no grade has no letter.</summary>
+    public void Show(ClassType grade)
+    {
+        Text = NameOf(grade);
+        if (Text == "") return;
+        var (top, bottom, outline) = colors[(int)grade];
+        (Gradient, Outline, Rim) = ((top, bottom), (outline, size * OutlineShare), (SKColors.White, size * RimShare));
+        Size = Text.Length > 1 ? size * TwoLetters : size;
+    }
+
+    public static string NameOf(ClassType grade) => grade is >= ClassType.ClassC and <= ClassType.ClassSS ? TableTexts<ClassType>.TextOf(grade) : "";
+}
