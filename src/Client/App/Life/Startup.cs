@@ -58,6 +58,7 @@ public sealed partial class Startup : GameProcess
         yield return null; // an error before the first wait would be our caller's
         Initialize();
         yield return VL2DataManager.OpenStringTable(damaged: PatchManager.Instance.DeletePatchList);
+        if (SkipsLogin) yield return new DirectLogin().Run();
         InitializeStep2();
     }
 
@@ -93,7 +94,7 @@ public sealed partial class Startup : GameProcess
         DownloadManager.Music = new GameMusicLoader();
         DownloadManager.PreviewWanted = static song => IngameBridgeData.m_FolderName = song;
         Template.Create<DownloadManager>().m_useDownloadSystem = TableSource.Current.Form != TableForm.Texts;
-        SceneManager.Open(CreateScenes(), VL2Settings.StartScene, new SceneParam());
+        SceneManager.Open(Scenes(), VL2Settings.StartScene, new SceneParam());
         foreach (int sceneId in unrecordedScenes) SceneStack.Instance.AddExcludeType(sceneId);
         VariableFrameController.AddSuppressScene(GameDefine.ENUM_SCENE_INGAME);
         InitializeStep3();
