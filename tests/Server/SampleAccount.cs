@@ -28,7 +28,7 @@ static class SampleAccount
         player.MoveTo(1);
         AddStars(player);
         foreach (var (song, best) in records) AddRecords(player, song, best);
-        foreach (int item in (int[])[1, 2, 9, 11, 21, 1001, 1002, 1004, 1007]) player.AddItem(item, 3);
+        foreach (int item in (int[])[1, 2, 9, 11, 21, 1001, 1002, 1004, 1007]) player.Give(RewardType.RT_ITEM, item, 3);
         player.Put(new DailyProgress { MissionId = 1, Count = 2, Day = player.Now.Date });
         player.Put(new DailyProgress { MissionId = 2, Count = 30, Day = player.Now.Date });
         player.Put(new AchievementProgress { AchievementId = 1, Count = 37 });
@@ -37,7 +37,7 @@ static class SampleAccount
         (account.Level, account.Exp) = (12, 508);
         (account.Gold, account.Cash, account.ChargedCash) = (1_284_500, 2_360, 360);
         account.Stamina = new() { Value = 96, Max = 120, NextCharge = player.Now + new TimeSpan(0, 4, 12) };
-        player.SaveAccount();
+        player.Put(account);
     }
 
     static void AddStars(Player player)
