@@ -59,7 +59,7 @@ public sealed partial class WebResponseProcessor
             // The player's data may be half changed: only a fresh start makes it whole.
             Debug.LogException(error);
             Front.ShowMessage("DISCONNECT_NETWORK", Front.Quit);
-            outcome = ReplyOutcome.Over;
+            if (outcome != ReplyOutcome.Replied) outcome = ReplyOutcome.Over;
         }
         return outcome;
     }
