@@ -7,6 +7,9 @@ using Velmora.Server; // in here: the game has classes of the same names
 /// <summary>The account that the pictures of the game show: Lumi, level 12, with Mira in front.</summary>
 static class SampleAccount
 {
+    /// <summary>What the publisher calls her.</summary>
+    public const string Login = "lumi";
+
     static readonly (int Id, int Grade, int Level)[] stars =
     [
         (1, 5, 50), (220, 4, 44), (2, 5, 52), (5, 4, 40), (3, 6, 60), (107, 4, 38), (135, 5, 45), (146, 3, 24), (352, 4, 30), (103, 3, 12), (4, 3, 20), (70, 3, 8),
@@ -37,7 +40,6 @@ static class SampleAccount
         (account.Level, account.Exp) = (12, 508);
         (account.Gold, account.Cash, account.ChargedCash) = (1_284_500, 2_360, 360);
         account.Stamina = new() { Value = 96, Max = 120, NextCharge = player.Now + new TimeSpan(0, 4, 12) };
-        player.Put(account);
     }
 
     static void AddStars(Player player)

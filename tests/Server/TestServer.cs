@@ -38,12 +38,17 @@ sealed class TestServer : IDisposable
         return store.All($"SELECT reply FROM replies", static row => row.GetString(0));
     }
 
-    /// <summary>Changes an account behind the game's back.</summary>
-    public void Change(int guid, Action<Player> change)
+    /// <summary>Makes the account that this login of the publisher will open, unless it is there already.</summary>
+    public void AddAccount(string login, Action<Player> fill)
     {
         using var store = OpenStore();
         using var step = store.Begin();
-        change(new(server, store, guid));
+        var keys = Sessions.Login(store, login);
+        if (!keys.IsNew) return;
+        var player = new Player(server, store, keys.Guid);
+        NewAccounts.Fill(player);
+        fill(player);
+        player.Put(player.Account);
         step.Commit();
     }
 

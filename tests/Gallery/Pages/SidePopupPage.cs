@@ -34,7 +34,7 @@ class SidePopupPage : Page
 
     protected internal override void Check(Pixels pixels)
     {
-        Assert.Equal(SKColors.White, pixels[500, -300]);
+        Assert.Equal(SKColors.White, pixels[Screen.VisibleWidth / 2 - 400, 0]);
         Assert.True(pixels[-300, 60] is { Red: > 240, Blue: < 120 }, "The screen beside it isn't as it was.");
     }
 
@@ -46,8 +46,8 @@ class SidePopupPage : Page
 
         protected override void Build()
         {
-            var window = Card(640, 920).At(592, 0);
-            window.With(Title("Tide of Gold").At(0, 300), Button("Close", Look.Go).Then(Close).At(0, -380));
+            var window = Card(640, 920).Hung(top: 80, right: Theme.Margin);
+            window.With(Title("Tide of Gold"), Text("The screen beside me still takes touches."), Button("Close", Look.Go).Then(Close));
             SlideIn(window, Pivot.Right, Dark);
         }
 

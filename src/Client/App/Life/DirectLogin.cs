@@ -65,7 +65,11 @@ sealed class DirectLogin : IPatchReporter
 
     IEnumerator<object?> OpenTables()
     {
-        tables.Open(loadFailed: problem => error = problem);
+        tables.Open(loadFailed: problem =>
+        {
+            PatchManager.Instance.DeletePatchList(); // so that the next start mends them
+            error = problem;
+        });
         while (!tables.IsDone)
         {
             Check();

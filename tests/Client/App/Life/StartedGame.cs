@@ -25,9 +25,14 @@ sealed class StartedGame : IDisposable
         Host = GameHost.ForTests(Startup.Begin, height * 16 / 9, height);
     }
 
-    /// <summary>Answers once the first scene stands.</summary>
-    public StartedGame(TestServer server, int startScene, int height = 270) : this(startScene, Startup.CreateScenes)
+    /// <summary>Answers once the first scene stands. The account is the one of the game's pictures, or a new one.</summary>
+    public StartedGame(TestServer server, int startScene, bool isNew = false, int height = 270) : this(startScene, Startup.CreateScenes)
     {
+        if (!isNew)
+        {
+            server.AddAccount(SampleAccount.Login, SampleAccount.Fill);
+            Machine.Secrets.SetString("publisher_token", SampleAccount.Login);
+        }
         (Machine.Http, Machine.Resources) = (new WebHttp(), new FolderResources(Repository.Made, folder.Path));
         TableSource.Current = new(TableForm.Texts, Repository.File("content/tables"));
         (VL2Settings.ServerURL, VL2Settings.WebKey) = (server.Address, TestServer.Key);

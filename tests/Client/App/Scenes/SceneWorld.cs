@@ -150,7 +150,11 @@ sealed class TestScene(int id) : SceneVL2(id)
         base.OnClose();
     }
 
-    protected override void OnUpdateGC(bool isUpdateGC) => SceneWorld.Tell($"{SceneId} gc {isUpdateGC}");
+    protected override void OnUpdateGC(bool isUpdateGC)
+    {
+        SceneWorld.Tell($"{SceneId} gc {isUpdateGC}");
+        base.OnUpdateGC(isUpdateGC);
+    }
 }
 
 sealed class TestConfig : SceneVL2Config
