@@ -19,12 +19,12 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         game.Touch();
         game.Await(GameDefine.ENUM_SCENE_PROLOGUE);
         game.Await(static () => BootedGame.Popups is [NickNamePopup]);
-        int account = ClientAuthInfo.Instance.Guid;
         BootedGame.Popups[0].Close();
         game.Await(GameDefine.ENUM_SCENE_MAIN);
 
-        game.GiveName();
-        foreach (var (data, login) in ((bool, bool)[])[(false, false), (false, true), (true, false), (true, true)])
+        BootedGame.ChangePlayer();
+        int account = 0;
+        foreach (var (data, login) in ((bool, bool)[])[(true, true), (false, false), (false, true), (true, false)])
         {
             VL2Util.RestartGame(data, login);
             game.Await(GameDefine.ENUM_SCENE_TITLE);
@@ -32,6 +32,7 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
             game.Pass(data ? 9 : 300);
             if (data) game.Touch();
             game.Await(GameDefine.ENUM_SCENE_MAIN);
+            if (account == 0) account = ClientAuthInfo.Instance.Guid;
             Assert.Equal((account, "Lumi"), (ClientAuthInfo.Instance.Guid, VL2Util.userDataManager!.User.Asset.NickName));
         }
         game.Pass(1);

@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -80,29 +79,16 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
         new Patcher { Reporter = this }.StartPatch();
         while (!isPatched) yield return null;
         if (HasFailed) yield break;
-
-        var (tables, player) = (new VL2DataManager(), new VL2UserManager());
-        tables.Open(loadFailed: _ => RepairNextTime());
-        while (!tables.IsDone) yield return null;
-        Debug.Log($"VL2D Load Count: {tables.LoadCount}");
-        JudgementManager.Instance.InitJudgementData();
+        yield return GameWiring.Load(_ => TellAndLeave("DATA_DAMAGED"));
         if (HasFailed) yield break;
 
-        PlayerWiring.Wire(player, tables);
-        GameWiring.Connect(tables, player);
+        var player = VL2Util.User;
         PlayerWiring.WireNotices(player, WebRequest2.Front);
         Login.IsTablePrepared = true;
         VL2AudioPlayer.StopBGM();
         VL2FontSwitcher.Instance?.UpdateFontsForVL2();
         NetworkManager.Instance.SetDataMappers(player.User, player.ChatManager);
         SceneManager.OpenScene(GameDefine.ENUM_SCENE_TITLE, isUpdateGC: true);
-    }
-
-    /// <summary>A table can't be used, so its file is damaged: the next start finds it and fetches it anew.</summary>
-    void RepairNextTime()
-    {
-        PatchManager.Instance.DeletePatchList();
-        TellAndLeave("DATA_DAMAGED");
     }
 
     void TellAndLeave(string popupKey) => ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(popupKey, static _ => Machine.Device.Quit()));
