@@ -196,6 +196,33 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         Assert.Equal(leaves, InternalSceneTransition.IsFadeOut || SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_PROLOGUE);
     }
 
+    /// <summary>A touch in the very frame in which the song ends.</summary>
+    [Fact]
+    public void The_title_is_left_once()
+    {
+        game.Begin();
+        game.Await(GameDefine.ENUM_SCENE_TITLE);
+        game.Await(static () => LoginProcessor.Instance.IsLoginCompleted);
+        game.Pass(1);
+        int covers = InternalSceneTransition.CoverNumber;
+        for (int i = 0; i < 2; i++) BootedGame.Screen<NewTitleSceneConfig>().OnClickTouchToStart();
+        game.Await(GameDefine.ENUM_SCENE_PROLOGUE);
+        game.Pass(3);
+        Assert.Equal(covers + 1, InternalSceneTransition.CoverNumber);
+    }
+
+    [Fact]
+    public void An_idle_title_makes_no_garbage()
+    {
+        game.Begin();
+        game.Await(GameDefine.ENUM_SCENE_TITLE);
+        game.Await(static () => LoginProcessor.Instance.IsLoginCompleted);
+        game.Pass(10);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        game.Pass(10);
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 200, 0, 0);
+    }
+
     [Theory]
     [InlineData(1_023, "1023 Bytes")]
     [InlineData(1_536, "1.5 KB")]

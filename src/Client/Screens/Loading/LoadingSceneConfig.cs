@@ -23,7 +23,11 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
         }
     }
 
-    public override void OnStart() => Run(Begin());
+    public override void OnStart()
+    {
+        VariableFrameController.Current?.OverrideFrameRate(true); // tables load a few in each frame
+        Run(Begin());
+    }
 
     /// <summary>There is no scene to go back to, but a question may be open.</summary>
     public override bool OnPressedBackButton() => ScenePopupTrack.OnBack();
