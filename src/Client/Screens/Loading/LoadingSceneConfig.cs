@@ -13,16 +13,6 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
 
     static LoginProcessor Login => LoginProcessor.Instance;
 
-    /// <summary>A login that failed has told the player; then nothing else happens here.</summary>
-    static bool HasFailed
-    {
-        get
-        {
-            Login.ProcessFailQueue();
-            return Login.IsLoginFailed;
-        }
-    }
-
     public override void OnStart()
     {
         VariableFrameController.Current?.OverrideFrameRate(true); // tables load a few in each frame
@@ -77,14 +67,14 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
     {
         while (!(Login.IsAppVersionChecked && Login.IsHalvexLoginChecked && Login.IsAdvertisePolicy))
         {
-            if (HasFailed) yield break;
+            if (TellsFailure()) yield break;
             yield return null;
         }
         new Patcher { Reporter = this }.StartPatch();
         while (!isPatched) yield return null;
-        if (HasFailed) yield break;
+        if (TellsFailure()) yield break;
         yield return GameWiring.Load(_ => TellAndLeave("DATA_DAMAGED"));
-        if (HasFailed) yield break;
+        if (TellsFailure()) yield break;
 
         var player = VL2Util.User;
         PlayerWiring.WireNotices(player, WebRequest2.Front);
@@ -96,4 +86,11 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
     }
 
     void TellAndLeave(string popupKey) => ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(popupKey, static _ => Machine.Device.Quit()));
+
+    /// <summary>Whether the login has failed. Once the player hears of it nothing else happens here.</summary>
+    static bool TellsFailure()
+    {
+        Login.ProcessFailQueue();
+        return Login.IsLoginFailed;
+    }
 }
