@@ -35,5 +35,6 @@ public static class GameWiring
         (WebResponseProcessor.vl2um, WebResponseProcessor.svcPopupStringsMapper) = (player, tables?.StringManager);
         WebRequest2Conditional.ConfigMapper = tables?.ConfigManager;
         TemplateAttacherFromAB.UserThemeMapper = player?.User;
+        GhostPVPEnterProcessor.CheckOpenContents = VL2UnlockableMenuContents.CheckOpenContents;
     }
 }
