@@ -122,6 +122,7 @@ sealed class LinksConfig : SceneVL2Config
 
     void Crash()
     {
+        Machine.Resources = new FolderResources(Repository.Made, Path.GetDirectoryName(Machine.Resources.PlayerFolder)!); // the page's own folder goes with it
         new CrashReporter(new(eCrashWriteType.EWRITEFILE, "Gallery")).StartCrashReporter(this);
         Debug.LogException(new InvalidOperationException("Somebody pressed the button."));
     }
