@@ -45,6 +45,7 @@ partial class Theme
             Of("EXP", Rgb(0x6246ea)), Of("VOCAL_EXP", Elements.Vocal), Of("DANCE_EXP", Elements.Dance), Of("SESSION_EXP", Elements.Session),
             Of("SKILL_EXP", Rgb(0xf28a00)), Of("LOVE_EXP", Pink),
             Of("received", SoftInk), Of("enabled", Ink),
+            Of("EnableText", Ink), Of("DisableText", Bad), Of("EnableIcon", SKColors.White), Of("DisableIcon", White(0x80)),
         ];
 
         static VL2LabelColorSet.ColorSet Of(string name, SKColor color) =>

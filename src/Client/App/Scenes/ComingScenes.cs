@@ -8,9 +8,6 @@ public sealed class CastingScene : PlaceholderScene;
 [Scene(24), TransitionOverride("TYPE_B")]
 public sealed class CharacterCollectionScene : PlaceholderScene;
 
-[Scene(31)]
-public sealed class SplashScene : SceneVL2<FirstPicture>;
-
 [Scene(32), TransitionOverride("TYPE_B")]
 public sealed class StarRoomScene : PlaceholderScene;
 

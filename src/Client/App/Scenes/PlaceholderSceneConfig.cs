@@ -14,6 +14,9 @@ public sealed partial class PlaceholderSceneConfig : SceneVL2Config
         dataLabel.Text = (SceneVL2?.InitData as PlaceholderInitData)?.OpenedWith ?? "";
         sceneGrid.Object.DestroyAllChildren();
         foreach (var other in SceneManager.Scenes) sceneGrid.With(SceneButton(other.SceneId));
+        bool isLobby = scene.SceneId == GameDefine.ENUM_SCENE_MAIN;
+        settingButton.SetActive(isLobby);
+        if (isLobby) VL2AudioPlayer.PlayBGM(eSoundList.BGM_MainMenu, VL2MusicChannelType.OutgameBgm1);
     }
 
     protected override void Created()
@@ -24,6 +27,7 @@ public sealed partial class PlaceholderSceneConfig : SceneVL2Config
         nestedButton.Clicked.Add(() => ScenePopupTrack.Show(MessageWithAnother("A message that opens another")));
         failButton.Clicked.Add(() => m_Scene!.OpenScene(m_Scene.SceneId, [new PlaceholderSceneParam { Fails = true }]));
         restartButton.Clicked.Add(() => VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: false));
+        settingButton.Clicked.Add(() => ScenePopupTrack.Show(SettingPopup.Create()));
         backButton.Clicked.Add(() => m_Scene!.OnEvent(Scene.EVENT_BACK));
     }
 
