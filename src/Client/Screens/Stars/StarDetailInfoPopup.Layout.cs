@@ -59,6 +59,7 @@ partial class StarDetailInfoPopup
     // What there is to read about her.
     readonly Label storyTitle = Title(""), storyText = Message("", CardInner), age = Small(""), bloodType = Small("");
     readonly Column story;
+    readonly PositionTween slide;
 
     public StarDetailInfoPopup()
     {
@@ -87,6 +88,9 @@ partial class StarDetailInfoPopup
 
         story = new Column { Gap = Theme.Gap, Along = Align.Start, Align = Align.Start }.Padded(CardPadding, CardPadding * 2).Sized(CardWidth, CardHeight)
             .On(new(0, 0, SKColors.White, Theme.Popups.Radius)).With(storyTitle, Row(Theme.Gap * 2, age, bloodType), storyText);
+        storyText.Align = TextAlign.Left;
+        slide = story.Object.Add<PositionTween>();
+        (slide.From, slide.Curve) = (new(CardWidth + Theme.Margin, 0, 0), Ease.OutCubic);
     }
 
     protected override void Build()
@@ -100,7 +104,7 @@ partial class StarDetailInfoPopup
                 Column(Theme.ListGap, normalSkill, leaderSkill, specialSkill, costumeSkill),
                 friends.Inside(left: CardPadding, bottom: CardPadding - 8),
                 new Row().With(roomButtons, awakenButton, castingButtons).Inside(right: CardPadding, bottom: CardPadding + 8),
-                story.Inside(0, 0, 0, 0));
+                new Widget().Inside(0, 0, 0, 0).With(story));
         CloseButton(card).Then(OnClickFullScreenClose);
 
         page.With(light,
@@ -111,7 +115,7 @@ partial class StarDetailInfoPopup
             card.From(940, 48));
         Fill(page);
 
-        storyButton.Clicked.Add(() => story.Object.Active = !story.Object.Active);
+        storyButton.Clicked.Add(OnClickStory);
         likesButton.Clicked.Add(OnClickSweet);
         costumeButton.Clicked.Add(OnClickCostume);
         normalSkill.Then(OnClickSkill);
