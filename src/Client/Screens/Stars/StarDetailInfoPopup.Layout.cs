@@ -8,7 +8,7 @@ partial class StarDetailInfoPopup
 {
     const float StarX = 272, StarY = 470, FigureWidth = 456, FigureHeight = FigureWidth * 1278 / 568, NameSize = 152, NameEdge = 9, GradeSize = 78, SideWidth = 400;
     const float CardWidth = 932, CardHeight = 984, CardPadding = 40, CardInner = CardWidth - 2 * CardPadding, FactHeight = 96, FactWidth = (CardInner - 18) / 2;
-    const float ExpWidth = 440, ButtonHeight = 96, MainWidth = 292, LockWidth = 116, TileSize = 112;
+    const float ExpWidth = 440, ButtonHeight = 96, MainWidth = 292, LockWidth = 116, TileSize = 112, CastingWidth = 206;
     const int MostFriends = 4;
 
     static readonly SKPath tail = SKPath.ParseSvgPathData("M0 0 C26 26 52 34 90 36 V90 H54 C50 58 26 34 0 0 Z");
@@ -50,8 +50,8 @@ partial class StarDetailInfoPopup
     readonly VL2ButtonDirection lockButton = new("", Look.Plain, LockWidth, ButtonHeight, "lock", Theme.Buttons.RoundIcon, upright: true) { BlockClickTriggerWhenDisabled = false, Label = { Size = Theme.Text.Smallest } },
         mainButton = Button("STAR_MAIN".UiLocalize(), Look.Go, MainWidth, ButtonHeight, "crown"),
         awakenButton = Button("", Look.Cool, MainWidth + LockWidth, ButtonHeight, "wand"),
-        againButton = Button("STAR_CAST_AGAIN".UiLocalize(), Look.Cool, 0, ButtonHeight), completeButton = Button("STAR_CAST_DONE".UiLocalize(), Look.Go, 0, ButtonHeight),
-        nextButton = Button("STAR_CAST_NEXT".UiLocalize(), Look.Go, 0, ButtonHeight), skipButton = Button("STAR_CAST_SKIP".UiLocalize(), height: ButtonHeight);
+        againButton = Button("STAR_CAST_AGAIN".UiLocalize(), Look.Cool, CastingWidth, ButtonHeight), completeButton = Button("STAR_CAST_DONE".UiLocalize(), Look.Go, CastingWidth, ButtonHeight),
+        nextButton = Button("STAR_CAST_NEXT".UiLocalize(), Look.Go, CastingWidth, ButtonHeight), skipButton = Button("STAR_CAST_SKIP".UiLocalize(), null, CastingWidth, ButtonHeight);
     readonly Image costIcon = new Image().Sized(Theme.Marks.PriceDot, Theme.Marks.PriceDot);
     readonly Label costAmount = Text("", Theme.Text.Tab);
     readonly Row cost, roomButtons, castingButtons;
@@ -79,7 +79,7 @@ partial class StarDetailInfoPopup
         cost = new Row { Height = Theme.Marks.PriceSize.Height, Gap = Theme.Marks.PriceSize.Gap }.Padded(Theme.Marks.PriceSize.Left, 0, Theme.Marks.PriceSize.Right, 0)
             .On(new(0, 0, Theme.Box, Shape.Round)).With(costIcon, costAmount);
         roomButtons = Row(Theme.Buttons.IconGap, lockButton, mainButton);
-        castingButtons = Row(Theme.ListGap, cost, againButton, completeButton, skipButton, nextButton);
+        castingButtons = Row(Theme.Buttons.IconGap, Column(Theme.ListGap, cost, againButton), completeButton, skipButton, nextButton).Aligned(Align.End);
 
         saying = Text("", Theme.Text.Body);
         (saying.Width, saying.Overflow, saying.Align) = (SideWidth - 2 * 32 - 20, Overflow.GrowDown, TextAlign.Left);
