@@ -10,7 +10,7 @@ namespace Orrik.Foundation;
 
 /// <summary>
 /// JSON as replies and saved states use it: public members under their own name or their <see cref="JsonPropertyNameAttribute"/>.
-/// Only members with a public setter are read. Unknown ones are ignored, missing ones keep their value,
+/// Only members with a public setter are read. Unknown ones are ignored, missing ones and numbers that are null keep their value,
 /// and text that does not fit is a <see cref="JsonException"/>.
 /// </summary>
 public static class Json
@@ -20,7 +20,7 @@ public static class Json
         IncludeFields = true,
         Encoder = new AsciiJsonEncoder(),
         Converters = { new UntypedConverter(), new ConverterFactory() },
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { NameInSnakeCase } },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { NameInSnakeCase, SkipNulls } },
     };
 
     public static T? Read<T>(string text) => JsonSerializer.Deserialize<T>(text, options);
@@ -37,6 +37,24 @@ public static class Json
                 && declaring.IsDefined(typeof(SnakeCaseAttribute), false) && !member.IsDefined(typeof(JsonPropertyNameAttribute))
                 && member.GetCustomAttribute<JsonIgnoreAttribute>() is not { Condition: JsonIgnoreCondition.Always })
                 property.Name = JsonNamingPolicy.SnakeCaseLower.ConvertName(member.Name);
+    }
+
+    /// <summary>Reads plain values as if they could be null, and then leaves them as they are.</summary>
+    static void SkipNulls(JsonTypeInfo info)
+    {
+        if (info.CreateObject == null) return; // made from its values, so none can be missing
+        for (int i = 0; i < info.Properties.Count; i++)
+        {
+            var property = info.Properties[i];
+            if (!property.PropertyType.IsPrimitive || property.CustomConverter != null || property.Set is not { } set) continue;
+            var skipping = info.CreateJsonPropertyInfo(typeof(Nullable<>).MakeGenericType(property.PropertyType), property.Name);
+            (skipping.Get, skipping.ShouldSerialize, skipping.AttributeProvider) = (property.Get, property.ShouldSerialize, property.AttributeProvider);
+            skipping.Set = (owner, value) =>
+            {
+                if (value != null) set(owner, value);
+            };
+            info.Properties[i] = skipping;
+        }
     }
 
     /// <summary>Chooses how the types are read that JSON itself does not know.</summary>

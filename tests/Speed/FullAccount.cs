@@ -29,7 +29,7 @@ sealed class FullAccount : IDisposable
         var player = new Player(server, store, Guid);
         while (player.Account.LastStar < Stars) player.Give(RewardType.RT_CHARACTER, 103, 1);
         player.Account.Stamina.Value = 1_000_000;
-        player.SaveAccount();
+        player.Put(player.Account);
     }
 
     public int Guid { get; }

@@ -48,16 +48,20 @@ public sealed class Counter
 {
     public int Value { get; set; }
     public int Max { get; set; }
-    public DateTime NextCharge { get; set; }
+
+    /// <summary>None while it is full, or each look at it would be a change.</summary>
+    public DateTime NextCharge { get => Value < Max ? next : default; set => next = value; }
+
+    DateTime next;
 
     /// <summary>Brings it to the moment.</summary>
     /// <param name="amount">What a charge adds.</param>
     public Counter At(DateTime now, int seconds, int amount = 1)
     {
-        (Value, NextCharge) = Recharge.Step(Value, Max, NextCharge, now, seconds, amount);
+        (Value, next) = Recharge.Step(Value, Max, next, now, seconds, amount);
         return this;
     }
 
     /// <summary>Seconds, and never 0: the game would ask again at once.</summary>
-    public int Remaining(DateTime now) => Math.Max(1, (int)Math.Ceiling((NextCharge - now).TotalSeconds));
+    public int Remaining(DateTime now) => Math.Max(1, (int)Math.Ceiling((next - now).TotalSeconds));
 }

@@ -21,10 +21,10 @@ public static class NewAccounts
             if (row.DeckSlot > 0) deck.Stars[row.DeckSlot - 1] = reward.CharacterValue!.InvenId[0];
         }
         player.Put(deck);
+        if (account.Level > 1) player.Report(GoalType.GT_PLAYER_LEVEL, account.Level - 1);
 
         account.RepresentativeStar = deck.Stars[0];
         // No table tells how much of these an account can hold: as much as it begins with.
         (account.PvpStamina.Max, account.ActionPoint.Max) = (account.PvpStamina.Value, account.ActionPoint.Value);
-        player.SaveAccount();
     }
 }

@@ -12,9 +12,17 @@ partial class Player
 
     public void Report(in QuestCondition done)
     {
+        int level = Account.Level;
         CountForToday(done);
         CountForSongs(done);
         CountForAchievements(done);
+        ReportLevelsSince(level);
+    }
+
+    /// <summary>Experience may come with anything that is given, also with what a mission brings by itself.</summary>
+    void ReportLevelsSince(int level)
+    {
+        if (Account.Level > level) Report(GoalType.GT_PLAYER_LEVEL, Account.Level - level);
     }
 
     /// <summary>Of today; one that wasn't begun has counted nothing.</summary>
@@ -30,29 +38,23 @@ partial class Player
         return chain;
     }
 
-    /// <summary>Gives a mission's reward, once; null when it isn't due.</summary>
-    public List<Reward>? Claim(QuestType type, int missionId)
+    /// <summary>Notes that the reward of a mission is taken, and answers it; null when it isn't due.</summary>
+    RewardBaseList[]? TakeClaim(QuestType type, int missionId)
     {
-        RewardBaseList[] rewards;
         switch (type)
         {
             case QuestType.DailyMission when Missions.DailyMissionMapper.GetMissionBase(missionId) is { } mission
                 && Progress(mission) is { IsClaimed: false } progress && progress.Count >= mission.Goal.GoalCount:
                 progress.IsClaimed = true;
                 Put(progress);
-                rewards = mission.Rewards;
-                break;
+                return mission.Rewards;
             case QuestType.Achievement when Missions.AchievementDetailMapper.GetMissionBase(missionId) is { } step
                 && !Has<ClaimedStep>(step.Id) && Find<AchievementProgress>(step.ParentAchievementId)?.Count >= step.GoalCount:
                 Put(new ClaimedStep { AchievementDetailId = step.Id, Sequence = step.SequenceOfParent });
-                rewards = step.Rewards;
-                break;
+                return step.Rewards;
             default:
                 return null;
         }
-        var given = rewards.Where(static reward => reward.RewardType != RewardType.RT_NONE).Select(reward => Earn(reward.RewardType, reward.Id, reward.Value)).ToList();
-        if (type == QuestType.DailyMission) Report(GoalType.GT_DAILY_MISSION_REWARD);
-        return given;
     }
 
     /// <summary>Some missions count how many others were completed.</summary>

@@ -2,25 +2,21 @@ using Orrik.Foundation;
 
 namespace Velmora.Server;
 
-/// <summary>An account and all that belongs to it. Commands change what they read here, and put it back.</summary>
+/// <summary>
+/// An account and all that belongs to it, in three steps that each call only those before: what the player has, what missions count,
+/// and what she does. Things are kept as soon as they are put; the account itself is kept after each command, by whoever runs it.
+/// </summary>
 public sealed partial class Player(GameServer server, Store store, int guid)
 {
+    Account? account;
+    string kept = "";
+
     public int Guid => guid;
     public GameServer Server => server;
     public DateTime Now { get; } = server.Now;
+    public Account Account => account ??= Find<Account>(0) ?? throw new InvalidDataException($"The account {guid} has no record.");
 
     World World => server.World;
-
-    public Account Account
-    {
-        get => field ??= Find<Account>(0) ?? throw new InvalidDataException($"The account {guid} has no record.");
-        private set;
-    }
-
-    public void SaveAccount() => Put(Account);
-
-    /// <summary>Reads anew what a refused command may have changed.</summary>
-    internal void Forget() => Account = null!;
 
     public T? Find<T>(long id) where T : class, IThing =>
         store.One<string>($"SELECT value FROM things WHERE guid = {guid} AND kind = {T.Kind} AND id = {id}") is { } value ? Json.Read<T>(value) : null;
@@ -31,9 +27,23 @@ public sealed partial class Player(GameServer server, Store store, int guid)
     public bool Has<T>(long id) where T : class, IThing =>
         store.One<long>($"SELECT count(*) FROM things WHERE guid = {guid} AND kind = {T.Kind} AND id = {id}") > 0;
 
-    public void Put<T>(T thing) where T : class, IThing =>
-        store.Execute($"INSERT OR REPLACE INTO things (guid, kind, id, value) VALUES ({guid}, {T.Kind}, {thing.Id}, {Json.Write(thing)})");
+    /// <summary>Writes nothing when it is as it was.</summary>
+    public void Put<T>(T thing) where T : class, IThing => store.Execute($"""
+        INSERT INTO things (guid, kind, id, value) VALUES ({guid}, {T.Kind}, {thing.Id}, {Json.Write(thing)})
+        ON CONFLICT (guid, kind, id) DO UPDATE SET value = excluded.value WHERE value <> excluded.value
+        """);
 
     public void Remove<T>(long id) where T : class, IThing =>
         store.Execute($"DELETE FROM things WHERE guid = {guid} AND kind = {T.Kind} AND id = {id}");
+
+    /// <summary>Keeps what a command has changed.</summary>
+    internal void Save()
+    {
+        if (account == null || Json.Write(account) is var text && text == kept) return;
+        Put(account);
+        kept = text;
+    }
+
+    /// <summary>Reads anew what a refused command may have changed.</summary>
+    internal void Forget() => (account, kept) = (null, "");
 }

@@ -1,5 +1,3 @@
-using Velmora.Data;
-
 namespace Velmora.Server;
 
 /// <summary>Opens accounts.</summary>
@@ -8,7 +6,12 @@ static class LoginCommands
     const string Nation = "CN";
 
     [Command("common.checkApiToken", Open = true)]
-    static object CheckApiToken(Call call, int guid, string token) => new { status = Sessions.Belongs(call.Store, token, guid) };
+    static object CheckApiToken(Call call, int guid, string token)
+    {
+        bool status = Sessions.Belongs(call.Store, token, guid);
+        if (status) call.Open(guid).Visit();
+        return new { status };
+    }
 
     /// <summary>Of all that the game tells of its machine, only the publisher's token matters.</summary>
     [Command("user.authLogin", Open = true)]
@@ -18,11 +21,9 @@ static class LoginCommands
     {
         var keys = Sessions.Login(call.Store, accessToken);
         call.Server.Sockets.Later(TimeSpan.Zero, () => call.Server.Sockets.Chat.Drop(keys.Guid));
-        var player = new Player(call.Server, call.Store, keys.Guid);
+        var player = call.Open(keys.Guid);
         if (keys.IsNew) NewAccounts.Fill(player);
-        if (player.Account.LastLogin.Date != player.Now.Date) player.Report(GoalType.GT_DAILY_LOGIN);
-        player.Account.LastLogin = player.Now;
-        player.SaveAccount();
+        player.Visit();
         return new
         {
             API_TOKEN = keys.Token,

@@ -37,7 +37,6 @@ static class MissionCommands
     static object GetMissionReward(Player player, string type, int missionId, int seasonId)
     {
         var rewards = player.Claim(new QuestTypeConverter().DoConvertFrom(type), missionId);
-        if (rewards != null) player.SaveAccount();
         return new { status = rewards != null, reward_list = rewards ?? [] };
     }
 

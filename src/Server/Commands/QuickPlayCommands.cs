@@ -17,7 +17,6 @@ static class QuickPlayCommands
         int cost = player.Server.World.Tables.ConfigManager.QuickPlayCost(inDungeon: false);
         if (stamina.Value < cost) throw new Refusal(Refusal.NoStamina, "There is too little stamina.");
         stamina.Value -= cost;
-        player.SaveAccount();
         player.Report(GoalType.GT_USE_STAMINA, cost);
         if (!isAutoPlay) player.Report(GoalType.GT_PLAY_QUICK_NOAUTO);
 
@@ -50,9 +49,10 @@ static class QuickPlayCommands
         if (play?.Result is { } told) return told;
         if (play is not { IsOpen: true }) throw Refusal.Impossible("No such play is open.");
         if (leader is < 1 or > Deck.Slots) throw Refusal.Impossible("There is no such slot.");
-        tally.Check();
+        var (chart, stars) = (player.Server.World.Chart(songId, difficulty), player.Own(deck).Select(id => id != 0 ? player.Find<Star>(id) : null).ToList());
+        tally.Check(player.Server.World, chart, stars);
 
-        play.Result = new QuickPlayed(player, player.Server.World.Chart(songId, difficulty), tally, isClear, isAutoPlay, play.IsContinued).Keep(player.Own(deck), leader);
+        play.Result = new QuickPlayed(player, chart, tally, isClear, isAutoPlay, play.IsContinued).Keep(stars, leader);
         play.IsOpen = false;
         player.Put(play);
         return play.Result;
@@ -75,7 +75,6 @@ static class QuickPlayCommands
         if (player.All<Play>().Find(static play => play.IsOpen) is not { } play || !player.Pay(AssetType.Cash, cost)) throw new Refusal(Refusal.NotYet, "The play can't go on.");
         play.IsContinued = true;
         player.Put(play);
-        player.SaveAccount();
         return new { status = true };
     }
 

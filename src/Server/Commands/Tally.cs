@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora.Server;
 
 /// <summary>What a play came to, as the game tells it with every result.</summary>
@@ -6,13 +8,25 @@ public sealed record Tally(
     int AwesomePlus, int Awesome, int Good, int Break, int Score, int MaxCombo, int LeaderSkills, int HpPercentage,
     int NormalNotes, int LongNotes, int FlickNotes, int SlideNotes, int GoldStrike)
 {
+    /// <summary>What skills, costumes and elements make of a hit together stays well below so many times its worth.</summary>
+    const int MostTimes = 10;
+
     /// <summary>0 with a break, 1 without, 2 with neither good nor break.</summary>
     public int ClearType => Break > 0 ? 0 : Good > 0 ? 1 : 2;
 
-    /// <summary>Refuses figures that no play can come to.</summary>
-    public void Check()
+    /// <summary>Refuses what no play of the chart can come to, whatever the mode.</summary>
+    /// <param name="stars">Who took part, null for an empty slot.</param>
+    public void Check(World world, SongPatternBase chart, IEnumerable<Star?> stars)
     {
-        int[] counts = [AwesomePlus, Awesome, Good, Break, Score, MaxCombo, LeaderSkills, HpPercentage, NormalNotes, LongNotes, FlickNotes, SlideNotes, GoldStrike];
-        if (counts.Any(static count => count < 0) || HpPercentage > 100) throw Refusal.Impossible("No play can come to this.");
+        int[] figures = [AwesomePlus, Awesome, Good, Break, Score, MaxCombo, LeaderSkills, HpPercentage, NormalNotes, LongNotes, FlickNotes, SlideNotes, GoldStrike];
+        long hits = (long)AwesomePlus + Awesome + Good, hitsByKind = (long)NormalNotes + LongNotes + FlickNotes + SlideNotes;
+        bool canBe = Array.TrueForAll(figures, static figure => figure >= 0) && HpPercentage <= 100 && MaxCombo <= hits && hitsByKind <= hits;
+        if (chart.NoteCountBase is { } notes)
+        {
+            long steps = (long)notes.TapNoteCount + notes.FlickNoteCount + notes.LongNoteCount + notes.SlideNoteCount;
+            long most = steps * (world.HasComboSkills ? MostTimes : 1);
+            canBe &= hits <= most && Break <= steps && Score <= most * MostTimes * stars.OfType<Star>().Sum(world.NoteOf);
+        }
+        if (!canBe) throw Refusal.Impossible("No play can come to this.");
     }
 }

@@ -20,6 +20,7 @@ public sealed class World
         Players = Read<InventedPlayer>("players");
         judgements = Read<Judgement>("judgement").ToLookup(static row => (row.Mode, row.Difficulty));
         playRewards = Read<PlayReward>("play_rewards").ToDictionary(static row => (row.Difficulty, row.Class));
+        HasComboSkills = Tables.SkillManager.GetSkillLevelBaseList().Any(level => Tables.SkillManager.GetSkill(level.SkillId)?.InvokeObjectType == SkillInvokeObjectType.Combo);
     }
 
     public VL2DataManager Tables { get; }
@@ -29,6 +30,9 @@ public sealed class World
 
     /// <summary>Those who were invented to keep the players company.</summary>
     public IReadOnlyList<InventedPlayer> Players { get; }
+
+    /// <summary>Some star can make a hit count several times.</summary>
+    public bool HasComboSkills { get; }
 
     /// <summary>A chart that songs of the table have; anything else is refused.</summary>
     public SongPatternBase Chart(int songId, StageDifficulty difficulty) =>
@@ -67,6 +71,10 @@ public sealed class World
             SkillExp = star.SkillExp, TypeLevel = star.TypeLevel, TypeExp = star.TypeExp, IsAwakening = star.IsAwakening,
         };
     }
+
+    /// <summary>What one of her notes is worth, without what she wears.</summary>
+    public int NoteOf(Star star) => Tables.CharacterManager.GetCharacterBase(star.CharacterId) is not { } row ? 0
+        : row.GetNote(star.Grade, star.Level, star.IsAwakening) + row.NoteStatUpValue * star.StatUpLevel + row.NoteSuperStatUpValue * star.SuperStatUpLevel;
 
     static List<T> Read<T>(string table) where T : class, new()
     {

@@ -47,6 +47,7 @@ sealed class Desk(GameServer server, Store store, ILogger log)
             if (envelope.Command == null) throw Refusal.Impossible($"There is no command '{envelope.Method}'.");
             if (!envelope.Command.Open) _ = call.Player;
             var result = Json.Write(new { id = envelope.Id, result = envelope.Command.Run(call, envelope.Values) });
+            call.Save();
             step.Commit();
             return result;
         }

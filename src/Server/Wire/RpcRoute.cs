@@ -16,7 +16,17 @@ sealed class RpcRoute(Desk desk, WebEncryption cipher, bool isEnciphering, TimeP
     public async Task Answer(HttpContext exchange)
     {
         var (request, response) = (exchange.Request, exchange.Response);
-        if (await Read(request) is not { } body)
+        string? body;
+        try
+        {
+            body = await Read(request);
+        }
+        catch (IOException)
+        {
+            Fail(StatusCodes.Status408RequestTimeout, "broke off or stalled");
+            return;
+        }
+        if (body == null)
         {
             Fail(StatusCodes.Status413PayloadTooLarge, "is too large");
             return;

@@ -61,7 +61,8 @@ public sealed class StarTests : IDisposable
         ], world.Goals);
         Assert.Equal((4, 2, true), (Stars.GetCharacterCount(), world.Collection.GetCollectedCharacterCount(), NewMaker.character.IsNew(13)));
         var grown = Model(12).UserCharacter;
-        Assert.Equal((2, 20, 5, 3, true, false), (grown.Grade, grown.Level, grown.Exp, grown.SkillLevel, grown.IsAwaken, Model(12).IsScheduled()));
+        Assert.Equal((2, 20, 5, true, false), (grown.Grade, grown.Level, grown.Exp, grown.IsAwaken, Model(12).IsScheduled()));
+        Assert.Equal((2, 3, 40, 4, 60), (grown.StatUpLevel, grown.SkillLevel, grown.SkillExp, grown.TypeLevel, grown.TypeExp));
     }
 
     [Theory]

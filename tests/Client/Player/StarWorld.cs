@@ -28,7 +28,7 @@ sealed class StarWorld : IUserMenuContentsMapper, IDisposable
             ("character/vl2_bt_character_awakening_cost", "grade,gold\n1,500\n"),
             ("character/vl2_bt_character_awakening_default", "id,base_grade,element,cost_type,cost_id,cost_value\n1,1,VOCAL,ITEM,7,3\n"),
             ("character/vl2_bt_character_sell_cost", "grade,level,gold\n1,1,25\n"),
-            ("character/vl2_bt_character_detail", "character_detail_id,character_id,grade,level,exp,skill_level,is_awakening\n50,1001,2,20,5,3,Y\n"));
+            ("character/vl2_bt_character_detail", "character_detail_id,character_id,grade,level,exp,stat_up_level,skill_level,skill_exp,type_level,type_exp,is_awakening\n50,1001,2,20,5,2,3,40,4,60,Y\n"));
         Tables.SkillManager.With(
             ("Skill/vl2_bt_skill", "skill_id,max_level,invoke_object\n1,10,hp\n"), ("Skill/skill_type_power", "invoke_object,percentage,added_score\nhp,100,0\n"),
             ("Skill/vl2_bt_costume_skill", "costume_id,buff_type,buff_value\n101,INCREASE_STAT,5\n102,INCREASE_SKILL_INVOKE_SECOND,1\n"));

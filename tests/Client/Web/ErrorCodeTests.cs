@@ -42,6 +42,22 @@ public sealed class ErrorCodeTests : IDisposable
         Assert.Equal(then, asked + string.Join('|', world.Front.Shown));
     }
 
+    /// <summary>A second message would close the first one unread. An old login, for instance, refuses all that travels together.</summary>
+    [Theory]
+    [InlineData("AUTH.00001", "AUTH.00001", "AUTH.00001", "ERROR_INVALID_TOKEN")]
+    [InlineData("SVC.01003", "SVC.02005", "SVC.01022", "NOT_ENOUGH_STAMINA")]
+    [InlineData("SVC.01003", "AUTH.00003", "SVC.00007", "ERROR_INVALID_TOKEN")]
+    [InlineData("SVC.99999", "SVC.00021", "SVC.00010", "update")]
+    public void OnlyTheGravestErrorIsShown(string first, string second, string third, string shown)
+    {
+        (world.Answers[WebProtocol.getGameAsset], world.Answers[WebProtocol.getStaminaInfo], world.Answers[WebProtocol.getItemInvenList]) = (first, second, third);
+
+        world.Send(new WebRequest2().getGameAsset().getStaminaInfo().getItemInvenList());
+
+        Assert.Equal([shown], world.Front.Shown);
+        Assert.Equal(["failed"], world.Outcomes);
+    }
+
     [Fact]
     public void TestersSeeMore()
     {

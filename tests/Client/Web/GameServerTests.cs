@@ -128,7 +128,23 @@ public class GameServerTests
         Assert.Equal(["SVC.00005"], game.Finish(1, new() { Score = -1 }).Refused);
         Assert.Equal(["SVC.00005"], game.Finish(1, new() { HP = 101 }).Refused);
         Assert.Equal(["SVC.00005"], game.Finish(1, new() { BreakCount = uint.MaxValue }).Refused);
+        Assert.Equal(["SVC.00005"], game.Finish(1, new() { Score = int.MaxValue }).Refused);
+        Assert.Equal(["SVC.00005"], game.Finish(1, new() { MaxCombo = 101 }).Refused); // with 100 hits
+        Assert.Equal(["SVC.00005"], game.Finish(1, new() { AwesomeCount = 1000, MaxCombo = 1000 }).Refused); // the chart has fewer steps
         Assert.Equal(10_000, Gold(game));
+    }
+
+    /// <summary>Whoever comes back with an old login was here, too.</summary>
+    [Fact]
+    public void EveryVisitIsNoted()
+    {
+        using var game = new OnlineGame();
+        game.Login("somebody");
+        game.Clock.Time += TimeSpan.FromDays(1);
+
+        game.Ask(static request => request.checkApiToken());
+
+        Assert.Equal("20260502120000", game.Ask(static request => request.getGameAsset())[WebProtocol.getGameAsset].GetProperty("last_login").GetString());
     }
 
     /// <summary>What a play costs comes back by and by, also while the server is off.</summary>

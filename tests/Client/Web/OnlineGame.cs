@@ -204,7 +204,7 @@ sealed record Figures : IFinishedPlay
     public uint AwesomeCount { get; init; } = 10;
     public uint GoodCount { get; init; }
     public uint BreakCount { get; init; }
-    public uint MaxCombo => 100;
+    public uint MaxCombo { get; init; } = 100;
     public uint NormalNoteCount => 100;
     public uint LongNoteCount => 0;
     public uint VibratoNoteCount => 0;

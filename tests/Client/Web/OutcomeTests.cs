@@ -114,10 +114,11 @@ public sealed class OutcomeTests : IDisposable
         Assert.Empty(world.Front.Shown);
     }
 
-    /// <summary>Somebody else answered, so the server may have heard nothing: it is asked anew.</summary>
+    /// <summary>Somebody else answered, so the server may have heard nothing: it is asked anew, and as hidden as before.</summary>
     [Fact]
     public void AHiddenWebPageIsAskedAgain()
     {
+        ProtocolTable.UseEncryption = true;
         world.Whole = _ => ServerWorld.Reply("<html>", "");
         world.Send(new WebRequest2().getGameAsset());
         world.Whole = static _ => null;
@@ -126,6 +127,7 @@ public sealed class OutcomeTests : IDisposable
 
         Assert.Equal(["reply"], world.Outcomes);
         Assert.NotEqual(Exact(world.Sent[0]), Exact(world.Sent[1]));
+        Assert.All(world.Sent, static sent => Assert.Contains(new("P-enable", "YES"), sent.Headers));
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public class JsonTests
     [Theory]
     [InlineData("""{"openYN": "Y", "start": "20240131235959", "Rank": "Gold", "Count": 7, "more": [1]}""", true, 2024, Rank.Gold, 7)]
     [InlineData("""{"openYN": true, "Rank": 1}""", true, 0, Rank.Gold, 5)]
-    [InlineData("""{"openYN": null, "start": null}""", false, 0, Rank.None, 5)]
+    [InlineData("""{"openYN": null, "start": null, "Count": null}""", false, 0, Rank.None, 5)]
     public void MembersAreReadByNameAndType(string text, bool isOpen, int year, object rank, int count)
     {
         var reply = Json.Read<Reply>(text)!;

@@ -93,6 +93,21 @@ public sealed class PlayerTests : IAsyncLifetime
         Assert.True(player.Pay(AssetType.Cash, gems + 5));
     }
 
+    /// <summary>Bought gems are a part of all, and go last.</summary>
+    [Theory]
+    [InlineData(AssetType.Cash, 310, true, 20, 20)]
+    [InlineData(AssetType.ChargedCash, 10, true, 320, 20)]
+    [InlineData(AssetType.ChargedCash, 31, false, 330, 30)]
+    public void BothBalancesOfGemsFall(AssetType type, int price, bool isPaid, int left, int bought)
+    {
+        var player = New(); // with 300 gems
+        player.Give(RewardType.RT_CHARGED_CASH, 0, 30);
+
+        Assert.Equal(isPaid, player.Pay(type, price));
+
+        Assert.Equal((left, bought), (player.Account.Cash, player.Account.ChargedCash));
+    }
+
     /// <summary>Each mission gives its song at once, and what comes after the last one changes nothing.</summary>
     [Fact]
     public void TheChainOfSongsMovesOnByItself()

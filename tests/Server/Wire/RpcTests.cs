@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 using System.Text;
 using Orrik.Foundation;
 using Velmora.Server;
@@ -45,6 +46,23 @@ public sealed class RpcTests : IAsyncLifetime
         using var request = new HttpRequestMessage(HttpMethod.Post, Address) { Content = content };
         request.Headers.TransferEncodingChunked = tellsItsLength ? null : true;
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await client.SendAsync(request)).StatusCode);
+    }
+
+    /// <summary>Lines of players break and stall: that is no error of the server.</summary>
+    [Fact]
+    public async Task ABodyThatBreaksOffIsOneLineInTheLog()
+    {
+        var log = new WarningLog();
+        await using (var other = await GameServer.Start(Settings, log: log.Listen))
+        {
+            using var line = new TcpClient(other.Address.Host, other.Address.Port);
+            var stream = line.GetStream();
+            await stream.WriteAsync("POST /VL2/rpc HTTP/1.1\r\nHost: a\r\nContent-Type: application/json\r\nContent-Length: 9\r\n\r\n["u8.ToArray());
+            line.Client.Shutdown(SocketShutdown.Send);
+            await stream.CopyToAsync(Stream.Null);
+        }
+
+        Assert.Equal(["A request broke off or stalled."], log.Entries.Where(static entry => !entry.StartsWith("Nobody can play")));
     }
 
     [Fact]

@@ -63,9 +63,10 @@ public sealed partial class VLUCharacterManager(
         if (Tables.CharacterManager.GetCharacterBase(characterId) is not { } row) return;
         var star = new UserCharacter
         {
-            CharacterId = characterId, CharacterInvenId = invenId, CostumeId = StarPreview.OwnLook, TypeLevel = 1,
-            Grade = detail?.Grade ?? row.DefaultGrade, Level = detail?.Level ?? 1, Exp = detail?.Exp ?? 0,
-            SkillLevel = detail?.SkillLevel ?? 1, IsAwaken = detail?.IsAwakening ?? false,
+            CharacterId = characterId, CharacterInvenId = invenId, CostumeId = StarPreview.OwnLook,
+            Grade = detail?.Grade ?? row.DefaultGrade, Level = detail?.Level ?? 1, Exp = detail?.Exp ?? 0, StatUpLevel = detail?.StatUpLevel ?? 0,
+            SkillLevel = detail?.SkillLevel ?? 1, SkillExp = detail?.SkillExp ?? 0, TypeLevel = detail?.TypeLevel ?? 1, TypeExp = detail?.TypeExp ?? 0,
+            IsAwaken = detail?.IsAwakening ?? false,
         };
         if (Take(star) == null) return;
 

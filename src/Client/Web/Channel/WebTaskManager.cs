@@ -8,15 +8,13 @@ public static class WebTaskManager
 {
     static readonly List<Routine> tasks = [];
 
-    public static bool IsActive => tasks.Exists(static task => !task.Done);
-
     public static void StartTask(IEnumerator<object?> task)
     {
         tasks.RemoveAll(static task => task.Done);
         if (RoutineTaskManager.AddTask(task) is { } routine) tasks.Add(routine);
     }
 
-    /// <summary>Ends all that are on their way; nobody hears of them any more.</summary>
+    /// <summary>Ends all of them, also those whose player still has to press "again".</summary>
     public static void ClearTasks()
     {
         foreach (var task in tasks) task.Stop();

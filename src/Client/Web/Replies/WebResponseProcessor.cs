@@ -22,34 +22,40 @@ public sealed partial class WebResponseProcessor
     static VL2UserManager Player => vl2um ?? throw new InvalidOperationException("A reply came before the player's data was there.");
     static IFront Front => WebRequest2.Front;
 
-    internal void MainCallback(WebRequestContext batch, HttpReply reply)
+    /// <param name="replied">Gets the text when nothing was refused, or the sender has dealt with what was.</param>
+    internal ReplyOutcome MainCallback(WebRequestContext batch, HttpReply reply, Action<string>? replied)
     {
-        var network = WebRequest2.webNetwork;
-        Synchronize(reply);
         var text = reply.Text;
+        var enable = reply.Headers.GetValueOrDefault("P-ENABLE", "");
+        bool isHidden = enable.Length > 0 && !enable.Equals("NO", StringComparison.OrdinalIgnoreCase);
         JsonResponse?[] responses;
         try
         {
-            if (ProtocolTable.UseEncryption && !batch.SingleUnencrypted && network.Encryption is { } cipher) text = cipher.DecryptString(text);
+            if (isHidden && !batch.SingleUnencrypted && WebRequest2.webNetwork.Encryption is { } cipher) text = cipher.DecryptString(text);
             WebLog.Write("Web Recv: ", text, batch.Secrets);
             if (batch.SinglePacket) text = $"[{text}]";
             responses = ParsedReply.Read(text);
         }
         catch (Exception error) when (error is JsonException or InvalidDataException)
         {
-            Unreadable(batch, text, error);
-            return;
+            Debug.LogWarning($"JsonDeserializationException{error.Message}");
+            return text.TrimStart('[').StartsWith('<') ? ReplyOutcome.Foreign : ReplyOutcome.Failed;
         }
 
-        var replied = false;
+        // Whoever else answers on the way has no say in how game and server speak.
+        ProtocolTable.UseEncryption = isHidden;
+        if (double.TryParse(reply.Headers.GetValueOrDefault("SERVER-TIME"), NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds))
+            ServerTimeHelper.Instance?.SyncServerTime(seconds);
+
+        var outcome = ReplyOutcome.Failed;
         try
         {
             var allWell = Apply(batch, responses);
             RawUserDataManager.Instance.SaveToPrefs();
             if (allWell)
             {
-                replied = true;
-                batch.Reply?.Invoke(text);
+                outcome = ReplyOutcome.Replied;
+                replied?.Invoke(text);
             }
         }
         catch (Exception error)
@@ -58,52 +64,33 @@ public sealed partial class WebResponseProcessor
             Debug.LogException(error);
             Front.ShowMessage("DISCONNECT_NETWORK", Front.Quit);
         }
-        End(batch, replied);
-    }
-
-    /// <summary>What each reply tells beside its body.</summary>
-    static void Synchronize(HttpReply reply)
-    {
-        var enable = reply.Headers.GetValueOrDefault("P-ENABLE", "");
-        ProtocolTable.UseEncryption = enable.Length > 0 && !enable.Equals("NO", StringComparison.OrdinalIgnoreCase);
-        if (double.TryParse(reply.Headers.GetValueOrDefault("SERVER-TIME"), NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds))
-            ServerTimeHelper.Instance?.SyncServerTime(seconds);
+        return outcome;
     }
 
     /// <summary>False when anything was refused that the sender hasn't dealt with himself.</summary>
     bool Apply(WebRequestContext batch, JsonResponse?[] responses)
     {
-        var allWell = true;
+        var isWhole = true;
+        var refused = new List<Refused>();
         foreach (var response in responses)
         {
             var command = (WebProtocol)(response?.Id ?? -1);
             if (response == null || ProtocolTable.GetMethod(command) == "") continue;
             if (response.Result is { } result) handlers[response.Id]?.Run(this, batch.FindReqDataForProtocol(command), result);
-            else if (response.Error is not { } error) allWell = false;
-            else if (!batch.ProcessError(command, error.Code, error.Message))
-            {
-                ProcessDefaultError(command, error.Code, error.Message);
-                allWell = false;
-            }
+            else if (response.Error is not { } error) isWhole = false;
+            else if (!batch.ProcessError(command, error.Code, error.Message)) refused.Add(new(command, error.Code, error.Message));
         }
-        return allWell;
+        ProcessDefaultErrors(refused);
+        return isWhole && refused.Count == 0;
     }
+}
 
-    /// <summary>A web page comes from somebody on the way, so asking again may help.</summary>
-    static void Unreadable(WebRequestContext batch, string text, Exception error)
-    {
-        Debug.LogWarning($"JsonDeserializationException{error.Message}");
-        if (batch.IsReport || !text.TrimStart('[').StartsWith('<'))
-        {
-            End(batch, replied: false);
-            return;
-        }
-        batch.Release();
-        Front.ShowMessage("DISCONNECT_NETWORK", () => WebRequest2.webNetwork.RetryRequest(batch));
-    }
+/// <summary>What a reply was worth.</summary>
+enum ReplyOutcome
+{
+    Replied,
+    Failed,
 
-    static void End(WebRequestContext batch, bool replied)
-    {
-        if (WebRequest2.webNetwork.Finish(batch) && !replied) batch.Failed?.Invoke();
-    }
+    /// <summary>A web page: it comes from somebody on the way, so asking again may help.</summary>
+    Foreign,
 }

@@ -3,13 +3,11 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Commands that travel together, and who waits for their replies.</summary>
+/// <summary>Commands that travel together, from the first that is added to the moment when their sender hears how it went.</summary>
 public sealed class WebRequestContext
 {
     readonly List<JsonRequest> requests = [];
     readonly Dictionary<WebProtocol, ErrorCallback> errorCallbacks = [];
-
-    IDisposable? hold;
 
     public bool IsEmpty => requests.Count == 0;
 
@@ -17,17 +15,11 @@ public sealed class WebRequestContext
     public bool SinglePacket => requests.Count == 1;
     public bool SingleUnencrypted => SinglePacket && ProtocolTable.IsNotEncryptedProtocol(requests[0].Id);
 
-    internal Action<string>? Reply { get; set; }
-    internal Action? Failed { get; set; }
-
-    /// <summary>The player can do nothing else meanwhile.</summary>
-    internal bool Waits { get; set; }
-
     /// <summary>Nobody waits for it: when it fails, only the log tells.</summary>
     internal bool IsReport { get; set; }
 
-    /// <summary>What was sent, to be sent again as it is.</summary>
-    internal HttpRequest? Sent { get; set; }
+    /// <summary>Every secret that its commands carry, for the log to leave out.</summary>
+    internal IEnumerable<string> Secrets => requests.SelectMany(static request => WebRequestSerializer.SecretsOf(request.OriginalRequest));
 
     public void Add(JsonRequest request) => requests.Add(request);
     public void SetErrorCallback(WebProtocol command, ErrorCallback callback) => errorCallbacks.Add(command, callback);
@@ -40,18 +32,54 @@ public sealed class WebRequestContext
 
     public string MakeRequestString() => IsEmpty ? "" : Json.Write(SinglePacket ? requests[0] : requests);
 
-    /// <summary>Locks the screen, if the player is to wait.</summary>
-    internal void Hold()
+    /// <summary>
+    /// All that happens once it is sent. A lost connection is no end: the player sends the very same again, so that the server
+    /// knows it and does nothing twice. After a restart of the game nobody hears of it any more.
+    /// </summary>
+    /// <param name="waits">The player can do nothing else while the server is asked.</param>
+    internal IEnumerator<object?> Travel(VL2WebNetwork2 network, Action<string>? replied, Action? failed, bool waits)
     {
-        if (Waits) hold ??= WebRequest2.Front.Wait();
+        var outcome = ReplyOutcome.Foreign;
+        HttpRequest? post = null;
+        while (true)
+        {
+            using (waits ? WebRequest2.Front.Wait() : null)
+            {
+                post ??= network.Write(this);
+                var reply = network.Send(post);
+                yield return reply;
+                if (WhyUseless(reply) is { } error) Report(post.Url, reply, error);
+                else
+                {
+                    outcome = network.ResultReceiver.MainCallback(this, reply, replied);
+                    post = null; // somebody else may have kept it from the server, which is asked anew
+                }
+            }
+            if (outcome != ReplyOutcome.Foreign || IsReport) break;
+            bool isPressed = false;
+            ShowDisconnected(() => isPressed = true);
+            yield return Wait.Until(() => isPressed);
+        }
+        if (outcome != ReplyOutcome.Replied) failed?.Invoke();
     }
 
-    internal void Release()
+    /// <summary>Nothing, a status that is none of the game's, or a page of somebody on the way.</summary>
+    static string? WhyUseless(HttpReply reply)
     {
-        hold?.Dispose();
-        hold = null;
+        if (reply.IsExtError()) return reply.GetExtErrorString();
+        var isPlain = "NO".Equals(reply.Headers.GetValueOrDefault("P-ENABLE"), StringComparison.OrdinalIgnoreCase);
+        return isPlain && reply.Bytes is not [(byte)'[' or (byte)'{', ..] ? "Invalid Data" : null;
     }
 
-    /// <summary>Every secret that its commands carry, for the log to leave out.</summary>
-    internal IEnumerable<string> Secrets => requests.SelectMany(static request => WebRequestSerializer.SecretsOf(request.OriginalRequest));
+    static void Report(string address, HttpReply reply, string error)
+    {
+        Debug.LogWarning($"Web Err: {error}");
+        FA.LogEvent("Web", reply.IsExtError() ? "API Error" : "API Data Error", $"{WebLog.WithoutQuery(address)} {error}", reply.Status);
+    }
+
+    static void ShowDisconnected(Action again)
+    {
+        if (StringAccessor.IsOpened) WebRequest2.Front.ShowMessage("DISCONNECT_NETWORK", again);
+        else WebRequest2.Front.ShowMessage("네트워크 오류", "네트워크에 연결할 수 없습니다.\\n인터넷 연결을 확인해 주세요.", "재시도", again);
+    }
 }

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-// What the player gains.
+// What the player has. No mission hears of it here.
 partial class Player
 {
     static readonly TimeSpan day = TimeSpan.FromDays(1);
@@ -15,20 +15,6 @@ partial class Player
         Account.PvpStamina.At(Now, config.GetConfigValue("PVP_STAMINA_COOLTIME", 0) * 60);
         Account.ActionPoint.At(Now, (int)day.TotalSeconds, Account.ActionPoint.Max);
         return Account;
-    }
-
-    /// <summary>Gives it for something that the player did, so that missions count it.</summary>
-    public Reward Earn(RewardType type, int id, int value)
-    {
-        int collected = Collected();
-        var reward = Give(type, id, value);
-        if (reward.Type == RewardType.RT_ASSET && World.Tables.AssetLoader.GetAssetBase(reward.Id)?.Type == AssetType.Gold && value > 0) Report(GoalType.GT_GET_GOLD, value);
-        foreach (int number in reward.CharacterValue?.InvenId ?? [])
-            if (Find<Star>(number) is { } star) Report(GoalType.GT_GET_CHARACTER, id: star.CharacterId, grade: star.Grade);
-        if (Collected() - collected is > 0 and var more) Report(GoalType.GT_COLLECTION, more);
-        return reward;
-
-        int Collected() => type is RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL ? All<CollectedStar>().Count : 0;
     }
 
     /// <summary>Gives what a table promises, and answers it as the game reads it: a currency is told by the number that the table of currencies has for it.</summary>
@@ -44,7 +30,7 @@ partial class Player
                 Give(tables.AssetLoader.GetAssetBase(reward.Id)?.Type ?? throw new InvalidDataException($"There is no currency {reward.Id}."), value);
                 break;
             case RewardType.RT_ITEM:
-                AddItem(id, value);
+                Put(new Item { ItemId = id, Count = (Find<Item>(id)?.Count ?? 0) + value });
                 break;
             case RewardType.RT_CHARACTER:
                 reward.CharacterValue = new() { InvenId = [.. Enumerable.Range(0, Math.Max(1, value)).Select(_ => Add(World.NewStar(id)))] };
@@ -62,31 +48,13 @@ partial class Player
                 Put(new Costume { CostumeId = id });
                 break;
             case RewardType.RT_EXP:
-                AddExp(value);
+                Learn(value);
                 break;
             default:
                 throw new NotSupportedException($"Nobody can be given {type} yet.");
         }
         return reward;
     }
-
-    /// <summary>True when it led to another level. Only what the last one brings is given.</summary>
-    public bool AddExp(int gained)
-    {
-        int before = Account.Level;
-        (Account.Level, Account.Exp) = World.Tables.UserExpLoader.AddUserExp(before, Account.Exp, gained);
-        if (Account.Level == before) return false;
-        if (World.Tables.UserLevelRewardLoader.GetUserLevelReward(Account.Level) is { } level)
-        {
-            var stamina = Refilled().Stamina;
-            stamina.Max = level.MaxStamia;
-            stamina.Value += level.BonusStamia;
-        }
-        Report(GoalType.GT_PLAYER_LEVEL, Account.Level - before);
-        return true;
-    }
-
-    public void AddItem(int id, int count) => Put(new Item { ItemId = id, Count = (Find<Item>(id)?.Count ?? 0) + count });
 
     /// <summary>False when there are too few.</summary>
     public bool TakeItem(int id, int count)
@@ -98,17 +66,25 @@ partial class Player
         return true;
     }
 
-    /// <summary>False when there is too little. Free gems go before bought ones.</summary>
-    public bool Pay(AssetType type, int price)
+    /// <summary>Refuses slots with somebody else's star, and stars in two slots at once.</summary>
+    public int[] Own(int[] slots)
     {
-        ref int balance = ref Account.Of(type);
-        if (price < 0 || balance < price) return false;
-        balance -= price;
-        Account.ChargedCash = Math.Min(Account.ChargedCash, Account.Cash);
-        if (price > 0 && type == AssetType.Gold) Report(GoalType.GT_USE_GOLD, price);
-        if (price > 0 && type == AssetType.Cash) Report(GoalType.GT_USE_CASH, price);
-        return true;
+        var stars = slots.Where(static id => id != 0).ToList();
+        if (slots.Length != Deck.Slots || stars.Distinct().Count() != stars.Count || !stars.TrueForAll(id => Has<Star>(id)))
+            throw Refusal.Impossible("The player doesn't have these stars.");
+        return slots;
     }
+
+    /// <summary>The deck of a play: for each slot the star's owner and her number.</summary>
+    public int[] Own(int[][] slots)
+    {
+        if (!Array.TrueForAll(slots, slot => slot is [0, 0] || slot is [var owner, > 0] && owner == guid)) throw Refusal.Impossible("A star belongs to somebody else.");
+        var stars = Own([.. slots.Select(static slot => slot[1])]);
+        return stars.Any(static id => id != 0) ? stars : throw Refusal.Impossible("The deck is empty.");
+    }
+
+    /// <summary>Slots whose star is gone are empty.</summary>
+    public int[] StillOwned(int[] slots) => [.. slots.Select(id => id != 0 && Has<Star>(id) ? id : 0)];
 
     void Give(AssetType type, int value)
     {
@@ -117,15 +93,23 @@ partial class Player
             case AssetType.Stamina: Refilled().Stamina.Value += value; break;
             case AssetType.PvpStamina: Refilled().PvpStamina.Value += value; break;
             case AssetType.ActionPoint: Refilled().ActionPoint.Value += value; break;
-            case AssetType.ChargedCash: // a part of all gems
-                Account.ChargedCash += value;
-                Account.Cash += value;
-                break;
             default:
                 ref int balance = ref Account.Of(type);
                 balance = (int)Math.Min(int.MaxValue, (long)balance + value);
+                if (type == AssetType.ChargedCash) Give(AssetType.Cash, value); // bought gems are a part of all
                 break;
         }
+    }
+
+    /// <summary>Only what the last level brings is given.</summary>
+    void Learn(int exp)
+    {
+        int before = Account.Level;
+        (Account.Level, Account.Exp) = World.Tables.UserExpLoader.AddUserExp(before, Account.Exp, exp);
+        if (Account.Level == before || World.Tables.UserLevelRewardLoader.GetUserLevelReward(Account.Level) is not { } level) return;
+        var stamina = Refilled().Stamina;
+        stamina.Max = level.MaxStamia;
+        stamina.Value += level.BonusStamia;
     }
 
     int Add(Star star)

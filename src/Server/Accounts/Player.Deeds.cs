@@ -1,0 +1,74 @@
+using Velmora.Data;
+
+namespace Velmora.Server;
+
+// What the player does, and what it brings her. Missions hear of all of it.
+partial class Player
+{
+    /// <summary>She is here, with a new login or an old one. The first time of a day counts.</summary>
+    public void Visit()
+    {
+        if (Account.LastLogin.Date != Now.Date) Report(GoalType.GT_DAILY_LOGIN);
+        Account.LastLogin = Now;
+    }
+
+    /// <summary>Gives it for something that the player did.</summary>
+    public Reward Earn(RewardType type, int id, int value)
+    {
+        int level = Account.Level, collected = Collected();
+        var reward = Give(type, id, value);
+        ReportLevelsSince(level);
+        if (reward.Type == RewardType.RT_ASSET && World.Tables.AssetLoader.GetAssetBase(reward.Id)?.Type == AssetType.Gold && value > 0) Report(GoalType.GT_GET_GOLD, value);
+        foreach (int number in reward.CharacterValue?.InvenId ?? [])
+            if (Find<Star>(number) is { } star) Report(GoalType.GT_GET_CHARACTER, id: star.CharacterId, grade: star.Grade);
+        if (Collected() - collected is > 0 and var more) Report(GoalType.GT_COLLECTION, more);
+        return reward;
+
+        int Collected() => type is RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL ? All<CollectedStar>().Count : 0;
+    }
+
+    /// <summary>True when it led to another level.</summary>
+    public bool AddExp(int gained)
+    {
+        int before = Account.Level;
+        Earn(RewardType.RT_EXP, 0, gained);
+        return Account.Level > before;
+    }
+
+    /// <summary>False when there is too little. Free gems go before bought ones, unless only bought ones will do.</summary>
+    public bool Pay(AssetType type, int price)
+    {
+        ref int balance = ref Account.Of(type);
+        if (price < 0 || balance < price) return false;
+        balance -= price;
+        if (type == AssetType.ChargedCash) Account.Cash -= price;
+        Account.ChargedCash = Math.Min(Account.ChargedCash, Account.Cash);
+        if (price > 0 && type == AssetType.Gold) Report(GoalType.GT_USE_GOLD, price);
+        if (price > 0 && type is AssetType.Cash or AssetType.ChargedCash) Report(GoalType.GT_USE_CASH, price);
+        return true;
+    }
+
+    /// <summary>Missions count her when that brought her to another level: once as any star, once by what she is.</summary>
+    public void Teach(Star star, int exp)
+    {
+        int before = star.Level;
+        (star.Level, star.Exp) = World.Tables.CharacterManager.AddStarExp(star.Grade, star.Level, star.Exp, exp);
+        Put(star);
+        if (star.Level == before) return;
+        foreach (var kind in (GoalSubType[])[GoalSubType.GST_NONE, (World.Tables.CharacterManager.GetCharacterBase(star.CharacterId)?.Element ?? ElementType.EL_NONE).Goal() ?? GoalSubType.GST_NONE])
+            Report(GoalType.GT_CHARACTER_LEVEL, subType: kind, value: star.Level, id: star.CharacterId, grade: star.Grade);
+    }
+
+    /// <summary>Gives a mission's reward, once; null when it isn't due.</summary>
+    public List<Reward>? Claim(QuestType type, int missionId)
+    {
+        if (TakeClaim(type, missionId) is not { } rewards) return null;
+        var given = Earn(rewards);
+        if (type == QuestType.DailyMission) Report(GoalType.GT_DAILY_MISSION_REWARD);
+        return given;
+    }
+
+    /// <summary>What a table has for a mission; some of its places may be empty.</summary>
+    public List<Reward> Earn(IEnumerable<RewardBaseList> rewards) =>
+        [.. rewards.Where(static reward => reward.RewardType != RewardType.RT_NONE).Select(reward => Earn(reward.RewardType, reward.Id, reward.Value))];
+}
