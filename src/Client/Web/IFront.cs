@@ -22,6 +22,11 @@ public interface IFront
     /// <param name="param">What the popup is told; each class says what it takes.</param>
     void OpenPopup(string popupClass, object? param = null, Action? closed = null);
 
+    /// <summary>The same for one of several: each waits until those before it are gone.</summary>
+    /// <param name="seconds">After which it closes by itself; 0 for never.</param>
+    void QueuePopup(string popupClass, object? param = null, Action? closed = null, double seconds = 0);
+    void QueueMessage(string popupKey, Action? closed = null, double seconds = 0);
+
     void ShowToast(string text);
     void ShowBottomToast(string title, string text);
     void PlaySound(eSoundList sound);

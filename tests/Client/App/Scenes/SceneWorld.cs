@@ -94,6 +94,9 @@ sealed class Wish : SceneParam
     public bool FailsToPreload { get; init; }
     public bool FailsToBuild { get; init; }
     public bool FailsToStart { get; init; }
+
+    /// <summary>What its start waits for, behind the cover.</summary>
+    public Func<bool> Ready { get; init; } = static () => true;
 }
 
 [LoadingBlockDefinition(typeof(Block))]
@@ -159,6 +162,7 @@ sealed class TestConfig : SceneVL2Config
     public override IEnumerator<object?> OnStart_Async()
     {
         yield return null;
+        if (((TestScene)m_Scene!).StartedWith is [Wish wish]) yield return Wait.Until(wish.Ready);
         SceneWorld.Tell($"{m_Scene!.SceneId} screen ready");
     }
 
