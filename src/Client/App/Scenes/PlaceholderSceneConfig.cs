@@ -13,6 +13,7 @@ public sealed partial class PlaceholderSceneConfig : SceneVL2Config
         dataLabel.Text = (SceneVL2?.InitData as PlaceholderInitData)?.OpenedWith ?? "";
         sceneGrid.Object.DestroyAllChildren();
         foreach (var other in SceneManager.Scenes) sceneGrid.With(SceneButton(other.SceneId));
+        if (scene.SceneId == GameDefine.ENUM_SCENE_QUICK_PLAY) ShowPlayButton();
     }
 
     protected override void Created()

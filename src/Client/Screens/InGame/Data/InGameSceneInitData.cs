@@ -11,6 +11,9 @@ public sealed class InGameSceneParam : SceneParam
 
     /// <summary>The play tells the server what happens in it.</summary>
     public bool WriteLog { get; init; }
+
+    /// <summary>For loading it once more; null when it came without a loading screen.</summary>
+    public IngameLoadingSceneParam? LoadedWith { get; init; }
 }
 
 /// <summary>Where a play finds its stage, its deck and its player.</summary>

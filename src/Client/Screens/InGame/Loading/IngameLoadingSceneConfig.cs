@@ -1,0 +1,70 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Makes the field ready, waits for song and chart, and opens the play.</summary>
+public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
+{
+    const double FirstLookSeconds = 1;
+
+    LoadingCommon loadingCommon = null!;
+
+    IngameLoadingSceneInitData InitData => (IngameLoadingSceneInitData)SceneVL2!.InitData!;
+    IngameLoadingSceneParam Play => InitData.Play;
+
+    /// <summary>A match, not its rehearsal.</summary>
+    bool IsDuel => Play.StageKey is { StageMode: StageModeType.GhostPvp, StageSubMode: not StageSubModeType.GhostPvp_Rehearsal };
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        loadingCommon = Object.Need<LoadingCommon>();
+        loadingCommon.progressDelegate = SetProgress;
+    }
+
+    public override void OnStart()
+    {
+        tip.Text = InitData.LoadingTipStringMapper?.GetLoadingTipString(IsDuel ? LoadingTipType.GhostPvp : LoadingTipType.Solo) ?? "";
+        Run(CoLoadIngame());
+    }
+
+    /// <summary>Who leaves before the play leaves no field behind.</summary>
+    public override void OnClose()
+    {
+        if (VLHostRenderer.GetInstance() is { m_InGameHostScene: null }) VLHostRenderer.DestroyRenderer(immediate: true);
+        base.OnClose();
+    }
+
+    /// <param name="progress">From 0 to 1.</param>
+    public void SetProgress(float progress)
+    {
+        progressBar.Value = Math.Min(progress, 1);
+        int percent = (int)(progressBar.Value * 100);
+        if (percent > 0) bigPercentLabel.Text = $"{percent}";
+    }
+
+    IEnumerator<object?> CoLoadIngame()
+    {
+        yield return OnDemandTextureLoader.Instance.PurgeTextureCache();
+        loadDetailLabel.Text = "LOADING_SET_TXT_01".UiLocalize();
+        yield return Wait.Seconds(FirstLookSeconds);
+        yield return VLHostRenderer.CreateRendererAsync();
+        yield return VLHostRenderer.PreplayAll();
+        VLHostRenderer.GetInstance()!.Config.m_ScoreInfo.m_NoteSpeed = Play.Speed;
+
+        if (Play.StageKey.StageId != Play.StageData.StageBase.StageId)
+            Debug.LogError($"StageId mismatch!!!!!!!!!!!!! (Key: {Play.StageKey.StageId} / Data: {Play.StageData.StageBase.StageId})");
+        byte[]? chart = null;
+        yield return loadingCommon.LoadIngameResources(Play.StageKey.StageMode, loadDetailLabel, loaded => chart = loaded, static () => VLHostRenderer.DestroyRenderer(immediate: false));
+        if (loadingCommon.HasGivenUp) yield break;
+
+        var data = InGameDataMaker.GetInGameData(Play.StageKey, Play.StageData, InitData.ConfigMapper?.GetConfigValue("NOTE_SCORE_RATE", 0) ?? 0, InitData.PlayData);
+        data.PTData = chart;
+        SceneManager.OpenScene(GameDefine.ENUM_SCENE_INGAME, isUpdateGC: true, new InGameSceneParam
+        {
+            StageKey = Play.StageKey, InGameData = data, SelectedStageData = Play.StageData, WriteLog = Play.WriteLog, LoadedWith = Play,
+        });
+    }
+}
