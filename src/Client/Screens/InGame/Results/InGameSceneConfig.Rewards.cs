@@ -88,6 +88,11 @@ partial class InGameSceneConfig
     void ResRankResultFail()
     {
         InitData.UserQuestMapper?.CheckQuest(LD);
+        BackToRankPlay();
+    }
+
+    void BackToRankPlay()
+    {
         ForgetWayHere();
         new WebRequest2().getRankStatus().getMyRank().LoadingRequest(
             _ =>
