@@ -68,11 +68,16 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
         base.OnClose();
     }
 
-    public void InitializeIngame() => m_Renderer.ResetRenderer();
+    public void InitializeIngame()
+    {
+        AutoRotationLocker.LockAutoRotation(true);
+        m_Renderer.ResetRenderer();
+    }
 
     /// <summary>The field goes with its play.</summary>
     public void FinalizeIngame()
     {
+        AutoRotationLocker.LockAutoRotation(false);
         VLHostRenderer.DestroyRenderer(immediate: true);
         Scene.CloseIngamePopup();
     }
@@ -85,6 +90,7 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
 
     public void PlayOutroSequence()
     {
+        AutoRotationLocker.LockAutoRotation(false);
         prologue.Play("Ani_UIIngamePrologue02");
         prologue.Queue("Ani_UIIngamePrologue00");
         m_UIJudgement.OnReset();
