@@ -56,8 +56,10 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
         loadDetailLabel.Text = "LOADING_SET_TXT_01".UiLocalize();
         yield return Wait.Seconds(FirstLookSeconds);
         yield return VLHostRenderer.CreateRendererAsync();
+        var renderer = VLHostRenderer.GetInstance()!;
+        renderer.m_InGameCamera.IsEnabled = false; // nobody sees it yet
+        renderer.Config.m_ScoreInfo.m_NoteSpeed = Play.Speed;
         yield return VLHostRenderer.PreplayAll();
-        VLHostRenderer.GetInstance()!.Config.m_ScoreInfo.m_NoteSpeed = Play.Speed;
 
         if (Play.StageKey.StageId != Play.StageData.StageBase.StageId)
             Debug.LogError($"StageId mismatch!!!!!!!!!!!!! (Key: {Play.StageKey.StageId} / Data: {Play.StageData.StageBase.StageId})");
