@@ -1,26 +1,55 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Runtime.InteropServices;
+using Orrik.Host;
 using Velmora.Server;
 
 namespace Velmora.Desktop;
 
-/// <summary>The game server that comes with the game, as a process that ends with this one.</summary>
+/// <summary>The game server that comes with the game, as a process that ends with this one. When it dies before, another takes its place at the same address.</summary>
 public sealed class LocalServer : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(5), pause = TimeSpan.FromSeconds(1);
 
-    readonly Process process;
+    readonly string[] options;
+    readonly Lock changing = new();
 
-    LocalServer(Process process, Uri address, byte[] webKey) => (this.process, Address, WebKey) = (process, address, webKey);
+    volatile bool isClosed;
+
+    LocalServer(string[] options)
+    {
+        this.options = options;
+        (Process, Address) = Launch(options);
+        WebKey = ServerSettings.Read(options).ReadKey();
+        _ = Task.Run(KeepAlive);
+    }
 
     public Uri Address { get; }
+
+    /// <summary>The one that listens now.</summary>
+    internal Process Process { get; private set; }
 
     /// <summary>What game and server share to hide what they tell each other.</summary>
     public byte[] WebKey { get; }
 
-    /// <summary>Starts it and waits until it listens: the first line that it writes is its address.</summary>
+    /// <summary>Starts it and waits until it listens. Where it can't start, the exception has its own words.</summary>
     /// <param name="options">The game's own; the server understands those that concern it.</param>
-    public static LocalServer Start(params string[] options)
+    public static LocalServer Start(params string[] options) => new(options);
+
+    public void Dispose()
+    {
+        lock (changing)
+        {
+            isClosed = true;
+            End(Process);
+        }
+    }
+
+    /// <summary>The command that runs this very program, also where it isn't on the path.</summary>
+    public static string DotNet => Path.GetFullPath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet"));
+
+    /// <summary>The first line that it writes is its address, or why it has none.</summary>
+    static (Process Process, Uri Address) Launch(IEnumerable<string> options)
     {
         var start = new ProcessStartInfo(DotNet, [Path.Combine(AppContext.BaseDirectory, "Velmora.Server.dll"), .. options, "--WithGame=true"])
         {
@@ -28,19 +57,46 @@ public sealed class LocalServer : IDisposable
             RedirectStandardOutput = true,
         };
         var process = Process.Start(start)!;
-        if (Uri.TryCreate(process.StandardOutput.ReadLine(), UriKind.Absolute, out var address)) return new(process, address, ServerSettings.Read(options).ReadKey());
+        var line = process.StandardOutput.ReadLine();
+        if (Uri.TryCreate(line, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttp) return (process, address);
 
-        process.Dispose();
-        throw new StartException("The local server doesn't start. 'dotnet Velmora.Server.dll' in the program's folder shows why.");
+        End(process);
+        throw new StartException(line ?? "The local server doesn't start. 'dotnet Velmora.Server.dll' in the program's folder shows why.") { IsForScreen = true };
     }
 
-    public void Dispose()
+    static void End(Process process)
     {
         process.StandardInput.Close();
         if (!process.WaitForExit(patience)) process.Kill();
         process.Dispose();
     }
 
-    /// <summary>The command that runs this very program, also where it isn't on the path.</summary>
-    public static string DotNet => Path.GetFullPath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet"));
+    async Task KeepAlive()
+    {
+        var port = string.Create(CultureInfo.InvariantCulture, $"--Port={Address.Port}");
+        while (true)
+        {
+            await Process.WaitForExitAsync();
+            await Task.Delay(pause); // a signal often ends both
+            if (isClosed) return;
+            Log.Warn("The local server has ended and is started anew.");
+            try
+            {
+                Replace(Launch([.. options, port]).Process);
+            }
+            catch (StartException error)
+            {
+                Log.Error(error.Message);
+            }
+        }
+    }
+
+    void Replace(Process next)
+    {
+        lock (changing)
+        {
+            if (isClosed) End(next);
+            else Process = next;
+        }
+    }
 }

@@ -21,20 +21,29 @@ try
         settings = settings with { StandAlone = true, Scene = GameDefine.ENUM_SCENE_STANDALONE };
         StandAloneScene.m_CommandLineArgs = chart.Arguments;
     }
-    using var server = settings.Server == null && !settings.StandAlone ? LocalServer.Start(words.Options) : null;
-    settings.Apply(settings.Server ?? server?.Address);
-    if (server != null) VL2Settings.WebKey = server.WebKey;
-    GameHost.RunWindow("VELMORA PEAK", settings.ContentFolder, Settings.PlayerFolder, settings.StandAlone ? StartupStandAlone.Begin : Startup.Begin);
+    using var folder = PlayerFolder.Take();
+    Action begin = settings.StandAlone ? StartupStandAlone.Begin : Startup.Begin;
+    // The server starts while the window is made.
+    using var server = settings.Server == null && !settings.StandAlone ? new Early<LocalServer>(() => LocalServer.Start(words.Options)) : null;
+    GameHost.RunWindow("VELMORA PEAK", settings.ContentFolder, PlayerFolder.Place, () =>
+    {
+        settings.Apply(settings.Server ?? server?.Value.Address);
+        if (server != null) VL2Settings.WebKey = server.Value.WebKey;
+        begin();
+    });
     return GameProcess.Failure is { } failure ? throw new StartException(failure) : 0;
 }
 catch (Exception error) when (error is MissingPartException or StartException)
 {
     Console.Error.WriteLine(error.Message);
+    if (error is StartException { IsForScreen: true }) new DesktopDevice(Machine.Secrets, static () => { }).Tell("VELMORA PEAK", error.Message);
     return 1;
 }
 
+// The first signal asks the game to leave; without a game, or when it doesn't, the system ends the program.
 static void Leave(PosixSignalContext signal)
 {
+    if (GameHost.Current is not { IsQuitting: false } game) return;
     signal.Cancel = true;
-    GameHost.Current?.Quit();
+    game.Quit();
 }

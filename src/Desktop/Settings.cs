@@ -43,17 +43,12 @@ public sealed record Settings
 
     public string ContentFolder => Path.GetFullPath(Content, AppContext.BaseDirectory);
 
-    /// <summary>Where the game keeps what belongs to this player.</summary>
-    public static string PlayerFolder =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "velmora-peak");
-
     public static Settings Read(string[] words)
     {
         var settings = Bind(new ConfigurationBuilder()
             .AddJsonFile(Path.Combine(AppContext.BaseDirectory, "settings.json"), optional: true)
             .AddEnvironmentVariables("VELMORA_")
-            .AddCommandLine(words)
-            .Build());
+            .AddCommandLine(words));
         if (settings.Server is { IsAbsoluteUri: false } server)
             throw new StartException($"'{server}' is no server address: it should look like http://127.0.0.1:5000/.");
         return settings;
@@ -79,13 +74,13 @@ public sealed record Settings
             ? Convert.FromHexString(text)
             : throw new StartException($"The WebKey should have {2 * WebEncryption.KeySize} hexadecimal digits.");
 
-    static Settings Bind(IConfiguration values)
+    static Settings Bind(IConfigurationBuilder sources)
     {
         try
         {
-            return values.Get<Settings>() ?? new();
+            return sources.Build().Get<Settings>() ?? new();
         }
-        catch (InvalidOperationException error)
+        catch (Exception error) when (error is InvalidOperationException or InvalidDataException)
         {
             throw new StartException($"A setting can't be read. {error.Message}");
         }

@@ -8,6 +8,9 @@ namespace Orrik.Host;
 /// </summary>
 public sealed partial class GameHost : IDisposable
 {
+    /// <summary>Seconds; a machine that slept for longer makes the program sleep, too.</summary>
+    const double LongestNap = 3;
+
     readonly Action? first;
     bool restartAsked, quitTold;
 
@@ -95,6 +98,7 @@ public sealed partial class GameHost : IDisposable
 
     void Frame()
     {
+        if (Clock.UntoldSleep > LongestNap) Sleep();
         Clock.NextFrame();
         MainThread.RunPosted();
         Log.Guard(() => Machine.Sound.Advance(Clock.UnscaledDelta), "the sound device");
@@ -110,6 +114,15 @@ public sealed partial class GameHost : IDisposable
         Draw();
         Routine.StepAll(endOfFrame: true);
         if (restartAsked) StartAgain();
+    }
+
+    /// <summary>From the last frame to now, or until that wait is over.</summary>
+    void Sleep(Action? wait = null)
+    {
+        TellPaused(true);
+        wait?.Invoke();
+        Clock.SkipSleep();
+        TellPaused(false);
     }
 
     /// <summary>The UI's root stays, but not the screens on it.</summary>

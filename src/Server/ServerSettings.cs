@@ -10,6 +10,8 @@ public sealed record ServerSettings
 {
     const string SecretsName = "server.json";
 
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+
     /// <summary>The folder of the game's files, as seen from the program's own.</summary>
     public string Content { get; init; } = "content";
 
@@ -18,7 +20,7 @@ public sealed record ServerSettings
 
     /// <summary>The folder of the accounts.</summary>
     public string Data { get; init; } = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "velmora-peak", "server");
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "velmora-peak", "server");
 
     /// <summary>0 takes a free one.</summary>
     public int Port { get; init; }
@@ -54,19 +56,36 @@ public sealed record ServerSettings
         ? new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory))
         : new(TableForm.Packs, Path.Combine(ContentFolder, ContentFolders.BuiltInName, ContentFolders.InstallPackName, TableSource.FolderName));
 
-    /// <summary>The key's bytes. One that the server made lies in a file that only its user can read.</summary>
+    /// <summary>The key's bytes. One that the server made lies in a file that only its user can read; a damaged one is made anew.</summary>
     public byte[] ReadKey()
     {
-        if (!string.IsNullOrEmpty(WebKey)) return Convert.FromHexString(WebKey);
+        if (!string.IsNullOrEmpty(WebKey)) return KeyOf(WebKey) ?? throw new InvalidDataException($"The WebKey should have {2 * WebEncryption.KeySize} hexadecimal digits.");
         PrivateFolder.Create(Data);
         var file = Path.Combine(Data, SecretsName);
-        if (!File.Exists(file))
-        {
-            using var stream = PrivateFolder.CreateFile(file);
-            JsonSerializer.Serialize(stream, new Secrets(RandomNumberGenerator.GetHexString(2 * WebEncryption.KeySize)));
-        }
-        return Convert.FromHexString(JsonSerializer.Deserialize<Secrets>(File.ReadAllText(file))!.WebKey);
+        if (StoredKey(file) is { } known) return known;
+
+        using var turn = FileLock.Take(file + ".lock", patience); // of two starts at once, one makes it
+        if (StoredKey(file) is { } others) return others;
+        var key = RandomNumberGenerator.GetBytes(WebEncryption.KeySize);
+        PrivateFolder.Write(file, JsonSerializer.SerializeToUtf8Bytes(new Secrets(Convert.ToHexString(key))));
+        return key;
     }
+
+    static byte[]? StoredKey(string file)
+    {
+        if (!File.Exists(file)) return null;
+        try
+        {
+            return KeyOf(JsonSerializer.Deserialize<Secrets>(File.ReadAllBytes(file))?.WebKey);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    static byte[]? KeyOf(string? text) =>
+        text?.Length == 2 * WebEncryption.KeySize && text.All(char.IsAsciiHexDigit) ? Convert.FromHexString(text) : null;
 
     sealed record Secrets(string WebKey);
 }
@@ -80,10 +99,17 @@ static class PrivateFolder
         else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
     }
 
-    public static FileStream CreateFile(string file)
+    /// <summary>Puts the whole file in its place, or leaves what was there.</summary>
+    public static void Write(string file, byte[] content)
     {
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        var fresh = file + ".new";
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        return new(file, options);
+        using (var stream = new FileStream(fresh, options))
+        {
+            stream.Write(content);
+            stream.Flush(flushToDisk: true);
+        }
+        File.Move(fresh, file, overwrite: true);
     }
 }

@@ -16,7 +16,9 @@ static class DownloadedBundle
             return null;
         }
         var bundle = Bundle.Open(path);
-        if (bundle == null) Debug.LogWarning($"{caller}: Bundle load error - {path}");
-        return bundle;
+        if (bundle != null) return bundle;
+        Debug.LogWarning($"{caller}: Bundle load error - {path}");
+        PatchManager.Instance.DeletePatchList(); // so that the next start mends it
+        return null;
     }
 }

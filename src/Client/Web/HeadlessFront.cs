@@ -39,11 +39,14 @@ public sealed class HeadlessFront : IFront
     public void Resume() => CancelLocalPush?.Invoke();
 
     public IDisposable Wait() => new Hold(this);
+    public IDisposable ShowBusy() => new Hold(this);
     public void ShowMessage(string popupKey, Action? closed = null) => Show(popupKey, closed);
     public void ShowMessage(string title, string text, string button = "", Action? closed = null) => Show($"{title}: {text}", closed);
     public void ShowChoice(string popupKey, Action accepted, Action? refused = null) => Show(popupKey, accepted, refused);
     public void ShowChoice(string popupKey, string text, Action accepted) => Show($"{popupKey}: {text}", accepted);
     public void OpenPopup(string popupClass, object? param = null, Action? closed = null) => Show(popupClass, closed);
+    public void QueuePopup(string popupClass, object? param = null, Action? closed = null, double seconds = 0) => Show(popupClass, closed);
+    public void QueueMessage(string popupKey, Action? closed = null, double seconds = 0) => Show(popupKey, closed);
     public void ShowToast(string text) => Shown.Add(text);
     public void ShowBottomToast(string title, string text) => Shown.Add($"{title}: {text}");
     public void PlaySound(eSoundList sound) => Shown.Add($"{sound}");

@@ -6,6 +6,9 @@ public interface IFront
     /// <summary>No input under a busy mark, until the answer is disposed of.</summary>
     IDisposable Wait();
 
+    /// <summary>A busy mark alone: the player can still answer questions.</summary>
+    IDisposable ShowBusy();
+
     /// <summary>A message box with one button, its texts found by their key.</summary>
     void ShowMessage(string popupKey, Action? closed = null);
 
@@ -21,6 +24,11 @@ public interface IFront
     /// <summary>Any other popup, by the name of its class.</summary>
     /// <param name="param">What the popup is told; each class says what it takes.</param>
     void OpenPopup(string popupClass, object? param = null, Action? closed = null);
+
+    /// <summary>The same for one of several: each waits until those before it are gone.</summary>
+    /// <param name="seconds">After which it closes by itself; 0 for never.</param>
+    void QueuePopup(string popupClass, object? param = null, Action? closed = null, double seconds = 0);
+    void QueueMessage(string popupKey, Action? closed = null, double seconds = 0);
 
     void ShowToast(string text);
     void ShowBottomToast(string title, string text);

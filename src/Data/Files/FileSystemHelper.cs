@@ -59,6 +59,14 @@ public static class FileSystemHelper
         return free;
     }
 
+    /// <summary>Whether a write failed for want of room, and not for another reason.</summary>
+    public static bool IsDiskFull(Exception error)
+    {
+        // The system's own number: no exception of its own tells it.
+        const int UnixNoSpace = 28, WindowsNoSpace = unchecked((int)0x80070070);
+        return error.HResult == (OperatingSystem.IsWindows() ? WindowsNoSpace : UnixNoSpace);
+    }
+
     static bool Try(Action operation, Action<object?> log)
     {
         try

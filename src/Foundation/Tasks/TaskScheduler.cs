@@ -2,27 +2,30 @@ using Orrik.Host;
 
 namespace Orrik.Foundation;
 
-/// <summary>Calls functions at fixed intervals of the wall clock; stands still while the program sleeps and during a play.</summary>
+/// <summary>Calls functions at fixed intervals, whatever the device's clock is set to; stands still while the program sleeps and during a play.</summary>
 public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
 {
+    /// <summary>A task that is later than this makes up for nothing more: the program was held for long.</summary>
+    const double LongestLag = 10;
+
     readonly List<Task> tasks = [];
     int nextId = 1;
     int pauseStack;
 
-    sealed class Task(int id, Action callback, TimeSpan interval)
+    sealed class Task(int id, Action callback, int interval)
     {
         public int Id => id;
         public Action Callback => callback;
-        public TimeSpan Interval => interval;
-        public DateTime Due = Clock.UtcNow + interval;
-        public TimeSpan LeftWhenPaused;
+        public int Interval => interval;
+        public double Due = Clock.RealTime + interval;
+        public double LeftWhenPaused;
         public bool Removed;
     }
 
     /// <summary>The first call comes one interval from now. Answers the number to remove it by.</summary>
     public int RegisterScheduledTask(Action callback, int intervalSeconds)
     {
-        tasks.Add(new(nextId, callback, TimeSpan.FromSeconds(intervalSeconds)));
+        tasks.Add(new(nextId, callback, intervalSeconds));
         return nextId++;
     }
 
@@ -41,8 +44,7 @@ public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
     {
         if (pauseStack == 0)
         {
-            var now = Clock.UtcNow;
-            foreach (var task in tasks) task.LeftWhenPaused = task.Due - now;
+            foreach (var task in tasks) task.LeftWhenPaused = task.Due - Clock.FrameStart;
         }
         pauseStack++;
         Debug.Log($"TaskScheduler.Pause : {pauseStack}");
@@ -54,8 +56,7 @@ public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
         pauseStack--;
         Debug.Log($"TaskScheduler.Unpause : {pauseStack}");
         if (pauseStack != 0) return;
-        var now = Clock.UtcNow;
-        foreach (var task in tasks) task.Due = now + task.LeftWhenPaused;
+        foreach (var task in tasks) task.Due = Clock.FrameStart + task.LeftWhenPaused;
     }
 
     /// <summary>A start afresh: pauses that nobody will take back are forgotten.</summary>
@@ -64,13 +65,14 @@ public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
     protected override void Frame()
     {
         if (pauseStack > 0 || tasks.Count == 0) return;
-        var now = Clock.UtcNow;
+        double now = Clock.FrameStart;
         int count = tasks.Count; // tasks may register others meanwhile
         for (int i = 0; i < count; i++)
         {
             var task = tasks[i];
             if (task.Removed || now < task.Due) continue;
-            task.Due += task.Interval; // not from now: late tasks catch up, one call a frame, and keep their phase
+            // Not from now: late tasks catch up, one call a frame, and keep their phase.
+            task.Due = (now - task.Due > LongestLag ? now : task.Due) + task.Interval;
             Host.Log.Guard(task.Callback, "a scheduled task");
         }
         tasks.RemoveAll(static task => task.Removed);

@@ -19,7 +19,7 @@ public sealed class ServerTimeHelper : Component
     /// <summary>The server's local time now.</summary>
     public static DateTime GetTime() => Instance?.GetServerTime() ?? Clock.UtcNow + Zone;
 
-    public DateTime GetServerTime() => currentServerTime + TimeSpan.FromSeconds(Clock.RealTime - lastSync) + Zone;
+    public DateTime GetServerTime() => currentServerTime + TimeSpan.FromSeconds(Clock.SteadyTime - lastSync) + Zone;
 
     /// <summary>Takes the seconds since 1970 that a reply brought. What is no moment of the calendar leaves the clock as it was.</summary>
     public void SyncServerTime(double currentUnixTimeStamp)
@@ -40,5 +40,5 @@ public sealed class ServerTimeHelper : Component
         Set(Clock.UtcNow);
     }
 
-    void Set(DateTime utc) => (currentServerTime, lastSync) = (utc, Clock.RealTime);
+    void Set(DateTime utc) => (currentServerTime, lastSync) = (utc, Clock.SteadyTime);
 }

@@ -14,6 +14,7 @@ sealed class DrawList(Camera camera)
     /// <summary>Looks through the whole subtree anew.</summary>
     public void Fill()
     {
+        foreach (var sheet in sheets) sheet.Clear(); // it may not be needed again for long
         sheets.Clear();
         var root = camera.Looks ?? camera.Object;
         if (!root.ActiveInTree) return;

@@ -43,9 +43,15 @@ sealed class Sheet
         Open(itsPanel, itsAbove, alpha * itsAbove.Alpha);
     }
 
-    void Open(Panel? itsPanel, Sheet? itsAbove, float alpha)
+    /// <summary>Forgets what it held.</summary>
+    public void Clear()
     {
         items.Clear();
+        (panel, above) = (null, null);
+    }
+
+    void Open(Panel? itsPanel, Sheet? itsAbove, float alpha)
+    {
         sorted = true;
         (panel, above) = (itsPanel, itsAbove);
         Alpha = alpha * (panel?.Alpha ?? 1);

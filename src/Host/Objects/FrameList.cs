@@ -21,7 +21,7 @@ sealed class FrameList(Notice notice)
         var ready = members.Where(static component => component.IsOn && component.CreatedInFrame < Clock.FrameCount)
             .OrderByDescending(static component => component.Object.Depth).ToArray();
         foreach (var component in ready)
-            if (component.IsOn) component.RunStarted();
+            if (component is { IsOn: true, Alive: true }) component.RunStarted();
         Keep(static component => component is { IsOn: true, HasStarted: false });
     }
 

@@ -7,6 +7,9 @@ partial class GameHost
     /// <summary>No frame follows another sooner than this, however much the player does.</summary>
     const double ShortestFrame = 1 / 240.0;
 
+    /// <summary>The window comes with its first picture, but not later than after so many seconds.</summary>
+    const double LongestHidden = 3;
+
     GameWindow? window;
 
     /// <summary>Frames a second that the window aims at; 0 for as many as the screen shows.</summary>
@@ -40,11 +43,13 @@ partial class GameHost
             {
                 events.TakeAll();
                 if (events.IsClosed) break;
-                if (events.IsAsleep) Sleep(events);
+                if (events.IsAsleep) Sleep(() => AwaitSight(events));
                 events.HadInput = false;
-                double start = Clock.RealTime;
+                double start = Clock.RealTime, screenRate = shown.ScreenRate;
+                shown.FollowsScreen = FrameRate <= 0 || FrameRate > screenRate - 1; // a screen's 60 may be 59.94, or 60.02
                 Log.Guard(frame, "a frame");
-                if (FrameRate > 0) due = AwaitNext(events, start, due + 1 / FrameRate);
+                // Only one sets the pace. A screen that sets none, such as a covered window's, is held back a little above its rate.
+                due = AwaitNext(events, start, shown.FollowsScreen ? start + 0.9 / screenRate : due + 1 / FrameRate);
             }
         }
         finally
@@ -60,16 +65,19 @@ partial class GameHost
         var (width, height) = window!.Size;
         Screen.Measure(width, height);
         Frame();
+        if (!window.IsShown && (Ui.Below<Widget>() != null || Clock.RealTime > LongestHidden)) window.Show();
         window.Present();
     }
 
-    /// <summary>Nobody sees the window: no frame, and no work, until that changes.</summary>
-    void Sleep(WindowEvents events)
+    /// <summary>Nobody sees the window: no frame, and no work but notices, until that changes.</summary>
+    void AwaitSight(WindowEvents events)
     {
-        TellPaused(true);
-        while (events is { IsAsleep: true, IsClosed: false } && !IsQuitting) events.Await(1000); // a signal can ask to quit, and wakes nobody
-        Clock.SkipSleep();
-        TellPaused(false);
+        Machine.Notifications.TakeDue(); // the player was here when these came
+        while (events is { IsAsleep: true, IsClosed: false } && !IsQuitting)
+        {
+            events.Await(1000); // a signal can ask to quit, and wakes nobody
+            foreach (var text in Machine.Notifications.TakeDue()) window!.Notify(text);
+        }
     }
 
     /// <summary>Waits for the next frame's time, or for the player. Answers when the frame was due: so the rate holds although each wait is a little off.</summary>

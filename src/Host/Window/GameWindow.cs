@@ -1,3 +1,5 @@
+using System.ComponentModel;
+using System.Diagnostics;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -12,6 +14,7 @@ sealed unsafe class GameWindow : IDisposable
     const int StencilBits = 8;
     const long PictureMemory = 512 << 20;
 
+    readonly string title;
     readonly SDL_Window* window;
     SDL_GLContextState* gl;
     GRContext? context;
@@ -19,10 +22,13 @@ sealed unsafe class GameWindow : IDisposable
 
     public GameWindow(string title)
     {
+        this.title = title;
         Need.Fonts();
         // Without this one finger counts twice, as a touch and as a mouse.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8); // a pen is a mouse already
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8); // our field shows what is being composed
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw Need.Screen(SDL_GetError());
         try
         {
@@ -30,7 +36,8 @@ sealed unsafe class GameWindow : IDisposable
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
-            window = SDL_CreateWindow(title, FirstWidth, FirstHeight, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+            window = SDL_CreateWindow(title, FirstWidth, FirstHeight,
+                SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
             if (window == null || (gl = SDL_GL_CreateContext(window)) == null) throw Need.OpenGl(SDL_GetError());
             using var system = GRGlInterface.Create();
             context = system == null ? null : GRContext.CreateGl(system);
@@ -42,7 +49,7 @@ sealed unsafe class GameWindow : IDisposable
             throw;
         }
         context.SetResourceCacheLimit(PictureMemory);
-        SDL_GL_SetSwapInterval(1);
+        FollowsScreen = true;
         SDL_DisableScreenSaver();
     }
 
@@ -59,6 +66,28 @@ sealed unsafe class GameWindow : IDisposable
 
     /// <summary>Pixels for one step of the mouse.</summary>
     public float Density => SDL_GetWindowPixelDensity(window);
+
+    /// <summary>Pictures a second that the screen shows.</summary>
+    public double ScreenRate
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+            return mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
+        }
+    }
+
+    /// <summary>Whether a picture waits until the screen takes it.</summary>
+    public bool FollowsScreen
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            SDL_GL_SetSwapInterval(value ? 1 : 0);
+        }
+    }
 
     /// <summary>A canvas beside the window's, on the same graphics card.</summary>
     public SKSurface? NewSurface(SKImageInfo info) => SKSurface.Create(context!, false, info);
@@ -81,6 +110,16 @@ sealed unsafe class GameWindow : IDisposable
         screen.Canvas.DrawImage(picture, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
     }
 
+    /// <summary>A new window is hidden.</summary>
+    public bool IsShown { get; private set; }
+
+    public void Show()
+    {
+        IsShown = true;
+        context!.Flush(submit: true, synchronous: true); // what was drawn is there at once
+        SDL_ShowWindow(window);
+    }
+
     /// <summary>Shows what was drawn.</summary>
     public void Present()
     {
@@ -93,6 +132,23 @@ sealed unsafe class GameWindow : IDisposable
     {
         var nothing = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
         SDL_PushEvent(&nothing);
+    }
+
+    /// <summary>Shows a notice beside all windows, or at least marks this one.</summary>
+    public void Notify(string text)
+    {
+        const string program = "notify-send";
+        const int patience = 2000;
+        try
+        {
+            using var notice = Process.Start(program, [$"--app-name={title}", "--", title, text]);
+            if (notice.WaitForExit(patience) && notice.ExitCode == 0) return;
+        }
+        catch (Win32Exception)
+        {
+            // The system hasn't got it.
+        }
+        SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
     }
 
     /// <summary>Lets the system's input method write; its candidates stand beside this place in the window.</summary>

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Velmora.Server;
 
@@ -39,26 +40,23 @@ public sealed class Store : IDisposable
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> statements = [];
 
+    /// <summary>Opens the file, or begins it. A damaged one is an <see cref="InvalidDataException"/>, and stays as it is.</summary>
     public Store(string file)
     {
         connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, ForeignKeys = true }.ToString());
-        connection.Open();
-        Execute($"PRAGMA journal_mode = WAL");
-        Execute($"PRAGMA synchronous = FULL"); // what was answered has reached the disk
-        switch (One<long>($"PRAGMA user_version"))
+        try
         {
-            case 0:
-                using (var step = Begin())
-                {
-                    foreach (var table in Tables.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)) Prepare(table, 0).ExecuteNonQuery();
-                    Prepare(string.Create(CultureInfo.InvariantCulture, $"PRAGMA user_version = {Version}"), 0).ExecuteNonQuery();
-                    step.Commit();
-                }
-                break;
-            case Version:
-                break;
-            case var other:
-                throw new InvalidDataException($"The database '{file}' has version {other}, and this server knows version {Version}.");
+            connection.Open();
+            Execute($"PRAGMA journal_mode = WAL");
+            Execute($"PRAGMA synchronous = FULL"); // what was answered has reached the disk
+            if (One<string>($"PRAGMA integrity_check(1)") != "ok") throw Damaged(file);
+            TakeUp(file);
+        }
+        catch (Exception error)
+        {
+            Dispose();
+            if (error is SqliteException { SqliteErrorCode: raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_ERROR }) throw Damaged(file);
+            throw;
         }
     }
 
@@ -87,6 +85,22 @@ public sealed class Store : IDisposable
     {
         foreach (var statement in statements.Values) statement.Dispose();
         connection.Dispose();
+    }
+
+    static InvalidDataException Damaged(string file) => new($"The accounts in '{file}' are damaged. Put a copy of the file back, or move it away to begin anew.");
+
+    void TakeUp(string file)
+    {
+        long version = One<long>($"PRAGMA user_version");
+        if (version is not (0 or Version)) throw new InvalidDataException($"The database '{file}' has version {version}, and this server knows version {Version}. Start the newer game, or move the file away to begin anew.");
+        if (version == Version && One<long>($"SELECT count(*) FROM things WHERE NOT json_valid(value)") > 0) throw Damaged(file);
+
+        using var step = Begin();
+        if (version == 0)
+            foreach (var table in Tables.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)) Prepare(table, 0).ExecuteNonQuery();
+        // Written at every start: where that fails, no login could be kept.
+        Prepare(string.Create(CultureInfo.InvariantCulture, $"PRAGMA user_version = {Version}"), 0).ExecuteNonQuery();
+        step.Commit();
     }
 
     SqliteCommand Bind(FormattableString sql)

@@ -23,6 +23,62 @@ public sealed class WebFrontTests : IDisposable
         world.Dispose();
     }
 
+    void PressOk()
+    {
+        world.Scenes.Host.Ui.AllBelow<VL2ButtonDirection>().Single(static button => button.Text == "OK").OnClickTrigger();
+        world.Pass();
+    }
+
+    [Fact]
+    public void QueuedPopupsAreSeenInTheirOrderAndCanCloseByThemselves()
+    {
+        List<string> closed = [];
+        new WebFront().OpenPopup(nameof(StarDetailInfoPopup), closed: () => closed.Add("open"));
+        world.Pass();
+        new WebFront().QueueMessage("first", () => closed.Add("first"), seconds: 2);
+        new WebFront().QueuePopup(nameof(StarDetailInfoPopup), closed: () => closed.Add("second"));
+        world.Pass(5).PressBack();
+        world.Pass(1.5);
+        Assert.Equal(["open"], closed);
+        world.Pass(2).PressBack();
+        Assert.Equal(["open", "first", "second"], closed);
+    }
+
+    [Fact]
+    public void AMessageThatNobodyReadComesAgainOnTheNextScreen()
+    {
+        int answers = 0;
+        new WebFront().ShowMessage("ASK", () => answers++);
+        world.Pass();
+        world.Scenes.Current.OpenScene(36);
+        world.Pass(0.3);
+        new WebFront().ShowMessage("ASK TOO", () => answers += 10); // waits for the next screen, too
+        world.Scenes.UntilFree();
+        Assert.False(NewCommonPopup.IsActivePopups);
+        world.Pass();
+        Assert.Equal((0, true, 36), (answers, NewCommonPopup.IsActivePopups, SceneManager.CurrentSceneId));
+        world.PressBack();
+        Assert.Equal(1, answers);
+        world.PressBack();
+        Assert.Equal((11, false), (answers, NewCommonPopup.IsActivePopups));
+    }
+
+    /// <summary>A screen that loads behind its cover may need the very answer.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void AMessageComesOverACoverThatWaitsForIt(bool byKey)
+    {
+        bool answered = false;
+        world.Scenes.Current.OpenScene(36, [new Wish { Ready = () => answered }]);
+        world.Pass(1.5);
+        new WebFront().ShowMessage("", "Try again", closed: () => answered = true);
+        world.Pass(2);
+        Assert.True(InternalSceneTransition.IsFadeOut && Touches.ReachWidgets);
+        if (byKey) world.PressBack();
+        else PressOk();
+        world.Pass(1);
+        Assert.Equal((true, false, false), (answered, InternalSceneTransition.IsFadeOut, InputLock.LockInputState));
+    }
+
     [Fact]
     public void ThePlayerWaitsAndTriesAgain()
     {
@@ -39,8 +95,7 @@ public sealed class WebFrontTests : IDisposable
         Assert.False(InputLock.LockInputState || LoadingIndicator.IsOpen);
         Assert.True(NewCommonPopup.IsActivePopups);
 
-        world.Scenes.Host.Ui.AllBelow<VL2ButtonDirection>().Single(static button => button.Text == "OK").OnClickTrigger();
-        world.Pass();
+        PressOk();
         Assert.Equal((1, 2, false), (replies, http.Sent.Count, InputLock.LockInputState || LoadingIndicator.IsOpen || NewCommonPopup.IsActivePopups));
         Assert.Empty(world.Errors);
     }

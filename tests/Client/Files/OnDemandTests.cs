@@ -98,6 +98,7 @@ public sealed class OnDemandTests : IDisposable
     [InlineData("without the picture")]
     public void What_cant_be_had_leaves_the_target_and_completes_once(string fault)
     {
+        world.WriteLocal("patch_new_android.csv", "list");
         if (fault == "broken") Write("Textures/x", [1, 2, 3]);
         if (fault == "without the picture") WriteTexture("Textures/x", inside: "y");
         VL2Util.SetBlankTexture(image);
@@ -111,6 +112,7 @@ public sealed class OnDemandTests : IDisposable
         world.RunUntil(() => answers > 0);
         Assert.Equal(1, answers);
         Assert.Null(Atlases.LoadAtlas("Textures/x"));
+        Assert.Equal(fault == "broken", PatchManager.Instance.IsFirstTimePatch); // then the next start mends it
     }
 
     [Fact]

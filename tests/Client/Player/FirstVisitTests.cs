@@ -45,7 +45,7 @@ public sealed class FirstVisitTests : ILessonPlayer, IDisposable
         world.Answers[WebProtocol.getAttendRewardList] = """{"attendRewardList":[{"attend_day":3,"reward_special":1}]}""";
         (world.Front.CurrentScene, world.Front.IsStoryRunning) = (scene, true);
         WebRequest2 request = new();
-        request.LoadingRequest(new ShowAttendPopupProcessor(menu, Attendance, request).Process());
+        request.LoadingRequest(new ShowAttendPopupProcessor(menu, Attendance, request).Process(useScenePopupTrack: true));
         world.Step();
         Assert.Equal((3, isNewDay, 1), (Attendance.AttendCount, Attendance.JustTriggered, Attendance.GetAttendReward(3)!.Special));
         Assert.Empty(world.Front.Shown);
@@ -58,7 +58,7 @@ public sealed class FirstVisitTests : ILessonPlayer, IDisposable
     public void A_closed_calendar_counts_nothing()
     {
         menu.State = MenuState.ST_LOCK;
-        Assert.Null(new ShowAttendPopupProcessor(menu, Attendance).Process());
+        Assert.Null(new ShowAttendPopupProcessor(menu, Attendance).Process(useScenePopupTrack: true));
         Assert.False(new WebRequest2().Request());
     }
 

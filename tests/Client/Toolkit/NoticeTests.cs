@@ -36,6 +36,25 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(["D"], Seen(layer));
     }
 
+    /// <summary>They would lie over a casting, and tell too early who comes.</summary>
+    [Fact]
+    public void ToastsWaitUntilAllShowsHaveGone()
+    {
+        Widget first = new(), second = new();
+        host.Ui.With(first, second);
+        foreach (var show in (Widget[])[first, second]) Toast.WaitFor(show);
+        Toast.Instance.ShowMiddleToast("in the middle");
+        Toast.Instance.ShowBottomToast("A", "");
+        Step(5);
+        Assert.Empty(Seen(Toast.Instance.Object));
+        first.Object.Destroy();
+        Step(1);
+        Assert.Empty(Seen(Toast.Instance.Object));
+        second.Object.Active = false;
+        Step(0.3);
+        Assert.Equal(["in the middle", "A"], Seen(Toast.Instance.Object));
+    }
+
     [Fact]
     public void MiddleToastsStandBelowEachOtherAndGoTogether()
     {

@@ -69,6 +69,35 @@ public sealed class HubTests : IDisposable
     /// <summary>How many packs are mounted, which shows as open files.</summary>
     int OpenPacks => Directory.GetFiles("/proc/self/fd").Count(file => File.ResolveLinkTarget(file, false)?.FullName.StartsWith(folder.Path) == true);
 
+    /// <summary>The built-in texts stand in, so that the game comes as far as to mend its files.</summary>
+    [Theory]
+    [InlineData("no pack at all")]
+    [InlineData(null)]
+    public void Damaged_texts_are_told_and_replaced(string? damaged)
+    {
+        var texts = ("ui_strings_cn", new GameTable<UIString>("String/ui_strings_").Store("id,text_KR\nA,Built in\n"u8.ToArray()));
+        var popups = ("popup_strings_cn", new GameTable<PopupString>("String/popup_strings_").Store("id,text_KR\nB,Built in\n"u8.ToArray()));
+        var resources = Machine.Resources;
+        Machine.Resources = new FolderResources(folder.File("program"), folder.File("player"));
+        try
+        {
+            Directory.CreateDirectory(TableSource.BuiltIn.Folder);
+            Pack($"{TableSource.BuiltIn.Folder}/String_cn", texts, popups);
+            if (damaged != null) File.WriteAllText(folder.File("String_cn.fpk"), damaged);
+            else Pack("String_cn", ("ui_strings_cn", new byte[100]), popups);
+
+            int told = 0;
+            var opening = Routine.Start(VL2DataManager.OpenStringTable(damaged: () => told++));
+            while (!opening.Done) host.Step();
+
+            Assert.Equal((1, "Built in"), (told, "A".UiLocalize()));
+        }
+        finally
+        {
+            Machine.Resources = resources;
+        }
+    }
+
     [Fact]
     public void Loads_its_groups_over_some_frames_and_calls_back_once()
     {

@@ -28,6 +28,21 @@ public sealed class TaskSchedulerTests : IDisposable
     }
 
     [Fact]
+    public void AfterALongStallOneCallIsEnough()
+    {
+        scheduler.RegisterScheduledTask(() => runs++, 1);
+        Assert.Equal([1, 0, 1, 0], new[] { Runs(3600), Runs(0.9), Runs(0.2), Runs(0.1) });
+    }
+
+    [Theory, InlineData(1), InlineData(-1)]
+    public void TheDevicesClockMovesNoTask(int hours)
+    {
+        scheduler.RegisterScheduledTask(() => runs++, 1);
+        ((ManualClock)Clock.Source).UtcNow += TimeSpan.FromHours(hours);
+        Assert.Equal([0, 1, 0, 1], new[] { Runs(0.9), Runs(0.2), Runs(0.1), Runs(0.9) });
+    }
+
+    [Fact]
     public void APausedTaskKeepsTheTimeThatItHadLeft()
     {
         scheduler.RegisterScheduledTask(() => runs++, 1);

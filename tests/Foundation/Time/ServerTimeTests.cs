@@ -32,6 +32,15 @@ public sealed class ServerTimeTests : IDisposable
         Assert.Equal(expected, time.GetServerTime().ToString("yyyy-MM-dd HH:mm:ss.f"));
     }
 
+    [Fact]
+    public void ItGoesOnWhileTheMachineSleeps()
+    {
+        var before = ServerTimeHelper.GetTime();
+        Device.Sleep(3600);
+        host.Step(10);
+        Assert.Equal(3610, (ServerTimeHelper.GetTime() - before).TotalSeconds, 0.001);
+    }
+
     [Theory]
     [InlineData(double.NaN), InlineData(double.PositiveInfinity), InlineData(-1e300), InlineData(1e12)]
     public void NonsenseLeavesTheClockAsItWas(double unix)

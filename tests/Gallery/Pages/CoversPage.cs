@@ -12,19 +12,11 @@ class CoversPage : Page
 
     protected override void Build() => Object.With(new Shape(1400, 700, SKColors.White, Theme.Cards.LargeRadius));
 
-    protected override void Started()
-    {
-        LoadingController.CharacterMapper = world.Tables.CharacterManager;
-        Run(Show(Covers()));
-    }
+    protected override void Started() => Run(Show(Covers()));
 
     protected override void Frame() => GiveLoadsTime();
 
-    protected override void Destroyed()
-    {
-        LoadingController.CharacterMapper = null;
-        world.Dispose();
-    }
+    protected override void Destroyed() => world.Dispose();
 
     protected virtual SceneTransition[] Covers() => [Named(), Cover<TransitionTypeB>(), Cover<FadeTransition>()];
 

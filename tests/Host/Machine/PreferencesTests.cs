@@ -33,11 +33,18 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void AChangeIsOnTheDiskWithinASecond()
+    public void AChangeIsOnTheDiskWithinASecondAndWhatAFrameSetsComesTogether()
     {
-        new FilePreferences(Path).SetInt("a", 5);
-        Thread.Sleep(1000);
-        Assert.Equal(5, new FilePreferences(Path).GetInt("a"));
+        using var host = GameHost.ForTests();
+        var preferences = new FilePreferences(Path);
+        preferences.SetInt("login", 5);
+        Thread.Sleep(700); // a long frame
+        Assert.False(File.Exists(Path));
+        preferences.SetInt("secret", 6);
+        host.Step();
+        Thread.Sleep(300);
+        var kept = new FilePreferences(Path);
+        Assert.Equal((5, 6), (kept.GetInt("login"), kept.GetInt("secret")));
     }
 
     [Fact]
@@ -82,6 +89,22 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(2, new FilePreferences(Path).GetInt("a"));
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("\0\0\0\0")]
+    public void ACopyStandsInForADamagedFile(string damaged)
+    {
+        var first = new FilePreferences(Path, secret: true);
+        first.SetString("token", "t");
+        first.Flush();
+        for (int i = 0; i < 2; i++) // also the next time
+        {
+            File.WriteAllText(Path, damaged);
+            Assert.Equal("t", new FilePreferences(Path, secret: true).GetString("token"));
+        }
+        Assert.Equal("t", new FilePreferences(Path, secret: true).GetString("token"));
+    }
+
     [Fact]
     public void OnlyTheUserCanReadSecrets()
     {
@@ -89,7 +112,7 @@ public sealed class PreferencesTests : IDisposable
         var secrets = new FilePreferences(Path, secret: true);
         secrets.SetString("api_token", "t");
         secrets.Flush();
-        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path));
+        foreach (var file in Directory.GetFiles(folder.Path)) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
         Assert.Equal("t", new FilePreferences(Path, secret: true).GetString("api_token"));
     }
 

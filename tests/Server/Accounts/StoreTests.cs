@@ -1,3 +1,4 @@
+using System.Text;
 using Velmora.Server;
 
 namespace Velmora.Tests;
@@ -53,6 +54,25 @@ public sealed class StoreTests : IDisposable
         using (var store = new Store(folder.File("a.db"))) store.Execute($"PRAGMA user_version = 7");
 
         Assert.Contains("version 7", Assert.Throws<InvalidDataException>(() => new Store(folder.File("a.db"))).Message);
+    }
+
+    /// <summary>SQLite itself opens such a file, and fails only when somebody reads what is gone.</summary>
+    [Theory]
+    [InlineData("the half of a record", "{\"Level\":5}", "{\"Level\":5\0")]
+    [InlineData("a number that two places know", "MINE", "YOUR")]
+    public void AFileDamagedInsideIsRefusedAndLeftAlone(string what, string before, string after)
+    {
+        using (var store = new Store(folder.File("a.db")))
+        {
+            store.Execute($"INSERT INTO accounts (owner) VALUES ({"MINE"u8.ToArray()})");
+            store.Execute($"INSERT INTO things (guid, kind, id, value) VALUES (1, 'account', 0, {"{\"Level\":5}"})");
+        }
+        var bytes = File.ReadAllBytes(folder.File("a.db"));
+        Encoding.ASCII.GetBytes(after).CopyTo(bytes.AsSpan(bytes.AsSpan().IndexOf(Encoding.ASCII.GetBytes(before))));
+        File.WriteAllBytes(folder.File("a.db"), bytes);
+
+        Assert.True(Assert.Throws<InvalidDataException>(() => new Store(folder.File("a.db"))).Message.Contains("a.db' are damaged"), what);
+        Assert.Equal(bytes, File.ReadAllBytes(folder.File("a.db")));
     }
 
     static void Add(Store store, int number) => store.Execute($"INSERT INTO accounts (owner, region) VALUES ({new[] { (byte)number }}, {number})");

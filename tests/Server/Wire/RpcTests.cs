@@ -93,6 +93,22 @@ public sealed class RpcTests : IAsyncLifetime
         if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(folder.File("accounts/server.json")));
     }
 
+    [Theory]
+    [InlineData(null)]
+    [InlineData("")]
+    [InlineData("{\"WebKey\":\"12")]
+    [InlineData("{\"WebKey\":\"12\"}")]
+    public void StartsAtOnceAgreeOnAKeyWhereNoneCanBeRead(string? damaged)
+    {
+        var settings = Settings with { Data = folder.File("others") };
+        Directory.CreateDirectory(settings.Data);
+        if (damaged != null) File.WriteAllText(folder.File("others/server.json"), damaged);
+
+        var keys = new byte[8][];
+        Parallel.For(0, keys.Length, i => keys[i] = settings.ReadKey());
+        Assert.All([.. keys, settings.ReadKey()], key => Assert.Equal(keys[0], key));
+    }
+
     Uri Address => new(server.Address, "VL2/rpc");
 
     Task<HttpResponseMessage> Post(string body, string type, bool isHidden = false)

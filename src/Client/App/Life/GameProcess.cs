@@ -29,6 +29,8 @@ public abstract class GameProcess : Component
     /// <summary>Makes the root with this start-up on it.</summary>
     protected static void Begin<T>() where T : GameProcess, new()
     {
+        Template.RegisterAll(typeof(GameProcess).Assembly);
+        if (ServerTimeHelper.Instance == null) Template.Create<ServerTimeHelper>(); // on an object of its own: it outlives a restart
         var root = new SceneObject("GameProcess");
         root.Add<RoutineTaskManager>(); // first: the others start routines
         root.Add<T>();

@@ -57,7 +57,7 @@ partial class Startup
         TaskScheduler.Instance.Pause();
         NetworkManager.Instance.Pause();
         VL2AudioPlayer.PausePlayer();
-        pauseTime = Clock.Now;
+        pauseTime = Clock.FrameDate; // a machine that slept tells of it only when it wakes
         Debug.Log($"Pause Set Time : {pauseTime}");
         RenewNotifications();
     }

@@ -6,7 +6,7 @@ namespace Velmora;
 public abstract class PopupParam;
 
 /// <summary>All that a popup needs to know; its loading block makes it.</summary>
-public abstract class PopupInitData;
+public abstract class PopupInitData : ScreenInitData;
 
 /// <summary>Turns what the caller passed into what the popup needs.</summary>
 public abstract class PopupLoadingBlock

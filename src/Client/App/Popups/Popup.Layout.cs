@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orrik.Host;
 
 namespace Velmora;
@@ -7,49 +8,63 @@ partial class Popup
 {
     protected const float InnerWidth = Theme.Popups.Width - 2 * Theme.Popups.PaddingSide, TextDown = 26, ButtonsDown = 48;
 
-    Image? backdrop;
+    PopupBackground? background;
 
     /// <summary>Whether another message shows once this one is gone: then the background stays dark.</summary>
     protected virtual bool HasMoreBelow => false;
 
     /// <summary>Puts the window before the blurred screen. It springs up when the popup opens, and sinks when it closes.</summary>
-    protected void Dress(Widget window)
+    protected void Dress(Widget window) => Dress(window, dark: true,
+        new Clip(OpenClip, 0.34)
+            .Fade(window, 0, 1, Ease.OutQuad, (0, 0.14)).Scale(window, 0.8f, 1, Ease.OutBack, (0, 0.3)).Slide(window, new(0, -50), default, Ease.OutCubic, (0, 0.24)),
+        new Clip(CloseClip, 0.18)
+            .Fade(window, 1, 0, Ease.InQuad).Scale(window, 1, 0.88f, Ease.InCubic).Slide(window, default, new(0, -30), Ease.InCubic));
+
+    /// <summary>Lets the window slide in from a side, and out again.</summary>
+    /// <param name="dark">Before the blurred screen; else the screen beside the window stays as it is, and takes touches.</param>
+    protected void SlideIn(Widget window, Pivot side, bool dark = false)
     {
-        backdrop = Backdrop();
-        Object.With(backdrop, window);
-        var clips = Object.Add<ClipPlayer>();
-        (clips.DefaultClip, clips.Unscaled) = (OpenClip, true); // also while the game stands still
-        clips.Add(new Clip(OpenClip, 0.34)
-            .Fade(window, 0, 1, Ease.OutQuad, (0, 0.14)).Scale(window, 0.8f, 1, Ease.OutBack, (0, 0.3)).Slide(window, new(0, -50), default, Ease.OutCubic, (0, 0.24)));
-        clips.Add(new Clip(CloseClip, 0.18)
-            .Fade(window, 1, 0, Ease.InQuad).Scale(window, 1, 0.88f, Ease.InCubic).Slide(window, default, new(0, -30), Ease.InCubic)
-            .Number(share => backdrop.Alpha = HasMoreBelow || parentPopupTrack is { HasNext: true } ? 1 : share, 1, 0, Ease.InQuad));
+        Vector2 outside = side switch
+        {
+            Pivot.Left => new(-Screen.VisibleWidth, 0),
+            Pivot.Right => new(Screen.VisibleWidth, 0),
+            Pivot.Top => new(0, Screen.VisibleHeight),
+            _ => new(0, -Screen.VisibleHeight),
+        };
+        window.Object.Need<Trigger>(); // what is touched on it doesn't reach the screen below
+        Dress(window, dark,
+            new Clip(OpenClip, 0.4).Slide(window, outside, default),
+            new Clip(CloseClip, 0.25).Slide(window, default, outside, Ease.InCubic));
+    }
+
+    /// <summary>Fades in over the whole window and takes all touches. Toasts wait until it is gone.</summary>
+    protected void Present(params ReadOnlySpan<Component> show)
+    {
+        var stage = new Widget().With(show);
+        stage.Object.Add<Anchors>().To(GameHost.Current!.Ui);
+        stage.Object.Add<Trigger>();
+        Dress(stage, dark: false, new Clip(OpenClip, 0.3).Fade(stage, 0, 1, Ease.OutQuad), new Clip(CloseClip, 0.3).Fade(stage, 1, 0, Ease.InQuad));
+        Toast.WaitFor(this);
     }
 
     /// <summary>An open popup goes out of sight for this one: its background stays as if only the window changed.</summary>
     protected void TakeBackground(Popup hidden)
     {
-        if (parentPopupTrack == hidden.NestedTrack && hidden.backdrop is { Picture: { } same }) backdrop?.Picture = same;
-        StayDark();
+        if (parentPopupTrack == hidden.NestedTrack && hidden.background is { } same) background?.ShowSameAs(same);
+        background?.StayDark();
     }
 
-    /// <summary>The next popup on the track is still without a background: this one stays until then.</summary>
-    void LeaveCurtain()
+    void Dress(Widget window, bool dark, Clip open, Clip close)
     {
-        if (parentPopupTrack is not { HasNext: true } track || backdrop is not { IsOn: true, Alpha: 1 }) return;
-        var curtain = new Panel { Depth = Object.Get<Panel>()!.Depth };
-        Object.Parent!.With(curtain);
-        curtain.With(backdrop);
-        track.Curtain = curtain.Object;
-    }
-
-    /// <summary>It may come back: then the old background shows until there is a new one.</summary>
-    protected override void Enabled() => backdrop?.IsEnabled = backdrop.Picture != null;
-    protected override void Disabled() => StayDark();
-
-    void StayDark()
-    {
-        backdrop?.Object.Get<BlurredScreen>()?.UseTween = false;
-        backdrop?.Alpha = 1;
+        if (dark)
+        {
+            background = PopupBackground.New();
+            Object.With(background);
+            close.Number(share => background.Alpha = HasMoreBelow || parentPopupTrack is { HasNext: true } ? 1 : share, 1, 0, Ease.InQuad);
+        }
+        var clips = Object.With(window).Add<ClipPlayer>();
+        (clips.DefaultClip, clips.Unscaled) = (OpenClip, true); // also while the game stands still
+        clips.Add(open);
+        clips.Add(close);
     }
 }

@@ -14,7 +14,10 @@ public abstract partial class Popup : Component, IAnimationEventTarget
 
     PopupTrack? parentPopupTrack;
     ClipPlayer? popupAni;
-    bool opening, asking, ended;
+    Stage stage;
+
+    /// <summary>How far it has come. While <see cref="OnClosing"/> decides, it is asked.</summary>
+    enum Stage { Waiting, Opening, Open, Asked, Closing, Gone }
 
     public enum CloseReasons { None = 0, OK = 1, Cancel = 2, Yes = 1, No = 2 }
 
@@ -26,10 +29,16 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     public bool ClosedByBackButton { get; private set; }
 
     /// <summary>From the request for its background until it is gone; but not while it is hidden.</summary>
-    public bool IsOpen => Alive && (Object.Active || opening);
+    public bool IsOpen => Alive && (Object.Active || stage == Stage.Opening);
 
     /// <summary>It is on its way out.</summary>
-    public bool IsClosing { get; private set; }
+    public bool IsClosing => stage >= Stage.Closing;
+
+    /// <summary>Its screen took it along: nobody has answered it.</summary>
+    public bool WentUnread { get; private set; }
+
+    /// <summary>Others may open inside it.</summary>
+    internal bool HasRoom => stage is Stage.Open or Stage.Asked;
 
     /// <summary>Told to those who wait for its end.</summary>
     public CloseReasons CloseReason { get; set; }
@@ -70,23 +79,24 @@ public abstract partial class Popup : Component, IAnimationEventTarget
             (useScenePopupTrack ? track : track.FindLastPopupTrack()).Show(this);
             return;
         }
-        opening = true;
+        stage = Stage.Opening;
         NestedTrack.Level = parentPopupTrack.Level + 1;
         var curtain = parentPopupTrack.Curtain;
-        if (curtain != null) StayDark();
+        if (curtain != null) background?.StayDark();
         Guard(() => BlurredScreen.Prepare(Object, () => Guard(Appear), curtain));
     }
 
     /// <summary>Closes it, unless <see cref="OnClosing"/> keeps it open.</summary>
     public void Close()
     {
-        if (asking || IsClosing || !Alive) return;
+        if (stage >= Stage.Asked || !Alive) return;
         bool stays = false;
-        asking = true;
+        var before = stage;
+        stage = Stage.Asked;
         Log.Guard(() => stays = OnClosing?.Invoke(this, CloseReason) == true, $"{this}, closing");
-        asking = false;
-        if (stays) return;
-        IsClosing = true;
+        if (stage == Stage.Asked) stage = before;
+        if (stays || IsClosing) return;
+        stage = Stage.Closing;
         if (Object.ActiveInTree && popupAni?.Has(CloseClip) == true) popupAni.Play(CloseClip).Ended += _ => CloseAndDestroy(); // also when it is hidden meanwhile
         else CloseAndDestroy();
     }
@@ -94,12 +104,12 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     /// <summary>Closes it now, whatever it says.</summary>
     public void CloseAndDestroy()
     {
-        if (ended || !Alive) return;
-        ended = IsClosing = true; // before the answer: that may hide this one, which ends its closing clip
+        if (stage == Stage.Gone || !Alive) return;
+        stage = Stage.Gone; // before the answer: that may hide this one, which ends its closing clip
         Debug.Log($"Popup.CloseAndDestroy + {Object.Name}");
         Log.Guard(OnClose, $"{this}, closing");
         NestedTrack.CloseAll(atOnce: true);
-        LeaveCurtain();
+        if (parentPopupTrack is { HasNext: true } track) background?.StayFor(track, Object);
         Object.Destroy();
         Log.Guard(() => AfterClosed?.Invoke(this, CloseReason), $"{this}, after its end");
     }
@@ -107,6 +117,7 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     /// <summary>Its track goes on without it: it can be asked, but not stay.</summary>
     internal void End()
     {
+        WentUnread = !IsClosing;
         Close();
         CloseAndDestroy();
     }
@@ -147,8 +158,8 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     /// <summary>Its background is there.</summary>
     void Appear()
     {
-        opening = false;
         if (!Alive) return;
+        stage = Stage.Open;
         if (Object.Get<Panel>() is { Depth: 0 } panel) panel.Depth = NestedTrack.Level * PopupTrack.DepthOfLevel;
         Object.Active = true;
         parentPopupTrack?.Curtain = null;
@@ -166,7 +177,6 @@ public abstract partial class Popup : Component, IAnimationEventTarget
         catch (Exception error)
         {
             Log.Error(error, $"{this}, opening");
-            opening = false;
             CloseAndDestroy();
         }
     }

@@ -58,7 +58,7 @@ public sealed partial class PopupTrack
 
     public void StartTrack()
     {
-        if (Running || waiting.Count == 0) return;
+        if (Running || waiting.Count == 0 && Current == null) return;
         Running = true;
         Debug.Log("PopupTrack.OnStartTrack");
         RoutineTaskManager.AddTask(Go(++run));
@@ -67,22 +67,33 @@ public sealed partial class PopupTrack
     public bool OnBack() => Current?.OnBack() == true;
     public void CloseCurrentPopup() => Current?.Close();
 
-    /// <summary>Closes all, those that still wait too. They answer as if nobody had chosen anything.</summary>
+    /// <summary>Closes all, those that still wait too. They answer as if nobody had chosen anything. With one that refuses the track runs on.</summary>
     /// <param name="atOnce">Their screen goes: they can't stay, and nobody sees them leave.</param>
     public void CloseAll(bool atOnce = false)
     {
-        Popup[] all = Current is { } open ? [open, .. waiting] : [.. waiting];
-        if (Running || all.Length > 0) End(); // before they answer: an answer may show the next popup here
+        var open = Current;
+        Popup[] all = open == null ? [.. waiting] : [open, .. waiting];
+        if (!Running && all.Length == 0) return;
+        End();
+        Running = true; // what an answer shows here waits until it is clear who stays
         foreach (var popup in all)
         {
             if (!popup.Alive) Debug.LogWarning("Some null popup is still access...");
             else if (atOnce) popup.End();
             else popup.Close();
         }
+        foreach (var popup in all)
+        {
+            if (popup is not { Alive: true, IsClosing: false }) continue;
+            if (popup == open) Current = popup;
+            else waiting.Enqueue(popup);
+        }
+        Running = false;
+        StartTrack();
     }
 
-    /// <summary>The track inside the innermost open popup. One that is on its way out takes no more popups with it.</summary>
-    public PopupTrack FindLastPopupTrack() => Current is { IsClosing: false } open ? open.NestedTrack.FindLastPopupTrack() : this;
+    /// <summary>The track inside the innermost open popup. One that isn't there yet lets others queue behind it, and one that is on its way out takes none with it.</summary>
+    public PopupTrack FindLastPopupTrack() => Current is { HasRoom: true } open ? open.NestedTrack.FindLastPopupTrack() : this;
 
     /// <summary>Popups no longer close by themselves.</summary>
     public void TimerClear() => popupWaiter.Clear();
@@ -91,11 +102,15 @@ public sealed partial class PopupTrack
     {
         while (mine == run)
         {
+            if (Current is { } open && (open.IsOpen || open.NestedTrack.Running))
+            {
+                yield return Wait.EndOfFrame;
+                continue;
+            }
             Current?.End(); // it was hidden
             if (mine != run) yield break; // its answer did something else here
             if (!waiting.TryDequeue(out var next)) End();
             else if (next.Alive) Open(next); // else it was closed before its turn
-            while (mine == run && Current is { } open && (open.IsOpen || open.NestedTrack.Running)) yield return Wait.EndOfFrame;
         }
     }
 

@@ -55,6 +55,12 @@ public abstract partial class SceneHost : Scene
         }
     }
 
+    /// <summary>The layout goes with this frame, and then its pictures can.</summary>
+    protected override void OnUpdateGC(bool isUpdateGC)
+    {
+        if (isUpdateGC) RoutineTaskManager.RunDeferred(Wait.EndOfFrame, Machine.Resources.FreeUnused);
+    }
+
     protected override void OnSuspend() => InternalSceneSuspendedTimer.StartSuspendedTimer();
 
     protected override void OnResume()

@@ -46,7 +46,6 @@ partial class SceneManager
     {
         if (!IsAlive || GetCurrentScene() is not { } scene) return;
         if (PrevSceneId != CurrentSceneId && GetScene(PrevSceneId) is { } last) Guard(last, last.Close);
-        if (IsUpdateGC) GC.Collect();
         IsStarted = true;
         ChangeState = CHANGE_STATE.EndAfter;
         if (!Guard(scene, () => scene.Start(SceneParam))) Uncover();

@@ -10,7 +10,7 @@ public class SceneParam
 }
 
 /// <summary>All that a scene needs to know before it opens; its loading block makes it.</summary>
-public abstract class SceneInitData;
+public abstract class SceneInitData : ScreenInitData;
 
 /// <summary>Turns what the caller passed into what the scene needs. Made for one opening.</summary>
 public abstract class SceneLoadingBlock

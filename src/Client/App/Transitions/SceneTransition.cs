@@ -7,7 +7,7 @@ public enum SceneTransitionState { None, Opening, Full, Closing, PostDelay, Clos
 /// <summary>A cover that comes over the screen and goes again. It stands above all screens and popups.</summary>
 public abstract class SceneTransition : Component
 {
-    const int Depth = 5000;
+    internal const int Depth = 5000;
 
     protected ClipPlayer Clips { get; private set; } = null!;
     protected Panel Panel { get; private set; } = null!;

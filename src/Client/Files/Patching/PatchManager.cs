@@ -46,6 +46,9 @@ public sealed class PatchManager
 
     public void MakePatchListCSVFile() => patchSystem.MakePatchListCSVFile();
 
+    /// <summary>For whoever finds a file damaged: the next start reads and compares every file, and mends it.</summary>
+    public void DeletePatchList() => patchSystem.DeletePatchList();
+
     /// <summary>The list's entry of exactly this path, null when it isn't listed.</summary>
     public PatchFileEntry? GetPatchEntry(string path) => patchSystem.GetPatchEntry(path);
 

@@ -9,7 +9,7 @@ partial class PatchSystem
     const int MaxRetryCount = 3;
     const long LeastSpace = 1 << 20, SpareSpace = 10 << 20, LongestList = 64 << 20;
 
-    /// <summary>Without a list of its own, or with one that can't be trusted, the machine's files are read one by one.</summary>
+    /// <summary>Without a list of its own, or with one that can't be trusted, the machine's files are read one by one. So they are after an update that broke off.</summary>
     IEnumerator<object?> DoCheckPatchList(bool makeLocalEntry)
     {
         Error = false;
@@ -17,12 +17,13 @@ partial class PatchSystem
         PatchLogger.Log($"*** PatchSystem: FreeSpace = {freeSpace}");
         if (freeSpace < LeastSpace)
         {
-            Fail(ErrorType.InsufficientDiskSpace);
+            Fail(Directory.Exists(PathHelper.DocumentRootPath) ? ErrorType.InsufficientDiskSpace : ErrorType.NotWritable);
             yield break;
         }
+        makeLocalEntry |= File.Exists(TempPatchListFilePath);
 
         (Dictionary<string, PatchFileEntry> Entries, ErrorType Error) list = ([], ErrorType.UnknownReason);
-        for (int attempt = 0; attempt < MaxRetryCount && list.Entries.Count == 0 && list.Error != ErrorType.InsufficientDiskSpace; attempt++)
+        for (int attempt = 0; attempt < MaxRetryCount && list.Entries.Count == 0 && !IsOfStorage(list.Error); attempt++)
         {
             byte[]? bytes = null;
             yield return WebDownloader.DownloadFileToMemory(ListName + ChunkStream.Extension, file => bytes = file.Bytes, LongestList);
@@ -58,6 +59,16 @@ partial class PatchSystem
         OnError?.Invoke(type);
     }
 
+    /// <summary>Nothing more can be written here, so that it's no use to go on.</summary>
+    static bool IsOfStorage(ErrorType type) => type is ErrorType.InsufficientDiskSpace or ErrorType.NotWritable;
+
+    static ErrorType ReasonOf(Exception error) => error switch
+    {
+        IOException when FileSystemHelper.IsDiskFull(error) => ErrorType.InsufficientDiskSpace,
+        IOException or UnauthorizedAccessException => ErrorType.NotWritable,
+        _ => ErrorType.UnknownReason,
+    };
+
     void TakeUp(Dictionary<string, PatchFileEntry> entries, (List<PatchFileEntry> Changed, List<PatchFileEntry> Deleted) difference)
     {
         patchEntries = entries;
@@ -81,7 +92,7 @@ partial class PatchSystem
         catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
         {
             PatchLogger.LogWarning(error.Message);
-            return ([], error is IOException ? ErrorType.InsufficientDiskSpace : ErrorType.UnknownReason);
+            return ([], ReasonOf(error));
         }
     }
 
@@ -90,6 +101,7 @@ partial class PatchSystem
     {
         try
         {
+            ResourceFolder.DeleteAll(TempExtension, excludeList);
             var here = readFiles ? ResourceFolder.Scan(excludeList) : ReadLocalList();
             CheckMissingEntries(here);
             return ComparePatchList(here, entries);

@@ -30,7 +30,7 @@ partial class PatchSystem
             void Fail(PatchFileEntry? entry, ErrorType type)
             {
                 PatchLogger.LogWarning($"FAIL: {entry!.FilePath}");
-                if (failure != ErrorType.InsufficientDiskSpace) failure = type;
+                if (failure is not { } known || !IsOfStorage(known)) failure = type;
                 failed.Add(entry);
             }
 
@@ -43,9 +43,9 @@ partial class PatchSystem
                 continue;
             }
             PatchLogger.LogWarning($"Download Fail: retry {failedInARow}");
-            if (++failedInARow == FailedBatches || type == ErrorType.InsufficientDiskSpace)
+            if (++failedInARow == FailedBatches || IsOfStorage(type))
             {
-                PatchLogger.LogWarning(type == ErrorType.InsufficientDiskSpace ? "Patch Fail: Stop Immediately" : "Retry over");
+                PatchLogger.LogWarning(IsOfStorage(type) ? "Patch Fail: Stop Immediately" : "Retry over");
                 PatchLogger.LogWarning($"Patch Fail; Reason: {type}");
                 OnError?.Invoke(type);
                 yield break;
@@ -134,12 +134,7 @@ partial class PatchSystem
         {
             PatchLogger.LogError(error);
             FileSystemHelper.DeleteFile(temp);
-            return error switch
-            {
-                InvalidDataException => ErrorType.NetworkError,
-                IOException => ErrorType.InsufficientDiskSpace,
-                _ => ErrorType.UnknownReason,
-            };
+            return error is InvalidDataException ? ErrorType.NetworkError : ReasonOf(error);
         }
     }
 

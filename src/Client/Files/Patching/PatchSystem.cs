@@ -17,7 +17,7 @@ public sealed partial class PatchSystem
     List<PatchFileEntry> changedList = [], deletedList = [];
     int maxProgress;
 
-    public enum ErrorType { UnknownReason, InsufficientDiskSpace, InvalidEntry, NetworkError }
+    public enum ErrorType { UnknownReason, InsufficientDiskSpace, InvalidEntry, NetworkError, NotWritable }
 
     public Action<ErrorType>? OnError { get; set; }
     public Action? OnSuccess { get; set; }
@@ -79,6 +79,9 @@ public sealed partial class PatchSystem
 
     /// <summary>The list that was fetched becomes this machine's, in one step.</summary>
     public void MakePatchListCSVFile() => FileSystemHelper.ReplaceFile(TempPatchListFilePath, PatchListFilePath);
+
+    /// <summary>The next start reads and compares every file, and so mends those that are damaged.</summary>
+    public void DeletePatchList() => FileSystemHelper.DeleteFile(PatchListFilePath);
 
     public void BeginProfile() => profile.Begin();
 

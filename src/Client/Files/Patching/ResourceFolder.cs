@@ -29,6 +29,13 @@ static class ResourceFolder
         if (Find(path) is { } file) FileSystemHelper.DeleteFile(file);
     }
 
+    /// <summary>Deletes the files of this extension, such as a game that is killed leaves half-written, but none of the kept names, which are in lower case.</summary>
+    public static void DeleteAll(string extension, IReadOnlySet<string> kept)
+    {
+        foreach (var file in Files())
+            if (file.Extension == extension && !kept.Contains(file.Name.ToLowerInvariant())) FileSystemHelper.DeleteFile(file.FullName);
+    }
+
     /// <summary>What was a folder may be a file now, and the other way round: deletes what stands in the way of a listed file, unless it is listed itself.</summary>
     public static void MakeRoom(string path, IReadOnlyCollection<string> listed)
     {
@@ -42,23 +49,25 @@ static class ResourceFolder
     public static Dictionary<string, PatchFileEntry> Scan(IReadOnlySet<string> excluded)
     {
         var (root, entries) = (Root, new Dictionary<string, PatchFileEntry>());
-        var folders = new Stack<DirectoryInfo>([new(root)]);
-        while (folders.TryPop(out var folder))
+        foreach (var file in Files())
         {
-            foreach (var item in folder.EnumerateFileSystemInfos())
-            {
-                if (IsLink(item.FullName))
-                {
-                    RemoveLink(item.FullName);
-                    continue;
-                }
-                if (item is DirectoryInfo inner) folders.Push(inner);
-                if (item is not FileInfo file || excluded.Contains(file.Name.ToLowerInvariant())) continue;
-                var path = Path.GetRelativePath(root, file.FullName).Replace('\\', '/');
-                if (FileSystemHelper.MakeFileHash(file.FullName) is { } hash) entries[path] = new(path, file.Length, new(hash));
-            }
+            if (excluded.Contains(file.Name.ToLowerInvariant())) continue;
+            var path = Path.GetRelativePath(root, file.FullName).Replace('\\', '/');
+            if (FileSystemHelper.MakeFileHash(file.FullName) is { } hash) entries[path] = new(path, file.Length, new(hash));
         }
         return entries;
+    }
+
+    static IEnumerable<FileInfo> Files()
+    {
+        var folders = new Stack<DirectoryInfo>([new(Root)]);
+        while (folders.TryPop(out var folder))
+            foreach (var item in folder.EnumerateFileSystemInfos())
+            {
+                if (IsLink(item.FullName)) RemoveLink(item.FullName);
+                else if (item is DirectoryInfo inner) folders.Push(inner);
+                else if (item is FileInfo file) yield return file;
+            }
     }
 
     static bool IsLink(string path) => new FileInfo(path).LinkTarget != null;

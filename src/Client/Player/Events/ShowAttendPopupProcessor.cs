@@ -8,20 +8,24 @@ namespace Velmora;
 public sealed class ShowAttendPopupProcessor(IUserMenuContentsMapper contentsMapper, IUserAttendMapper attendMapper, WebRequest2? request = null)
 {
     /// <summary>Adds the commands. Whoever sends them hands the reply to the answer; null when there is nothing to do.</summary>
-    public Action<string>? Process()
+    /// <param name="useScenePopupTrack">The calendar waits behind the popups that are open.</param>
+    public Action<string>? Process(bool useScenePopupTrack)
     {
         if (contentsMapper.GetMenuContentsState("ATTENDANCE") != MenuState.ST_UNLOCK) return null;
         var commands = (request ?? new()).setUserAttend().getAttendanceEvent();
         if (attendMapper.ShouldRequestRewardList()) commands.getAttendRewardList();
-        return static reply =>
+        return reply =>
         {
-            if (WebResponseProcessor.FindResult<SetUserAttendResponse>(WebProtocol.setUserAttend, reply)?.Status == true) ShowAttendPopup();
+            if (WebResponseProcessor.FindResult<SetUserAttendResponse>(WebProtocol.setUserAttend, reply)?.Status == true) ShowAttendPopup(useScenePopupTrack);
         };
     }
 
     /// <summary>Lets a story end first. If the player is elsewhere by then, she sees it another time.</summary>
-    public static void ShowAttendPopup() => RoutineTaskManager.RunDeferred(Wait.Until(static () => !WebRequest2.Front.IsStoryRunning), static () =>
+    public static void ShowAttendPopup(bool useScenePopupTrack) => RoutineTaskManager.RunDeferred(Wait.Until(static () => !WebRequest2.Front.IsStoryRunning), () =>
     {
-        if (WebRequest2.Front.CurrentScene == GameDefine.ENUM_SCENE_MAIN) WebRequest2.Front.OpenPopup("DailyeventPopup");
+        const string calendar = "DailyeventPopup";
+        if (WebRequest2.Front.CurrentScene != GameDefine.ENUM_SCENE_MAIN) return;
+        if (useScenePopupTrack) WebRequest2.Front.QueuePopup(calendar);
+        else WebRequest2.Front.OpenPopup(calendar);
     });
 }

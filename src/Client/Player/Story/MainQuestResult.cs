@@ -32,8 +32,8 @@ public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper me
     public void ShowRewardPopup(MainQuestResultPopupSequenceData data)
     {
         foreach (var reward in data.RewardList.Where(static reward => reward.Type != RewardType.RT_SONG))
-            Front.OpenPopup(nameof(NewCommonRewardPopup), new NewCommonRewardPopupParam { RewardData = VL2Util.MakeRewardData(reward), Type = NewCommonRewardPopup.PopupTextType.ToInventory });
-        if (data.AddExpToUserResult is { } exp && exp.NewLevel != exp.PrevLevel) Front.OpenPopup("LevelUpPopup", new LevelUpPopupParam { Level = exp.NewLevel });
+            Front.QueuePopup(nameof(NewCommonRewardPopup), new NewCommonRewardPopupParam { RewardData = VL2Util.MakeRewardData(reward), Type = NewCommonRewardPopup.PopupTextType.ToInventory });
+        if (data.AddExpToUserResult is { } exp && exp.NewLevel != exp.PrevLevel) Front.QueuePopup("LevelUpPopup", new LevelUpPopupParam { Level = exp.NewLevel });
         ShowMenuContentsUnlockPopup();
         ShowSongUnlockPopup();
     }
@@ -44,7 +44,7 @@ public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper me
         foreach (var name in opened.Get())
         {
             Debug.Log($"ShowMenuContentsUnlockPopup name : {name}");
-            if (menuContentsMapper.GetMenuContents(name) is { UnlockPopupStringKey: { Length: > 0 } key }) Front.ShowMessage(key);
+            if (menuContentsMapper.GetMenuContents(name) is { UnlockPopupStringKey: { Length: > 0 } key }) Front.QueueMessage(key);
         }
         opened.Reset();
     }
@@ -54,7 +54,7 @@ public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper me
         foreach (var (songId, goal) in UnlockSongIdsTempState.Instance.Dic)
         {
             Debug.Log($"SongUnlockPopup SongId : {songId}");
-            Front.OpenPopup("SongUnlockPopup", new SongUnlockPopupParam { SongId = songId, GoalType = new GoalTypeConverter().DoConvertFrom(goal) });
+            Front.QueuePopup("SongUnlockPopup", new SongUnlockPopupParam { SongId = songId, GoalType = new GoalTypeConverter().DoConvertFrom(goal) });
         }
         UnlockSongIdsTempState.Instance.Clear();
     }

@@ -1,5 +1,4 @@
 using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -8,9 +7,6 @@ public sealed class LoadingController : Component
 {
     readonly LoadingSection[] loadingSections = [new(side: -1), new(side: 1)];
     LoadingSection? currentSection;
-
-    /// <summary>The stars of the game; nobody is shown until they are known.</summary>
-    public static ICharacterMapper? CharacterMapper { get; set; }
 
     /// <summary>The cover stands.</summary>
     public bool OpenCompleted { get; private set; }
@@ -24,7 +20,8 @@ public sealed class LoadingController : Component
         foreach (var section in loadingSections) section.Object.Active = false;
         currentSection = Pick(loadingSections)!;
         currentSection.Object.Active = true;
-        currentSection.Open(Pick(CharacterMapper?.GetReadOnlyUseCharacterBaseList() ?? []), () => OpenCompleted = true);
+        // Nobody is shown until the tables are there.
+        currentSection.Open(Pick(VL2Util.tableDataManager?.CharacterManager.GetReadOnlyUseCharacterBaseList() ?? []), () => OpenCompleted = true);
     }
 
     public void Resume() => currentSection?.Close(() =>

@@ -12,10 +12,10 @@ public sealed class StageClearSceneLoadingBlock : VL2SceneLoadingBlock
     public override SceneInitData MakeSceneInitData(object?[] param)
     {
         var play = (StageClearSceneParam)param[0]!;
-        var player = userDataManager!;
+        var player = userDataManager;
         return new StageClearSceneInitData
         {
-            Play = play, Tables = tableDataManager!, Player = player,
+            Play = play,
             UserStageMapper = play.StageKey.StageMode switch
             {
                 StageModeType.Quick => player.QuickPlayManager,

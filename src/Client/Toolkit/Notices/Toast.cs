@@ -8,21 +8,34 @@ public sealed partial class Toast : Component
     const double Shown = 2, Pause = 0.5;
     const int MostInTheMiddle = 8;
 
+    static readonly List<Component> shows = [];
     static Toast? instance;
 
+    readonly Queue<ToastContext> middleToastQ = new();
     readonly Queue<BottomToastContext> bottomToastQ = new();
     Routine? bottomToastRoutine;
 
     /// <summary>Made when it is first asked for.</summary>
     public static Toast Instance => instance is { Alive: true } ? instance : instance = Template.Create<Toast>(WidgetScreen.Inst.CameraTrans);
 
+    /// <summary>As long as this one is on, toasts wait: they would lie over it, and tell too early what it shows.</summary>
+    public static void WaitFor(Component show) => shows.Add(show);
+
+    static bool MustWait
+    {
+        get
+        {
+            shows.RemoveAll(static show => !show.Alive);
+            return shows.Exists(static show => show.IsOn);
+        }
+    }
+
     public void ShowMiddleToast(string message) => ShowMiddleToast(new ToastContext { Message = message });
 
     public void ShowMiddleToast(ToastContext context)
     {
         Object.Active = true;
-        Template.Create<MiddleToast>(MiddleToastTable.Object).Show(context);
-        if (MiddleToastTable.Object.Children.Count > MostInTheMiddle) MiddleToastTable.Object.Children[0].Destroy();
+        middleToastQ.Enqueue(context); // a show may begin in this very frame
     }
 
     public void ShowBottomToast(string title, string message) => ShowBottomToast(new BottomToastContext { Title = title, Message = message });
@@ -36,7 +49,12 @@ public sealed partial class Toast : Component
 
     protected override void Frame()
     {
-        if (BottomToast.Object.Active || bottomToastQ.Count > 0 || MiddleToastTable.Object.Children.Count > 0) return;
+        while (!MustWait && middleToastQ.TryDequeue(out var next))
+        {
+            Template.Create<MiddleToast>(MiddleToastTable.Object).Show(next);
+            if (MiddleToastTable.Object.Children.Count > MostInTheMiddle) MiddleToastTable.Object.Children[0].Destroy();
+        }
+        if (middleToastQ.Count > 0 || BottomToast.Object.Active || bottomToastQ.Count > 0 || MiddleToastTable.Object.Children.Count > 0) return;
         Object.Active = false;
     }
 
@@ -54,7 +72,7 @@ public sealed partial class Toast : Component
     {
         while (true)
         {
-            yield return Wait.Until(() => bottomToastQ.Count > 0);
+            yield return Wait.Until(() => bottomToastQ.Count > 0 && !MustWait);
             BottomToast.Show(bottomToastQ.Dequeue());
             yield return Wait.RealSeconds(Shown);
             BottomToast.PlayOutro();

@@ -12,11 +12,16 @@ public sealed class GroupFiles : IDisposable
     {
         this.source = source;
         if (source.Form != TableForm.Packs) return;
-        foreach (var pack in new[] { group, $"{group}_{TableSource.Language}" }) packs[pack] = Mount(pack + Pack);
+        try
+        {
+            foreach (var pack in new[] { group, $"{group}_{TableSource.Language}" }) packs[pack] = Mount(pack + Pack);
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
     }
-
-    // What comes with the program stands in for what was never downloaded.
-    static string BuiltInFolder => $"{ContentFolders.BuiltIn}{PathHelper.DocumentSubPath}/{TableSource.FolderName}";
 
     /// <summary>The bytes of a table such as "Shop/vl2_bt_shop", and whether they are a stored table or its text. Null when there is none.</summary>
     public byte[]? Read(string table, out bool isStored)
@@ -28,7 +33,7 @@ public sealed class GroupFiles : IDisposable
                 var (pack, path) = TableSource.PlaceOf(table);
                 return VirtualFileSystem.LoadFileBytesFromUri($"{FPKFile.Protocol}{packs.GetValueOrDefault(pack, -1)}:/{path}{Stored}");
             case TableForm.Files:
-                return ReadFile($"{source.Folder}/{table}{Stored}") ?? ReadFile($"{BuiltInFolder}/{table}{Stored}");
+                return ReadFile($"{source.Folder}/{table}{Stored}") ?? ReadFile($"{TableSource.BuiltIn.Folder}/{table}{Stored}");
             default:
                 var twin = $"{source.Folder}/{table}{Stored}";
                 isStored = BCCFile.CheckValidFile(twin);
@@ -41,10 +46,13 @@ public sealed class GroupFiles : IDisposable
         foreach (int pack in packs.Values) VirtualFileSystem.UnmountFpk(pack);
     }
 
+    /// <summary>The built-in pack is for want of another, and not in place of a damaged one, which would then never be mended.</summary>
     int Mount(string pack)
     {
-        int id = VirtualFileSystem.MountFpkFromUri($"{source.Folder}/{pack}");
-        return id >= 0 ? id : VirtualFileSystem.MountFpkFromUri($"{BuiltInFolder}/{pack}");
+        var path = $"{source.Folder}/{pack}";
+        if (!File.Exists(path)) path = $"{TableSource.BuiltIn.Folder}/{pack}";
+        int id = VirtualFileSystem.MountFpkFromUri(path);
+        return id >= 0 || !File.Exists(path) ? id : throw new TableException(pack, $"the file '{path}' is damaged.");
     }
 
     static byte[]? ReadFile(string path) => VirtualFileSystem.LoadFileBytesFromUri(QFLU.FallbackLanguage(path));

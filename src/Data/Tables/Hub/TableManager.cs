@@ -43,7 +43,9 @@ public abstract class TableManager(string name)
     protected IEnumerator<object?> Loading(IEnumerable<GameTable[]> waves) => InFrames(Steps(waves, TableSource.Current));
 
     /// <summary>The same for the first wave alone, with what stands behind it.</summary>
-    public IEnumerator<object?> LoadingFirstWave() => Loading(FirstWave());
+    public IEnumerator<object?> LoadingFirstWave() => LoadingFirstWave(TableSource.Current);
+
+    internal IEnumerator<object?> LoadingFirstWave(TableSource source) => InFrames(Steps(FirstWave(), source));
 
     /// <summary>Goes on in the next frame when the steps took long enough.</summary>
     internal static IEnumerator<object?> InFrames(IEnumerable<GameTable> steps)

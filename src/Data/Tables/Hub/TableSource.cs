@@ -27,6 +27,9 @@ public sealed record TableSource(TableForm Form, string Folder)
         set;
     }
 
+    /// <summary>The packs that come with the program, for what was never downloaded.</summary>
+    public static TableSource BuiltIn => new(TableForm.Packs, $"{ContentFolders.BuiltIn}{PathHelper.DocumentSubPath}/{FolderName}");
+
     /// <summary>The country that the player registered in, for pages that differ by country.</summary>
     public static Func<string> Nation { get; set; } = () => "";
 

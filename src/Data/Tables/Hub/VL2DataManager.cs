@@ -1,3 +1,5 @@
+using Orrik.Foundation;
+
 namespace Velmora.Data;
 
 /// <summary>Holds all tables of the game.</summary>
@@ -42,8 +44,28 @@ public sealed class VL2DataManager : TableHub
     public IPopupTutorialKeyMapper PopupTutorialKeyLoader => etc;
     public IThemeDefineMapper ThemeDefineLoader => etc;
 
-    /// <summary>Loads the texts of screens and message boxes, which are needed before all other tables.</summary>
-    public static IEnumerator<object?> OpenStringTable() => new VLMStringManager().LoadingFirstWave();
+    /// <summary>
+    /// Loads the texts of screens and message boxes, which are needed before all other tables. Where the packs on this machine are damaged, that is told, and those that came with the program stand in.
+    /// </summary>
+    public static IEnumerator<object?> OpenStringTable(Action? damaged = null)
+    {
+        using (var loading = new VLMStringManager().LoadingFirstWave(TableSource.Current))
+            while (true)
+            {
+                try
+                {
+                    if (!loading.MoveNext()) yield break;
+                }
+                catch (Exception error) when (TableSource.Current.Form == TableForm.Packs)
+                {
+                    Debug.LogException(error);
+                    break;
+                }
+                yield return loading.Current;
+            }
+        damaged?.Invoke();
+        yield return new VLMStringManager().LoadingFirstWave(TableSource.BuiltIn);
+    }
 
     /// <summary>Makes the manager of every group anew, without its tables.</summary>
     public void ResetAll()

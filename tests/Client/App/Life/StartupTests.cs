@@ -11,7 +11,7 @@ public class StartupTests
     {
         using var game = new StartedGame(GameDefine.ENUM_SCENE_QUICK_PLAY).Pass();
         Assert.Equal((GameDefine.ENUM_SCENE_QUICK_PLAY, 34), (SceneManager.CurrentSceneId, SceneManager.Scenes.Count));
-        Assert.IsType<QuickPlayScene>(SceneManager.GetCurrentScene());
+        Assert.IsType<QuickPlayScene>(Startup.CreateScenes().Single(static scene => scene.SceneId == GameDefine.ENUM_SCENE_QUICK_PLAY));
         Assert.False(InputLock.LockInputState);
     }
 
@@ -98,6 +98,37 @@ public class StartupTests
         Assert.Equal((asks, asks), (NewCommonPopup.IsActivePopups, SceneManager.IsSuspended));
     }
 
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(3600, false)]
+    [InlineData(8 * 3600, true)]
+    public void A_machine_that_slept_with_the_window_open_counts_as_an_absence(double seconds, bool asks)
+    {
+        using var game = new StartedGame().Pass();
+        int runs = 0;
+        TaskScheduler.Instance.RegisterScheduledTask(() => runs++, 1);
+        game.Pass(0.5);
+        var before = ServerTimeHelper.GetTime();
+        game.Time.Sleep(seconds);
+        game.Pass(1);
+        Assert.Equal((asks, asks ? 0 : 1), (NewCommonPopup.IsActivePopups, runs));
+        Assert.Equal(seconds + 1, (ServerTimeHelper.GetTime() - before).TotalSeconds, 0.1);
+    }
+
+    [Fact]
+    public void The_devices_clock_moves_no_timer()
+    {
+        using var game = new StartedGame().Pass();
+        for (int start = 0; start < 2; start++)
+        {
+            var before = ServerTimeHelper.GetTime();
+            game.Time.UtcNow += TimeSpan.FromHours(1);
+            Assert.Equal(before, ServerTimeHelper.GetTime());
+            VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: false);
+            game.Pass();
+        }
+    }
+
     [Fact]
     public void Scenes_that_were_left_leave_nothing_behind()
     {
@@ -119,6 +150,23 @@ public class StartupTests
             var scene = (SceneHost)SceneManager.GetCurrentScene()!;
             screens.Add(new(scene.SceneConfig));
             scene.OpenScene(sceneId);
+        }
+    }
+
+    [Fact]
+    public void The_pictures_of_a_screen_go_with_it()
+    {
+        using var game = new StartedGame().Pass();
+        var picture = ShowPicture();
+        ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(GameDefine.ENUM_SCENE_SHOP);
+        game.Pass();
+        Assert.False(picture.IsAlive);
+
+        static WeakReference ShowPicture()
+        {
+            var picture = Picture.FromPixels(new byte[4], 1, 1, "large");
+            ((SceneHost)SceneManager.GetCurrentScene()!).SceneConfig!.With(new Image { Picture = picture });
+            return new(picture);
         }
     }
 

@@ -33,6 +33,15 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void ThoseThatOpenAtOnceAreSeenInTheirOrder()
+    {
+        foreach (string name in (string[])["A", "B", "C"]) world.Make(name).Open();
+        Assert.Equal("A opens", world.Pass().Tells());
+        world.PressBack();
+        Assert.Equal("A closes, B opens", world.Tells());
+    }
+
+    [Fact]
     public void TheScreenStaysDarkFromOneToTheNext()
     {
         world.Scenes.Host.Ui.With(new Shape(Screen.Width, Screen.Height, SKColors.White));
@@ -177,6 +186,22 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void OneThatRefusesToCloseWithAllStaysAndTakesTheBackKey()
+    {
+        var stubborn = Show("stubborn");
+        stubborn.OnClosing = static (_, _) => true;
+        stubborn.AfterClosed = (_, _) => Show("answer");
+        var waiting = Show("waiting");
+        waiting.AfterClosed = (_, _) => Show("next");
+        world.Pass().Track.CloseAll();
+        Assert.Equal("stubborn opens, waiting closes", world.Pass().Tells());
+        Assert.Equal((true, stubborn), (world.Track.Running, world.Track.Current));
+        stubborn.OnClosing = null;
+        world.PressBack();
+        Assert.Equal("stubborn closes, next opens", world.Tells());
+    }
+
+    [Fact]
     public void OneThatFailsToOpenAnswersAndLetsTheNextComeBy()
     {
         Show("broken").Fails = true;
@@ -195,6 +220,55 @@ public sealed class PopupTests : IDisposable
         world.Scenes.Go(36);
         Assert.Equal("stubborn opens, stubborn closes, waiting closes", world.Tells());
         Assert.DoesNotContain(world.Scenes.Host.Ui.Children, static child => child.Get<Popup>() != null);
+    }
+
+    /// <summary>Its window stands at the right.</summary>
+    sealed class DressedPopup : Popup
+    {
+        public static string Way { get; set; } = "";
+
+        protected override void Build()
+        {
+            var window = new Shape(600, 900, SKColors.White).At(600, 0);
+            if (Way == "slides in") SlideIn(window, Pivot.Right);
+            else if (Way == "slides in before the dark") SlideIn(window, Pivot.Right, dark: true);
+            else if (Way == "is a show") Present(window);
+            else Dress(window);
+        }
+
+        protected override void OnOpen() { }
+        protected override void OnClose() { }
+    }
+
+    [Theory]
+    [InlineData("springs up", 0)]
+    [InlineData("slides in", 1)]
+    [InlineData("slides in before the dark", 0)]
+    [InlineData("is a show", 0)]
+    public void OnlyTheScreenBesideAWindowThatSlidesInTakesTouches(string way, int expected)
+    {
+        int clicks = 0;
+        var screen = new Widget().Sized(Screen.Width, Screen.Height);
+        screen.Object.Add<Trigger>().Clicked.Add(() => clicks++);
+        world.Scenes.Host.Ui.With(screen);
+        DressedPopup.Way = way;
+        Popup.CreatePopup<DressedPopup>().Open();
+        world.Pass();
+        Touch(1560);
+        Assert.Equal(0, clicks);
+        Touch(300);
+        Assert.Equal(expected, clicks);
+        world.PressBack();
+        Touch(1560);
+        Assert.Equal((expected + 1, false), (clicks, world.Track.Running));
+
+        void Touch(float x)
+        {
+            int finger = Touches.Press(new(x, 540));
+            world.Pass(0.05);
+            Touches.Release(finger);
+            world.Pass(0.05);
+        }
     }
 
     [Fact]

@@ -15,7 +15,7 @@ sealed class SceneWorld : IDisposable
         SceneStack.Restart();
         Log.Sink = (level, text) =>
         {
-            if (level == LogLevel.Error) Errors.Add(text);
+            if (level >= LogLevel.Error) Errors.Add(text);
         };
         Scenes = scenes.ToDictionary(static id => id, static id => new TestScene(id));
         SceneManager.Open(Scenes.Values, scenes[0]);
@@ -94,6 +94,9 @@ sealed class Wish : SceneParam
     public bool FailsToPreload { get; init; }
     public bool FailsToBuild { get; init; }
     public bool FailsToStart { get; init; }
+
+    /// <summary>What its start waits for, behind the cover.</summary>
+    public Func<bool> Ready { get; init; } = static () => true;
 }
 
 [LoadingBlockDefinition(typeof(Block))]
@@ -147,7 +150,11 @@ sealed class TestScene(int id) : SceneVL2(id)
         base.OnClose();
     }
 
-    protected override void OnUpdateGC(bool isUpdateGC) => SceneWorld.Tell($"{SceneId} gc {isUpdateGC}");
+    protected override void OnUpdateGC(bool isUpdateGC)
+    {
+        SceneWorld.Tell($"{SceneId} gc {isUpdateGC}");
+        base.OnUpdateGC(isUpdateGC);
+    }
 }
 
 sealed class TestConfig : SceneVL2Config
@@ -159,6 +166,7 @@ sealed class TestConfig : SceneVL2Config
     public override IEnumerator<object?> OnStart_Async()
     {
         yield return null;
+        if (((TestScene)m_Scene!).StartedWith is [Wish wish]) yield return Wait.Until(wish.Ready);
         SceneWorld.Tell($"{m_Scene!.SceneId} screen ready");
     }
 

@@ -37,9 +37,10 @@ public sealed class TransitionTests : IDisposable
     [InlineData("1,BASIC,1\n")]
     public void AStarWithoutAPictureKeepsNobodyWaiting(string stars)
     {
-        LoadingController.CharacterMapper = new VLMCharacterManager().With(("character/vl2_bt_character", "character_id,type,is_use\n" + stars), ("character/characterName_cn", "character_id,name\n1,Mira\n"));
+        VL2Util.tableDataManager = new();
+        VL2Util.tableDataManager.CharacterManager.With(("character/vl2_bt_character", "character_id,type,is_use\n" + stars), ("character/characterName_cn", "character_id,name\n1,Mira\n"));
         ACoverComesStaysAndGoes("TYPE_B");
-        LoadingController.CharacterMapper = null;
+        VL2Util.tableDataManager = null;
     }
 
     [Fact]

@@ -78,6 +78,52 @@ public sealed class PatchSystemTests : IDisposable
         Assert.Equal(1, successes);
     }
 
+    /// <summary>The list of this machine knows nothing of the files that have come since.</summary>
+    [Fact]
+    public void An_older_release_takes_back_what_a_broken_update_brought()
+    {
+        (string, string)[] old = [("a", "old"), ("b", "old")];
+        world.Publish(old);
+        Update(Check());
+
+        world.Publish(("a", "new"), ("b", "new"));
+        File.Delete(world.Served("b"));
+        Update(Check());
+        Assert.Equal("new|old", world.LocalTexts("a", "b"));
+
+        world.StartGame();
+        world.Publish(old);
+        Update(Check());
+        Assert.Equal("old|old", world.LocalTexts("a", "b"));
+    }
+
+    [Fact]
+    public void Damage_of_the_same_length_is_mended_when_somebody_reports_it()
+    {
+        world.Publish(("a", "content"));
+        Update(Check());
+        world.WriteLocal("a", "con\0\0\0\0");
+        var trusting = Check();
+        Assert.False(trusting.IsPatchRequired);
+        trusting.MakePatchListCSVFile();
+
+        PatchManager.Instance.DeletePatchList();
+        var system = new PatchSystem();
+        Assert.True(system.IsFirstTimePatch);
+        Update(Check(readFiles: system.IsFirstTimePatch));
+        Assert.Equal("content", world.LocalText("a"));
+    }
+
+    [Fact]
+    public void What_a_killed_game_left_half_written_goes()
+    {
+        world.Publish(("a", "1"));
+        Update(Check());
+        world.WriteLocal("Music/CN/song.opus.tmp", "half");
+        Assert.False(Check().IsPatchRequired);
+        Assert.Null(world.LocalText("Music/CN/song.opus.tmp"));
+    }
+
     [Fact]
     public void A_file_that_fails_once_comes_in_the_next_batch()
     {
@@ -189,7 +235,7 @@ public sealed class PatchSystemTests : IDisposable
         world.PublishList(PatchList.Write(folderAndFile));
 
         Update(Check());
-        Assert.Equal([ErrorType.InsufficientDiskSpace], errors);
+        Assert.Equal([ErrorType.NotWritable], errors);
         Assert.Single(world.Requests);
         Assert.Equal("old", world.LocalText("b"));
     }

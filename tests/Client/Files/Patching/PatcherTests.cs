@@ -91,7 +91,7 @@ public sealed class PatcherTests : IDisposable
     public void A_data_folder_that_cannot_be_made_is_told()
     {
         File.WriteAllText(Machine.Resources.PlayerFolder, "a file");
-        Assert.Equal(PatchSystem.ErrorType.InsufficientDiskSpace, Run().Errors.Single());
+        Assert.Equal(PatchSystem.ErrorType.NotWritable, Run().Errors.Single());
     }
 
     [Fact]

@@ -1,0 +1,115 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+// What it says in popups.
+partial class WebFront
+{
+    /// <summary>Seconds after which a cover that doesn't move is taken to wait for an answer.</summary>
+    const double Patience = 1;
+
+    static readonly List<Popup> overCover = [];
+
+    public void ShowMessage(string popupKey, Action? closed = null) => Tell(() => NewCommonPopup.CreateOneEx(popupKey), closed);
+
+    public void ShowMessage(string title, string text, string button = "", Action? closed = null) =>
+        Tell(() => NewCommonPopup.CreateOneEx(title, text, button, enableCloseButton: false), closed);
+
+    public void QueueMessage(string popupKey, Action? closed = null, double seconds = 0) =>
+        Tell(() => NewCommonPopup.CreateOneEx(popupKey), closed, seconds);
+
+    public void ShowChoice(string popupKey, Action accepted, Action? refused = null) =>
+        Open(() => NewCommonPopup.CreateTwoEx(popupKey, answer => (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK ? accepted : refused)?.Invoke()));
+
+    public void ShowChoice(string popupKey, string text, Action accepted) => Open(() =>
+    {
+        var words = StringAccessor.Popup.GetPopupString(popupKey);
+        return NewCommonPopup.CreateTwoEx(words.Title, text, words.PositiveButtonText, words.NegativeButtonText, enableCloseButton: false, answer =>
+        {
+            if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) accepted();
+        });
+    });
+
+    public void OpenPopup(string popupClass, object? param = null, Action? closed = null) => Open(popupClass, param, closed);
+    public void QueuePopup(string popupClass, object? param = null, Action? closed = null, double seconds = 0) => Open(popupClass, param, closed, seconds);
+
+    public void ClearScreen()
+    {
+        Track?.CloseAll();
+        InputLock.ClearLockInput();
+    }
+
+    static PopupTrack? Track => (SceneManager.GetCurrentScene() as SceneVL2)?.ScenePopupTrack;
+
+    /// <summary>A message that went away with its screen comes again on the next one: nobody has read it, and its button may do much.</summary>
+    static void Tell(Func<Popup> create, Action? closed, double? queued = null) => Open(() =>
+    {
+        var message = create();
+        message.AfterClosed = (_, _) =>
+        {
+            if (message.WentUnread) Tell(create, closed, queued);
+            else closed?.Invoke();
+        };
+        return message;
+    }, queued);
+
+    /// <summary>A popup without a class is logged and counts as closed, so that nobody waits for it.</summary>
+    static void Open(string popupClass, object? param, Action? closed, double? queued = null)
+    {
+        if (typeof(Popup).Assembly.GetType($"{typeof(Popup).Namespace}.{popupClass}") is not { } type)
+        {
+            Debug.LogError($"There is no popup '{popupClass}'.");
+            closed?.Invoke();
+            return;
+        }
+        Open(() =>
+        {
+            var popup = Popup.CreatePopup(type);
+            popup.AfterClosed = (_, _) => closed?.Invoke();
+            try
+            {
+                (popup as DataPopup)?.Initialize((PopupParam?)param);
+            }
+            catch
+            {
+                popup.CloseAndDestroy(); // whoever waits for it hears of that
+                throw;
+            }
+            return popup;
+        }, queued);
+    }
+
+    /// <param name="queued">On the screen's own track, where it closes by itself after so many seconds; else inside the innermost popup.</param>
+    static void Open(Func<Popup> create, double? queued = null) => RoutineTaskManager.AddTask(OpenOnScreen(create, queued));
+
+    /// <summary>Waits while scenes change and their cover moves. Where the next screen itself waits for the answer, the popup comes over the cover.</summary>
+    static IEnumerator<object?> OpenOnScreen(Func<Popup> create, double? queued)
+    {
+        double still = Clock.UnscaledTime;
+        while (Track == null || !SceneManager.IsStarted || SceneManager.IsChanging || InternalSceneTransition.IsFadeOut && Clock.UnscaledTime - still < Patience)
+        {
+            if (!SceneManager.IsStarted || SceneManager.IsChanging) still = Clock.UnscaledTime;
+            yield return null;
+        }
+        var popup = create();
+        if (InternalSceneTransition.IsFadeOut) PutOverCover(popup);
+        if (queued is { } seconds) Track.Show(popup, seconds);
+        else popup.Open();
+    }
+
+    static void PutOverCover(Popup popup)
+    {
+        popup.Object.Get<Panel>()!.Depth = SceneTransition.Depth + PopupTrack.DepthOfLevel;
+        popup.AfterClosed += (_, _) =>
+        {
+            overCover.Remove(popup);
+            LetTouchesThrough();
+        };
+        overCover.Add(popup);
+        LetTouchesThrough();
+    }
+
+    /// <summary>The cover locks them out.</summary>
+    static void LetTouchesThrough() => InputLock.OverrideLockInputState(overCover.Exists(static popup => popup.Alive));
+}
