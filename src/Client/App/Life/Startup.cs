@@ -58,6 +58,7 @@ public sealed partial class Startup : GameProcess
         yield return null; // an error before the first wait would be our caller's
         Initialize();
         yield return VL2DataManager.OpenStringTable(damaged: PatchManager.Instance.DeletePatchList);
+        if (SkipsLogin) yield return new DirectLogin().Run();
         InitializeStep2();
     }
 
@@ -74,6 +75,7 @@ public sealed partial class Startup : GameProcess
         Orrik.Foundation.TaskScheduler.Instance.ResetPause();
         GameDefine.BuildType = VL2Settings.ServerType;
         WebRequest2.Front = new WebFront();
+        if (Machine.Publisher is LocalPublisher shop) shop.Confirm = PaymentQuestion.Ask;
         PerformanceLogger.Report = new DownloadReport();
         GameSettingManager.Instance.Load(); // a restart may have deleted what was stored
         LanguageDefine.DetermineLanguage(GameSettingManager.Instance.Language);
@@ -93,7 +95,7 @@ public sealed partial class Startup : GameProcess
         DownloadManager.Music = new GameMusicLoader();
         DownloadManager.PreviewWanted = static song => IngameBridgeData.m_FolderName = song;
         Template.Create<DownloadManager>().m_useDownloadSystem = TableSource.Current.Form != TableForm.Texts;
-        SceneManager.Open(CreateScenes(), VL2Settings.StartScene, new SceneParam());
+        SceneManager.Open(Scenes(), VL2Settings.StartScene, new SceneParam());
         foreach (int sceneId in unrecordedScenes) SceneStack.Instance.AddExcludeType(sceneId);
         VariableFrameController.AddSuppressScene(GameDefine.ENUM_SCENE_INGAME);
         InitializeStep3();

@@ -22,7 +22,7 @@ public sealed partial class PlaceholderSceneConfig : SceneVL2Config
         oneButton.Clicked.Add(() => ScenePopupTrack.Show(Message("One message")));
         threeButton.Clicked.Add(ShowThree);
         nestedButton.Clicked.Add(() => ScenePopupTrack.Show(MessageWithAnother("A message that opens another")));
-        failButton.Clicked.Add(() => m_Scene!.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY, [new PlaceholderSceneParam { Fails = true }]));
+        failButton.Clicked.Add(() => m_Scene!.OpenScene(m_Scene.SceneId, [new PlaceholderSceneParam { Fails = true }]));
         restartButton.Clicked.Add(() => VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: false));
         backButton.Clicked.Add(() => m_Scene!.OnEvent(Scene.EVENT_BACK));
     }

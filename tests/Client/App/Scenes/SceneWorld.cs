@@ -15,7 +15,7 @@ sealed class SceneWorld : IDisposable
         SceneStack.Restart();
         Log.Sink = (level, text) =>
         {
-            if (level == LogLevel.Error) Errors.Add(text);
+            if (level >= LogLevel.Error) Errors.Add(text);
         };
         Scenes = scenes.ToDictionary(static id => id, static id => new TestScene(id));
         SceneManager.Open(Scenes.Values, scenes[0]);
@@ -75,7 +75,7 @@ sealed class SceneWorld : IDisposable
     }
 
     /// <summary>Drives the scenes as the running game does.</summary>
-    sealed class Driver : Component
+    public sealed class Driver : Component
     {
         protected override void Frame()
         {
@@ -150,7 +150,11 @@ sealed class TestScene(int id) : SceneVL2(id)
         base.OnClose();
     }
 
-    protected override void OnUpdateGC(bool isUpdateGC) => SceneWorld.Tell($"{SceneId} gc {isUpdateGC}");
+    protected override void OnUpdateGC(bool isUpdateGC)
+    {
+        SceneWorld.Tell($"{SceneId} gc {isUpdateGC}");
+        base.OnUpdateGC(isUpdateGC);
+    }
 }
 
 sealed class TestConfig : SceneVL2Config
