@@ -10,7 +10,7 @@ namespace Velmora;
 /// <summary>The left third of a result: the leader in her light, the song, and what became of it. It stays while the pages change.</summary>
 public sealed class ResultHero : Widget
 {
-    const float LightX = -580, LightReach = 1100, FigureWidth = 620, FigureHeight = FigureWidth * 1278 / 568, CoverSize = 100;
+    const float LightX = -580, LightReach = 1100, FigureWidth = 838, FigureHeight = FigureWidth * 1278 / 568, CoverSize = 100;
 
     readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight };
     readonly Label title = new()
@@ -28,7 +28,7 @@ public sealed class ResultHero : Widget
         var spotlight = new Spotlight(LightReach).At(LightX, -20);
         var card = new Shape(660, 128, Theme.Card, 28) { Shadows = [Theme.Cards.Shadow] }.With(
             cover.At(-266, 0), song.At(-192, 24), Row(12, difficulty, artist).Standing(Pivot.Left).At(-192, -24)).From(48, 904);
-        this.With(spotlight, new Confetti(), figure.From(70, 190), title.From(40, 28), card, clips);
+        this.With(spotlight, new Confetti(), figure.From(-39, 178), title.From(40, 28), card, clips);
         clips.Add(new Clip("Appear", 0.6, Repeat.Hold)
             .Slide(figure, new(-260, 0), default).Fade(figure, 0, 1, during: (0, 0.3)).Slide(card, new(-760, 0), default, Ease.OutCubic, (0.15, 0.55))
             .Scale(title, 1.5f, 1, Ease.OutBack, (0.2, 0.5)).Fade(title, 0, 1, during: (0.2, 0.3)));

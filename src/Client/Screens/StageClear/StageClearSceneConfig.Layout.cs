@@ -49,7 +49,12 @@ partial class StageClearSceneConfig
     protected override void LateFrame()
     {
         foreach (var page in pages)
-            if (page.Object.ActiveInTree) page.Object.Get<Widget>()!.Alpha = 1 - Math.Abs(view.WayToMiddle(page.Object).X) / FadeWay;
+        {
+            if (!page.Object.ActiveInTree) continue;
+            var field = page.Object.Get<Widget>()!;
+            field.Alpha = 1 - Math.Abs(view.WayToMiddle(page.Object).X) / FadeWay;
+            if (page is PVPResultStatusPage) hero.Alpha = 1 - field.Alpha; // a duel takes the whole field
+        }
     }
 
     void ShowManager(ManagerPage manager)

@@ -6,7 +6,7 @@ namespace Velmora;
 
 partial class BigCharacterDeckSlot
 {
-    const float CardWidth = 230, CardHeight = 452, ArtHeight = 290, Radius = 30, Side = 20, ElementSize = 46, ElementIcon = 26;
+    const float CardWidth = 230, CardHeight = 516, ArtHeight = 350, Radius = 30, Side = 20, ElementSize = 46, ElementIcon = 26;
 
     /// <summary>Head and shoulders of a whole figure.</summary>
     static readonly SKRect bust = SKRect.Create(0.18f, 0.015f, 0.64f, 0.64f * 568 / 1278 * ArtHeight / CardWidth);

@@ -104,7 +104,7 @@ public sealed class UserStatusComponent : Component
     void ShowName()
     {
         if (Player is not { } player) return;
-        UserNameLabel?.Text = player.IsNickNameEmpty ? "NICKNAME_LABEL_DEFAULT".UiLocalize() : player.Asset.NickName ?? "";
+        UserNameLabel?.Text = player.ShownName();
         AreaLabel?.Text = ScreenMappers.SectorInfoMapper?.GetSectorInfoBase(player.Asset.RegionId).SectorName ?? "";
     }
 

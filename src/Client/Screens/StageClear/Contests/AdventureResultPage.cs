@@ -16,7 +16,7 @@ public sealed partial class AdventureResultPage : StageClearScenePageBase, IAnim
     readonly Shape[] stars = [.. Enumerable.Range(0, MostStars).Select(static _ => Star(Theme.Stars.Gold))];
     readonly MissionRewardSlot[] gifts = [.. Enumerable.Range(0, MostGifts).Select(static _ => new MissionRewardSlot())];
     readonly VL2NumberScrollDirection score = new Label { Size = 104, Color = Theme.Ink }.Counting("{0:N0}");
-    readonly ClipPlayer clips = new();
+    ClipPlayer clips = null!;
     VL2ButtonDirection wayButton = null!;
     PageInitData data = null!;
 
@@ -64,7 +64,8 @@ public sealed partial class AdventureResultPage : StageClearScenePageBase, IAnim
         wayButton = ResultLook.Way("STAGECLEAR_OK", () => data.Parent.OnClickOKButton());
         var row = Row(26);
         foreach (var star in stars) row.With(Star(Theme.Marks.Track).With(star));
-        Object.With(ResultLook.PageCard(row.At(0, 220), Small("STAGECLEAR_SCORE".UiLocalize()).At(0, 50), score.At(0, -24), Row(16, gifts).At(0, -250)), wayButton, clips);
+        Object.With(ResultLook.PageCard(row.At(0, 220), Small("STAGECLEAR_SCORE".UiLocalize()).At(0, 50), score.At(0, -24), Row(16, gifts).At(0, -250)), wayButton);
+        clips = Object.Add<ClipPlayer>();
         clips.Needs(End);
     }
 

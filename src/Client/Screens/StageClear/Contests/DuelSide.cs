@@ -9,7 +9,7 @@ namespace Velmora;
 /// <summary>One of the two in a duel: her leader in the light of her side, her score, and below it her rating.</summary>
 sealed class DuelSide : Widget
 {
-    const float Aside = 610, FigureWidth = 540, FigureHeight = FigureWidth * 1278 / 568, PlateWidth = 520, LightReach = 900;
+    const float Aside = 640, FigureWidth = 740, FigureHeight = FigureWidth * 1278 / 568, PlateWidth = 520, LightReach = 900;
     const double RatingSeconds = 1;
 
     readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight, Pivot = Pivot.Top };
@@ -17,6 +17,7 @@ sealed class DuelSide : Widget
     readonly VL2NumberScrollDirection rating = Text("", Theme.Text.Title).Counting("{0:N0}");
     readonly Image tier = Sprite("", 84, 84);
     readonly Icon arrow = new("up", 30);
+    readonly Spotlight light;
     int finalScore, newRating;
 
     /// <param name="side">-1 for the left one, who looks to the right.</param>
@@ -25,17 +26,15 @@ sealed class DuelSide : Widget
     {
         this.score = score;
         figure.MirroredSideways = side > 0;
-        Light = new(LightReach, color);
+        light = new(LightReach, color);
         var plate = new Shape(PlateWidth, 150, Theme.Card, 34) { Shadows = [Theme.Cards.Shadow] }.With(
             tier.At(-PlateWidth / 2 + 66, 0), name.At(-PlateWidth / 2 + 124, 32), level.Standing(Pivot.Right).At(PlateWidth / 2 - 28, 32),
             Row(10, rating, arrow, change).Standing(Pivot.Left).At(-PlateWidth / 2 + 124, -28));
-        this.With(Light.At(side * Aside, 0), figure.At(side * Aside, 400), plate.At(side * (960 - 48 - PlateWidth / 2), -290));
+        this.With(light.At(side * Aside, 0), figure.At(side * Aside, 420), plate.At(side * (960 - 48 - PlateWidth / 2), -290));
     }
 
-    public Spotlight Light { get; }
-
     /// <summary>What turns pale when she has lost.</summary>
-    public Widget Figure => figure;
+    public IEnumerable<Widget> Colored => light.Object.AllBelow<Shape>().Prepend<Widget>(figure);
 
     public void Show(string player, int playerLevel, CharacterData? leader, int totalScore, int before, int now, int grade)
     {

@@ -6,7 +6,7 @@ namespace Velmora;
 
 partial class PVPResultStatusPage
 {
-    const float MiddleWidth = 680, MiddlePadding = 28;
+    const float MiddleWidth = 720, MiddlePadding = 28;
 
     /// <summary>Whoever has lost stands in the cold.</summary>
     static readonly SKColor defeat = Theme.Rgb(0x7f93bd);
@@ -26,10 +26,8 @@ partial class PVPResultStatusPage
             Row(20, myScore, rivalScore).At(0, 238),
             Column(10, MakeRows(MiddleWidth - 2 * MiddlePadding, 76)).At(0, -60));
         colorChanger.sets.Add(new() { color = defeat });
-        colorChanger.AddWidget(0, mine.Figure);
-        colorChanger.AddWidget(0, mine.Light);
-        colorChanger.AddWidget(0, outcome);
-        Object.With(mine, opponents, middle.At(0, 40), outcome.At(0, 430), colorChanger, NextButton, clips);
+        foreach (var widget in mine.Colored) colorChanger.AddWidget(0, widget);
+        Object.With(mine, opponents, middle.At(0, 40), outcome.At(0, 430), colorChanger, NextButton);
         clips.Needs(End);
     }
 

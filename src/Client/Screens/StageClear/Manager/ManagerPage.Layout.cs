@@ -27,7 +27,7 @@ partial class ManagerPage
         again.Label.Size = 56;
         again.With(new Mark(Theme.Marks.PriceSize, SKColors.White, Dot("bolt", Theme.Good, Theme.Marks.PriceDot), StaminaCostLabel).Standing(Pivot.Right).At(Width / 2 - 48, 0));
 
-        var buttons = new Grid { PerLine = 2, Gap = Theme.Gap }.With(
+        var buttons = new Grid { PerLine = 2, Gap = Theme.Gap, Width = Width, Height = 2 * ButtonHeight + Theme.Gap }.With(
             Way("home", "STAGECLEAR_HOME", OnHomeButtonClick), Way("list", "STAGECLEAR_SONGS", OnSelectStageButtonClick),
             SelectPatternButton = Way("deck", "STAGECLEAR_STARS", OnStarDeckButtonClick), OtherSongButton = Way("dice", "STAGECLEAR_OTHER_SONG", OnClickNextRandomSong));
 

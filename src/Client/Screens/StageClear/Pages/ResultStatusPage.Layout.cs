@@ -9,15 +9,14 @@ namespace Velmora;
 partial class ResultStatusPage
 {
     private protected const string ShowClip = "Result";
-    const float SealSize = 380, HeadLeft = 230, HeadWidth = ResultLook.InnerWidth - HeadLeft, ScoreSize = 104;
+    const float SealSize = 364, HeadLeft = 230, GaugeWidth = HeadWidth - 22, HeadWidth = ResultLook.InnerWidth - HeadLeft, ScoreSize = 104;
 
     JudgementRow PerfectPlus = null!, Perfect = null!, Good = null!, Miss = null!, MaxCombo = null!;
 
-    readonly ScoreGuage ScoreRankGuage = new(HeadWidth);
+    readonly ScoreGuage ScoreRankGuage = new(GaugeWidth);
     readonly GradeLetter letter = new(SealSize * 0.78f);
     readonly Seal seal;
-    private protected readonly ClipPlayer clips = new();
-    readonly VL2NumberScrollDirection TotalScore = new Label { Size = ScoreSize, Pivot = Pivot.Left }.Counting("{0:N0}");
+    readonly VL2NumberScrollDirection TotalScore = new Label { Size = ScoreSize, Color = Theme.Ink, Pivot = Pivot.Left }.Counting("{0:N0}");
     readonly Mark
         PerfectPlayMark = Chip("crown", "STAGECLEAR_PERFECT_PLAY".UiLocalize(), Theme.Progress), AllComboMark = Chip("star", "STAGECLEAR_ALL_COMBO".UiLocalize(), Theme.Stars.Gold),
         NewRecordMark = Chip("up", "STAGECLEAR_NEW_RECORD".UiLocalize(), Theme.Alert), AutoPlayMark = Chip("next", "STAGECLEAR_AUTO".UiLocalize(), Theme.Cool);
@@ -26,7 +25,7 @@ partial class ResultStatusPage
     /// <summary>The place of a rank play stands where other plays have their grade.</summary>
     readonly OrdinalNumberComponent RankNumber = new()
     {
-        Number = new Label { Size = 120, Color = SKColors.White, Outline = (Theme.Pink, 10), Width = 270, Height = 130 }, OrdinalText = new Label { Size = 44, Color = Theme.Pink },
+        Number = new Label { Size = 120, Color = Theme.Stars.BrownInk, Width = 270, Height = 130 }, OrdinalText = new Label { Size = 44, Color = Theme.Stars.BrownInk },
     };
 
     protected VL2ButtonDirection NextButton { get; }
@@ -37,6 +36,7 @@ partial class ResultStatusPage
         NextButton = ResultLook.Way("STAGECLEAR_NEXT", OnClickRightArrow);
     }
 
+    private protected ClipPlayer clips => field ??= Object.Need<ClipPlayer>();
     private protected JudgementRow[] Rows => [PerfectPlus, Perfect, Good, Miss, MaxCombo];
 
     private protected JudgementRow[] MakeRows(float width, float height)
@@ -55,8 +55,8 @@ partial class ResultStatusPage
             new Widget().With(
                 Small("STAGECLEAR_SCORE".UiLocalize()).Standing(Pivot.Left).At(0, 100),
                 Row(10, AutoPlayMark, PerfectPlayMark, AllComboMark, NewRecordMark).Standing(Pivot.Right).At(HeadWidth, 100),
-                TotalScore.At(0, 36), ScoreRankGuage.At(HeadWidth / 2, -40)).At(HeadLeft - ResultLook.InnerWidth / 2, 280));
-        Object.With(card, NextButton, seal.At(-114, 356), clips);
+                TotalScore.At(0, 36), ScoreRankGuage.At(GaugeWidth / 2, -40)).At(HeadLeft - ResultLook.InnerWidth / 2, 280));
+        Object.With(card, NextButton, seal.At(-114, 346));
         clips.Needs(End);
     }
 

@@ -13,7 +13,6 @@ partial class UserStatusPage
     readonly Label TotalEarnedExpLabel = Text("0", Theme.Text.Title, Theme.Stars.GoodInk);
     readonly Mark ExpBoostMark = Chip("bolt", "STAGECLEAR_EXP_BOOST".UiLocalize(), Theme.Stars.Gold);
     readonly BoostInfoComponent CostumeStarExpBuffComp = BoostChip.Make();
-    readonly ClipPlayer clips = new();
 
     public UserStatusPage()
     {
@@ -28,12 +27,12 @@ partial class UserStatusPage
         var card = ResultLook.PageCard(
             Row(0, Title("STAGECLEAR_STARS_LEARN".UiLocalize()), Row(12, ExpBoostMark, CostumeStarExpBuffComp, Row(6, Text("+", Theme.Text.Title, Theme.Stars.GoodInk), TotalEarnedExpLabel, Small("EXP"))))
                 .Spread(ResultLook.InnerWidth).At(0, 352),
-            Row(20, CharacterDeckSlots).At(0, 66),
+            Row(20, CharacterDeckSlots).At(0, 34),
             Exp.At(0, -316));
         var show = new Clip("Learn", 0.7, Repeat.Hold).At(0.4, "ExpAnimationEnd");
         for (int i = 0; i < CharacterDeckSlots.Length; i++)
             show.Scale(CharacterDeckSlots[i], 0.9f, 1, Ease.OutBack, (0.06 * i, 0.06 * i + 0.3));
-        clips.Add(show);
-        Object.With(card, WayButton, clips);
+        Object.Add<ClipPlayer>().Add(show);
+        Object.With(card, WayButton);
     }
 }

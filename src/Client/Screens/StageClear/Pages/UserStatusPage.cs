@@ -65,7 +65,7 @@ public sealed partial class UserStatusPage : LearningPage, IAnimationEventTarget
     protected override void Begin()
     {
         IsCanSkip = true;
-        clips.Play();
+        Object.Get<ClipPlayer>()!.Play();
         Exp.AddExpAniStart();
     }
 
