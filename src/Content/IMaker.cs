@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Velmora.Content;
 
 /// <summary>One step of the tool, which makes files of one kind. Makers run side by side and read no other maker's files.</summary>
@@ -6,13 +8,16 @@ public interface IMaker
     /// <summary>What the player of the tool reads, such as "Songs".</summary>
     string Name { get; }
 
-    /// <summary>Raised when the same inputs are to give other files.</summary>
-    int Version { get; }
+    /// <summary>The folders of code that shape what it makes: its own, and those whose tools it uses. A change there makes all of it anew.</summary>
+    IEnumerable<string> Code { get; }
 
     /// <summary>The files and folders that it reads, below the folder that people edit.</summary>
     IEnumerable<string> Inputs { get; }
 
     void Make(IOutput output);
+
+    /// <summary>The folder in which the caller's code stands, or one beside it.</summary>
+    static string CodeIn(string folder = ".", [CallerFilePath] string file = "") => Path.GetFullPath(folder, Path.GetDirectoryName(file)!);
 }
 
 /// <summary>Takes the files of one maker, from any thread.</summary>

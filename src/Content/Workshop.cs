@@ -72,15 +72,15 @@ sealed class Workshop(string source, string target, TextWriter report)
         }
     }
 
-    /// <summary>Changes with the maker's version and with every byte that it reads.</summary>
+    /// <summary>Changes with the maker's code and with every byte that it reads.</summary>
     string Fingerprint(IMaker maker)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
-        hash.AppendData([(byte)maker.Version]);
-        foreach (var file in maker.Inputs.SelectMany(FilesBelow).Distinct().Order(StringComparer.Ordinal))
+        // By their places as seen from the source, so that it doesn't matter how the tool was told of that.
+        foreach (var name in maker.Code.Concat(maker.Inputs).SelectMany(FilesBelow).Select(file => Path.GetRelativePath(source, file)).Distinct().Order(StringComparer.Ordinal))
         {
-            hash.AppendData(Encoding.UTF8.GetBytes(Path.GetRelativePath(source, file)));
-            hash.AppendData(MD5.HashData(File.ReadAllBytes(file)));
+            hash.AppendData(Encoding.UTF8.GetBytes(name));
+            hash.AppendData(MD5.HashData(File.ReadAllBytes(Path.Combine(source, name))));
         }
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }

@@ -22,10 +22,15 @@ try
         StandAloneScene.m_CommandLineArgs = chart.Arguments;
     }
     using var folder = PlayerFolder.Take();
-    using var server = settings.Server == null && !settings.StandAlone ? LocalServer.Start(words.Options) : null;
-    settings.Apply(settings.Server ?? server?.Address);
-    if (server != null) VL2Settings.WebKey = server.WebKey;
-    GameHost.RunWindow("VELMORA PEAK", settings.ContentFolder, PlayerFolder.Place, settings.StandAlone ? StartupStandAlone.Begin : Startup.Begin);
+    Action begin = settings.StandAlone ? StartupStandAlone.Begin : Startup.Begin;
+    // The server starts while the window is made.
+    using var server = settings.Server == null && !settings.StandAlone ? new Early<LocalServer>(() => LocalServer.Start(words.Options)) : null;
+    GameHost.RunWindow("VELMORA PEAK", settings.ContentFolder, PlayerFolder.Place, () =>
+    {
+        settings.Apply(settings.Server ?? server?.Value.Address);
+        if (server != null) VL2Settings.WebKey = server.Value.WebKey;
+        begin();
+    });
     return GameProcess.Failure is { } failure ? throw new StartException(failure) : 0;
 }
 catch (Exception error) when (error is MissingPartException or StartException)
@@ -35,9 +40,10 @@ catch (Exception error) when (error is MissingPartException or StartException)
     return 1;
 }
 
+// The first signal asks the game to leave; without a game, or when it doesn't, the system ends the program.
 static void Leave(PosixSignalContext signal)
 {
-    if (GameHost.Current is not { } host) return; // there is nothing to save yet
+    if (GameHost.Current is not { IsQuitting: false } game) return;
     signal.Cancel = true;
-    host.Quit();
+    game.Quit();
 }

@@ -19,10 +19,10 @@ public sealed class WorkshopTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     /// <summary>Makes a patch file of each text file that it reads.</summary>
-    sealed class Copier(string input, List<string> made, bool onDemand = false) : IMaker
+    sealed class Copier(string input, List<string> made, bool onDemand = false, string? code = null) : IMaker
     {
         public string Name => input;
-        public int Version => 1;
+        public IEnumerable<string> Code => code == null ? [] : [code];
         public IEnumerable<string> Inputs => [input];
 
         public void Make(IOutput output)
@@ -96,6 +96,20 @@ public sealed class WorkshopTests : IDisposable
         File.Delete(folder.File("made/assets/words/b.txt"));
         RunAll();
         Assert.Equal(["words"], made);
+    }
+
+    [Fact]
+    public void A_maker_whose_code_has_changed_makes_its_files_again()
+    {
+        string code = folder.File("source/code");
+        Write("code/Painter.cs", "red");
+        Assert.True(Run(new Copier("words", made, code: code)));
+        Write("code/Painter.cs", "blue");
+        Run(new Copier("words", made, code: code), new Copier("songs.txt", made));
+        Assert.Equal(["songs.txt", "words"], made.Order());
+        Run(new Copier("words", made, code: code), new Copier("songs.txt", made));
+        Assert.Empty(made);
+        Assert.True(File.Exists(Path.Combine(IMaker.CodeIn(), "WorkshopTests.cs")));
     }
 
     [Fact]

@@ -7,7 +7,7 @@ namespace Velmora.Content.Charts;
 sealed class ChartMaker : IMaker
 {
     public string Name => "Charts";
-    public int Version => 1;
+    public IEnumerable<string> Code => [IMaker.CodeIn(), IMaker.CodeIn("../Songs"), IMaker.CodeIn("../../Data/Charts")];
     public IEnumerable<string> Inputs => [ChartFolder.Name, ChartFolder.SongsName, ChartTables.FolderName];
 
     public void Make(IOutput output)

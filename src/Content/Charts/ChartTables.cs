@@ -52,6 +52,7 @@ sealed class ChartTables(string source)
 
     string PathOf(string table) => Path.Combine(source, FolderName, table);
 
-    static string Rounded(double score) => (Math.Round(score / 1000) * 1000).ToString(CultureInfo.InvariantCulture);
+    /// <summary>Down, or a flawless play would miss the highest grade.</summary>
+    static string Rounded(double score) => (Math.Floor(score / 1000) * 1000).ToString(CultureInfo.InvariantCulture);
     static string Lines(IEnumerable<string> lines) => string.Concat(lines.Select(static line => line + "\n"));
 }

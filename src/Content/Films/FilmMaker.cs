@@ -10,7 +10,7 @@ sealed class FilmMaker : IMaker
     const int PicturesPerSecond = 30, Width = 1280, Height = 720;
 
     public string Name => "Film";
-    public int Version => 1;
+    public IEnumerable<string> Code => [IMaker.CodeIn(), IMaker.CodeIn("../Pictures")];
     public IEnumerable<string> Inputs => [];
 
     public void Make(IOutput output)

@@ -11,7 +11,7 @@ sealed class PictureMaker(string source) : IMaker
     static readonly string[] builtIn = ["Atlases/Atlas_Staffticket", "Atlases/Atlas_ZQ3_NewMainScene"];
 
     public string Name => "Pictures";
-    public int Version => 1;
+    public IEnumerable<string> Code => [IMaker.CodeIn()];
     public IEnumerable<string> Inputs => new PictureTable(source).Inputs;
 
     public void Make(IOutput output)

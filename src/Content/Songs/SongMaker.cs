@@ -13,7 +13,7 @@ sealed class SongMaker(string file) : IMaker
         Directory.GetFiles(Path.Combine(source, Folder), "*.txt").Order(StringComparer.Ordinal).Select(path => new SongMaker(Path.GetFileName(path)));
 
     public string Name => $"Song {Path.GetFileNameWithoutExtension(file)}";
-    public int Version => 2;
+    public IEnumerable<string> Code => [IMaker.CodeIn(), IMaker.CodeIn("../Sound")];
     public IEnumerable<string> Inputs => [$"{Folder}/{file}"];
 
     public void Make(IOutput output)

@@ -8,7 +8,7 @@ sealed class EffectMaker : IMaker
     const string Source = "sounds/effects.txt";
 
     public string Name => "Effects";
-    public int Version => 1;
+    public IEnumerable<string> Code => [IMaker.CodeIn()];
     public IEnumerable<string> Inputs => [Source];
 
     public void Make(IOutput output)

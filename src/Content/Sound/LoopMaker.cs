@@ -17,7 +17,7 @@ sealed class LoopMaker(string path) : IMaker
     }
 
     public string Name => $"Music {Path.GetFileNameWithoutExtension(path)}";
-    public int Version => 2;
+    public IEnumerable<string> Code => [IMaker.CodeIn(), IMaker.CodeIn("../Songs")];
     public IEnumerable<string> Inputs => [$"{Folder}/{path}"];
 
     public void Make(IOutput output)

@@ -8,7 +8,7 @@ sealed class VoiceMaker : IMaker
     const string Folder = "tables/Scenario/Talk_cn", Ending = "_script" + GroupFiles.Text;
 
     public string Name => "Voices";
-    public int Version => 1;
+    public IEnumerable<string> Code => [IMaker.CodeIn()];
     public IEnumerable<string> Inputs => [Folder];
 
     public void Make(IOutput output) => Parallel.ForEach(Directory.GetFiles(Path.Combine(output.Source, Folder), "*" + Ending), file =>

@@ -8,7 +8,7 @@ public sealed class TableMaker : IMaker
     const string Folder = "tables", Judgements = "judgement", Texts = "String";
 
     public string Name => "Tables";
-    public int Version => 1;
+    public IEnumerable<string> Code => [IMaker.CodeIn(), IMaker.CodeIn("../../Data/Tables")];
     public IEnumerable<string> Inputs => [Folder];
 
     public void Make(IOutput output)

@@ -7,6 +7,9 @@ partial class GameHost
     /// <summary>No frame follows another sooner than this, however much the player does.</summary>
     const double ShortestFrame = 1 / 240.0;
 
+    /// <summary>The window comes with its first picture, but not later than after so many seconds.</summary>
+    const double LongestHidden = 3;
+
     GameWindow? window;
 
     /// <summary>Frames a second that the window aims at; 0 for as many as the screen shows.</summary>
@@ -42,9 +45,11 @@ partial class GameHost
                 if (events.IsClosed) break;
                 if (events.IsAsleep) Sleep(() => AwaitSight(events));
                 events.HadInput = false;
-                double start = Clock.RealTime;
+                double start = Clock.RealTime, screenRate = shown.ScreenRate;
+                shown.FollowsScreen = FrameRate <= 0 || FrameRate > screenRate - 1; // a screen's 60 may be 59.94, or 60.02
                 Log.Guard(frame, "a frame");
-                if (FrameRate > 0) due = AwaitNext(events, start, due + 1 / FrameRate);
+                // Only one sets the pace. A screen that sets none, such as a covered window's, is held back a little above its rate.
+                due = AwaitNext(events, start, shown.FollowsScreen ? start + 0.9 / screenRate : due + 1 / FrameRate);
             }
         }
         finally
@@ -60,6 +65,7 @@ partial class GameHost
         var (width, height) = window!.Size;
         Screen.Measure(width, height);
         Frame();
+        if (!window.IsShown && (Ui.Below<Widget>() != null || Clock.RealTime > LongestHidden)) window.Show();
         window.Present();
     }
 

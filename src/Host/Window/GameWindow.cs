@@ -23,6 +23,8 @@ sealed unsafe class GameWindow : IDisposable
         // Without this one finger counts twice, as a touch and as a mouse.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8); // a pen is a mouse already
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8); // our field shows what is being composed
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw Need.Screen(SDL_GetError());
         try
         {
@@ -30,7 +32,8 @@ sealed unsafe class GameWindow : IDisposable
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
-            window = SDL_CreateWindow(title, FirstWidth, FirstHeight, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+            window = SDL_CreateWindow(title, FirstWidth, FirstHeight,
+                SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
             if (window == null || (gl = SDL_GL_CreateContext(window)) == null) throw Need.OpenGl(SDL_GetError());
             using var system = GRGlInterface.Create();
             context = system == null ? null : GRContext.CreateGl(system);
@@ -42,7 +45,7 @@ sealed unsafe class GameWindow : IDisposable
             throw;
         }
         context.SetResourceCacheLimit(PictureMemory);
-        SDL_GL_SetSwapInterval(1);
+        FollowsScreen = true;
         SDL_DisableScreenSaver();
     }
 
@@ -59,6 +62,28 @@ sealed unsafe class GameWindow : IDisposable
 
     /// <summary>Pixels for one step of the mouse.</summary>
     public float Density => SDL_GetWindowPixelDensity(window);
+
+    /// <summary>Pictures a second that the screen shows.</summary>
+    public double ScreenRate
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+            return mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
+        }
+    }
+
+    /// <summary>Whether a picture waits until the screen takes it.</summary>
+    public bool FollowsScreen
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            SDL_GL_SetSwapInterval(value ? 1 : 0);
+        }
+    }
 
     /// <summary>A canvas beside the window's, on the same graphics card.</summary>
     public SKSurface? NewSurface(SKImageInfo info) => SKSurface.Create(context!, false, info);
@@ -79,6 +104,16 @@ sealed unsafe class GameWindow : IDisposable
         using var picture = scaled.Snapshot();
         screen.Canvas.ResetMatrix();
         screen.Canvas.DrawImage(picture, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
+    }
+
+    /// <summary>A new window is hidden.</summary>
+    public bool IsShown { get; private set; }
+
+    public void Show()
+    {
+        IsShown = true;
+        context!.Flush(submit: true, synchronous: true); // what was drawn is there at once
+        SDL_ShowWindow(window);
     }
 
     /// <summary>Shows what was drawn.</summary>

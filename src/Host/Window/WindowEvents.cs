@@ -82,11 +82,11 @@ sealed unsafe class WindowEvents(GameWindow window)
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 HadInput = true;
-                if (!Write(told.key) && !told.key.repeat) Keys.Press((Key)told.key.scancode, TimeOf(told));
+                if (!Write(told.key) && !told.key.repeat) Keys.Press(KeyOf(told.key), TimeOf(told));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
                 HadInput = true;
-                Keys.Release((Key)told.key.scancode);
+                Keys.Release(KeyOf(told.key));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 HadInput = true;
@@ -99,11 +99,13 @@ sealed unsafe class WindowEvents(GameWindow window)
         }
     }
 
+    static Key KeyOf(in SDL_KeyboardEvent told) => told.scancode == SDL_Scancode.SDL_SCANCODE_KP_ENTER ? Key.Enter : (Key)told.scancode;
+
     // A writer's shortcuts go by what a key prints, not by its place.
     static bool Write(in SDL_KeyboardEvent told)
     {
         int letter = (int)told.key - 'a';
-        var key = letter is >= 0 and < 26 ? Key.A + letter : (Key)told.scancode;
+        var key = letter is >= 0 and < 26 ? Key.A + letter : KeyOf(told);
         return Typing.Press(key, (told.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0, (told.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0);
     }
 

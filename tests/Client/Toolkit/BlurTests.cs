@@ -80,6 +80,22 @@ public sealed class BlurTests : IDisposable
     }
 
     [Theory]
+    [InlineData(2, 1, 8f / 9, 1)]
+    [InlineData(1, 1, 1, 9f / 16)]
+    public void ABackgroundOfAnotherShapeThanTheWindowIsCutNotSqueezed(int width, int height, float wide, float high)
+    {
+        var background = new Image(Picture.FromPixels(Rgb(new byte[width * height]), width, height, "another window"));
+        background.Object.Add<BlurredScreen>();
+        host.Ui.With(background);
+        background.Object.Get<BlurredScreen>()!.UseTween = false;
+        var picture = background.Picture;
+        host.Step();
+        background.Picture = picture;
+        host.Step();
+        Assert.Equal([wide, high, 0.5f, 0.5f], new[] { background.Part.Width, background.Part.Height, background.Part.MidX, background.Part.MidY }, (a, b) => Math.Abs(a - b) < 1e-5);
+    }
+
+    [Theory]
     [InlineData(true), InlineData(false)]
     public void ABackgroundThatGoesBeforeItsPictureLeavesInputFree(bool shown)
     {

@@ -19,7 +19,7 @@ public sealed class AUDELUAudioChannel
 
     public AUDELUAudioClip? AttachedClip { get; private set; }
     public bool IsValid => source != null;
-    public bool IsPlaying => source is { State: SourceState.Playing } or { IsStreamingSource: true, StillPlaying: true, Paused: false };
+    public bool IsPlaying => source is { StillPlaying: true };
     public bool IsPaused => source is { Paused: true };
     public double PosInSeconds => source?.SecOffset ?? 0;
     public string DebugInfo => source?.DebugInfo ?? "";

@@ -1,41 +1,28 @@
 namespace Velmora;
 
-/// <summary>What a source is doing, as its owners see it.</summary>
-public enum SourceState { Invalid, None, Playing, Stopped, Paused }
-
 /// <summary>A voice from the pool, with what the mixer doesn't know: who paused it, and the stream that feeds it.</summary>
 public sealed class AUDELSource
 {
     readonly TrillSource trillSource;
     AUDELStreamer? streamer;
-    int queuedBufferCount;
-    bool stillPlaying, globalPaused, paused;
+    bool globalPaused, paused; // who holds it
 
     internal AUDELSource(TrillSource trillSource) => this.trillSource = trillSource;
 
     /// <summary>Told once, when the pool takes the source back.</summary>
     public event Action? OnReleaseEvent;
 
-    public SourceState State => trillSource.State switch
-    {
-        SourceStateDetail.None => SourceState.None,
-        SourceStateDetail.PlayRequested or SourceStateDetail.Playing => SourceState.Playing,
-        SourceStateDetail.Paused => SourceState.Paused,
-        SourceStateDetail.Stopped => SourceState.Stopped,
-        _ => SourceState.Invalid,
-    };
-
-    public bool IsStreamingSource => streamer != null;
+    public SourceState State => trillSource.State;
 
     /// <summary>Also while a stream has run dry for a moment.</summary>
-    public bool StillPlaying => stillPlaying;
-    public bool Paused => paused || globalPaused;
+    public bool StillPlaying => State is SourceState.Waiting or SourceState.Playing;
+    public bool Paused => State == SourceState.Paused;
 
     /// <summary>What comes next is decoded already.</summary>
     internal bool IsFed => streamer is not { IsFull: false };
 
     /// <summary>Its owner may still need it.</summary>
-    internal bool IsInUse => State is not (SourceState.None or SourceState.Stopped) || Paused || (IsStreamingSource && stillPlaying);
+    internal bool IsInUse => State is not (SourceState.None or SourceState.Stopped);
 
     /// <summary>What the player hears now, in seconds from the start of the sound.</summary>
     public double SecOffset => streamer?.GetStreamOffset(trillSource.GetOffset()) ?? trillSource.GetOffset();
@@ -76,7 +63,7 @@ public sealed class AUDELSource
     /// <summary>Pauses for everybody (global) or for its owner. It goes on when neither wants the pause any more.</summary>
     public void Pause(bool global)
     {
-        if (State == SourceState.Stopped && !(IsStreamingSource && stillPlaying)) return;
+        if (State == SourceState.Stopped) return;
         if (global) globalPaused = true;
         else paused = true;
         trillSource.Pause();
@@ -84,18 +71,15 @@ public sealed class AUDELSource
 
     public void Resume(bool global)
     {
-        if (!Paused) return;
         if (global) globalPaused = false;
         else paused = false;
-        if (Paused || State == SourceState.Playing) return;
-        stillPlaying = true;
-        trillSource.Play();
+        if (Paused && !paused && !globalPaused) trillSource.Play();
     }
 
     /// <summary>False where the sound doesn't reach.</summary>
     public bool Seek(double seconds)
     {
-        if (IsStreamingSource) return SeekStream(seconds);
+        if (streamer != null) return SeekStream(seconds);
         trillSource.Seek(seconds);
         return true;
     }
@@ -111,23 +95,16 @@ public sealed class AUDELSource
             trillSource.AttachBuffer(null);
             streamer.Dispose();
         }
-        (stillPlaying, queuedBufferCount, streamer) = (false, 0, newStreamer);
+        streamer = newStreamer;
         if (streamer != null) FillStreamingBuffers();
     }
 
-    /// <summary>Once a frame: brings the next parts of a stream into its queue.</summary>
+    /// <summary>Once a frame: brings the next parts of a stream into its queue, and ends what has nothing left to play.</summary>
     internal void Update()
     {
-        if (streamer == null || Paused || !stillPlaying) return;
-        while (trillSource.UnqueueProcessedBuffer() is { } played)
-        {
-            streamer.Requeue(played);
-            queuedBufferCount--;
-        }
-        while (queuedBufferCount < streamer.BufferCount && !streamer.ReachedEndOfStream && QueueOne(waitForData: false)) { }
-
-        if (queuedBufferCount > 0 && State == SourceState.Stopped) trillSource.Play();
-        else if (queuedBufferCount == 0 && streamer.ReachedEndOfStream) stillPlaying = false;
+        if (!StillPlaying) return;
+        if (streamer != null) Feed(streamer);
+        if (trillSource.BufferCount == 0 && streamer is not { ReachedEndOfStream: false }) trillSource.Stop();
     }
 
     /// <summary>As new, for its next owner.</summary>
@@ -144,18 +121,17 @@ public sealed class AUDELSource
     bool DoPlay()
     {
         trillSource.Play();
-        (paused, stillPlaying) = (false, true);
+        paused = false;
         return true;
     }
 
     bool SeekStream(double seconds)
     {
         if (!streamer!.Seek(seconds)) return false;
-        bool played = State == SourceState.Playing || (stillPlaying && !Paused);
+        bool played = StillPlaying;
         if (played) trillSource.Stop();
         trillSource.AttachBuffer(null);
         streamer.ReclaimAll();
-        (queuedBufferCount, stillPlaying) = (0, false);
         FillStreamingBuffers();
         return paused || (played && DoPlay());
     }
@@ -163,13 +139,15 @@ public sealed class AUDELSource
     void FillStreamingBuffers()
     {
         for (int i = 0; i < streamer!.BufferCount; i++)
-            if (!QueueOne(waitForData: i == 0)) return;
+            if (!QueueOne(streamer, waitForData: i == 0)) return;
     }
 
-    bool QueueOne(bool waitForData)
+    void Feed(AUDELStreamer streamer)
     {
-        if (streamer!.DequeueAndFill(waitForData) is not { } buffer || !trillSource.QueueBuffer(buffer)) return false;
-        queuedBufferCount++;
-        return true;
+        while (trillSource.UnqueueProcessedBuffer() is { } played) streamer.Requeue(played);
+        while (!streamer.ReachedEndOfStream && QueueOne(streamer, waitForData: false)) { }
     }
+
+    bool QueueOne(AUDELStreamer streamer, bool waitForData) =>
+        streamer.DequeueAndFill(waitForData) is { } buffer && trillSource.QueueBuffer(buffer);
 }

@@ -9,7 +9,7 @@ partial class TrillSource
 
     float left, right; // the gains that the last frame had
 
-    internal bool Sounds => state is SourceStateDetail.PlayRequested or SourceStateDetail.Playing;
+    internal bool Sounds => state is SourceState.Waiting or SourceState.Playing;
 
     float LeftGain => gain * Math.Min(1, 1 - pan);
     float RightGain => gain * Math.Min(1, 1 + pan);
@@ -17,11 +17,15 @@ partial class TrillSource
     /// <summary>Adds its next frames to the sum. The first of them is this one of the device's count.</summary>
     internal void Mix(long firstFrame, Span<float> room, Span<float> sum)
     {
-        state = SourceStateDetail.Playing;
-        (blockFrame, blockStart) = (firstFrame, cursor.Played);
-        int length = ISoundDevice.Channels * Read(room);
-        Add(room[..length], sum, LeftGain, RightGain);
-        if (length < room.Length) state = SourceStateDetail.Stopped;
+        if (cursor.Piece < count)
+        {
+            if (state == SourceState.Waiting) Begin();
+            (blockFrame, blockStart) = (firstFrame, cursor.Played);
+            int length = ISoundDevice.Channels * Read(room);
+            Add(room[..length], sum, LeftGain, RightGain);
+            if (length == room.Length) return;
+        }
+        state = queued ? SourceState.Waiting : SourceState.Stopped;
     }
 
     /// <summary>Adds the next frames to the sum, ever more quietly.</summary>
@@ -37,12 +41,12 @@ partial class TrillSource
     {
         bool softly = cursor.Piece < count && Loudness(pieces[cursor.Piece], cursor.Frame) > Silence;
         (left, right) = softly ? (0, 0) : (LeftGain, RightGain);
-        state = SourceStateDetail.PlayRequested;
+        state = SourceState.Playing;
     }
 
     void FadeOut()
     {
-        if (state == SourceStateDetail.Playing) device.AddEnding(this);
+        if (state == SourceState.Playing) device.AddEnding(this);
     }
 
     void Add(ReadOnlySpan<float> frames, Span<float> sum, float toLeft, float toRight)

@@ -2,8 +2,8 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What a voice of the mixer is doing.</summary>
-public enum SourceStateDetail { None, PlayRequested, Playing, Paused, Stopped }
+/// <summary>What a voice is doing. One that waits sounds as soon as it has data and the mixer comes by, also when its stream had run dry.</summary>
+public enum SourceState { None, Waiting, Playing, Paused, Stopped }
 
 /// <summary>One voice of the mixer. It plays one attached buffer, or a queue of buffers without a gap.</summary>
 public sealed partial class TrillSource
@@ -15,7 +15,7 @@ public sealed partial class TrillSource
     int count;
     bool queued = true, looping;
     float gain = 1, pan;
-    SourceStateDetail state;
+    SourceState state;
 
     internal TrillSource(TrillDevice device) => this.device = device;
 
@@ -25,7 +25,10 @@ public sealed partial class TrillSource
         public static Piece Of(TrillBuffer buffer) => new(buffer, buffer.Samples, buffer.Frames, buffer.Format);
     }
 
-    public SourceStateDetail State { get { lock (device.Gate) return state; } }
+    public SourceState State { get { lock (device.Gate) return state; } }
+
+    /// <summary>The buffers that it holds.</summary>
+    public int BufferCount { get { lock (device.Gate) return count; } }
 
     public float Gain
     {
@@ -88,17 +91,17 @@ public sealed partial class TrillSource
     public void Play()
     {
         lock (device.Gate)
-            if (!Sounds) Begin();
+            if (state != SourceState.Playing) state = SourceState.Waiting;
     }
 
     public void Pause()
     {
         lock (device.Gate)
         {
-            if (!Sounds) return;
+            if (state == SourceState.Stopped) return;
             var here = cursor;
             FadeOut();
-            (cursor, state) = (here, SourceStateDetail.Paused);
+            (cursor, state) = (here, SourceState.Paused);
         }
     }
 
@@ -107,7 +110,7 @@ public sealed partial class TrillSource
         lock (device.Gate)
         {
             FadeOut();
-            state = SourceStateDetail.Stopped;
+            state = SourceState.Stopped;
         }
     }
 
@@ -119,7 +122,7 @@ public sealed partial class TrillSource
             if (queued) return;
             FadeOut();
             MoveTo(seconds * pieces[0].Format.SampleRate);
-            if (Sounds) Begin();
+            if (state == SourceState.Playing) state = SourceState.Waiting;
         }
     }
 
@@ -127,6 +130,6 @@ public sealed partial class TrillSource
     public void Reset()
     {
         AttachBuffer(null);
-        lock (device.Gate) (state, gain, pan) = (SourceStateDetail.None, 1, 0);
+        lock (device.Gate) (state, gain, pan) = (SourceState.None, 1, 0);
     }
 }

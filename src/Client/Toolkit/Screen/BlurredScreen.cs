@@ -1,4 +1,5 @@
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora;
 
@@ -28,6 +29,15 @@ public sealed class BlurredScreen : BlurredPicture
     protected override void Enabled()
     {
         if (!initialized) Do(null, Object.Parent);
+    }
+
+    /// <summary>The picture keeps its own shape when the window changes: what no longer fits is cut off.</summary>
+    protected override void LateFrame()
+    {
+        if (tex.Picture is not { } picture) return;
+        float wider = Screen.VisibleWidth / Screen.VisibleHeight * picture.Height / picture.Width;
+        var (width, height) = (Math.Min(1, wider), Math.Min(1, 1 / wider));
+        tex.Part = SKRect.Create((1 - width) / 2, (1 - height) / 2, width, height);
     }
 
     /// <summary>The next time it shows another picture.</summary>

@@ -153,7 +153,7 @@ public sealed class MixerTests : IDisposable
 
     TrillSource Source(short[] samples, int channels, int rate)
     {
-        var source = mixer.Sources.First(static source => source.State is SourceStateDetail.None or SourceStateDetail.Stopped);
+        var source = mixer.Sources.First(static source => source.State is SourceState.None or SourceState.Stopped);
         var buffer = new TrillBuffer();
         buffer.LoadAudioData(new AUDELFormat(channels, rate), samples);
         source.AttachBuffer(buffer);

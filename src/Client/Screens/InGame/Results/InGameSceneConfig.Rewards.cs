@@ -88,6 +88,11 @@ partial class InGameSceneConfig
     void ResRankResultFail()
     {
         InitData.UserQuestMapper?.CheckQuest(LD);
+        BackToRankPlay();
+    }
+
+    void BackToRankPlay()
+    {
         ForgetWayHere();
         new WebRequest2().getRankStatus().getMyRank().LoadingRequest(
             _ =>
@@ -101,12 +106,12 @@ partial class InGameSceneConfig
     }
 
     /// <summary>The player hears which goal she missed, and tries again from the map.</summary>
-    void ShowFailedStory()
+    void ShowFailedStory() => MainQuestFailedPopup.CreateOneEx(InitData.UserName, LD.Score, judgmentProc, InitData.CurrentStage, () =>
     {
         ScenarioPlayer.Inst?.CancelSequence();
         SceneStack.Instance.Clear();
         BackToStory();
-    }
+    }).Open();
 
     void BackToStory() => Scene.GoNextScene(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam { InitialQuestCursor = InitData.CurrentStage.StageId });
 
