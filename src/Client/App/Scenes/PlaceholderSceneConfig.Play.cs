@@ -7,7 +7,7 @@ namespace Velmora;
 // Until songs have their list: the first one that is open, with the player's own stars.
 partial class PlaceholderSceneConfig
 {
-    void ShowPlayButton() => Object.With(Button("Play", Look.Go, 300).Then(AskForPlay).At(0, -470));
+    void ShowPlayButton() => Object.With(Button("Play", Look.Go, 300).Then(AskForPlay).At(-620, 470));
 
     void AskForPlay()
     {

@@ -29,6 +29,7 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
         scenarioAdapter.Init(ScenarioPlayer.IsValid);
         m_Renderer = VLHostRenderer.GetInstance() ?? throw new InvalidOperationException("A play needs its field, which the loading screen makes.");
         m_Renderer.m_InGameHostScene = this;
+        m_Renderer.m_InGameCamera.IsEnabled = true;
         m_Renderer.Sheet.With(m_SkillSystemUI.m_LeaderSkillTypo, m_UIJudgement);
         Keys.Areas = m_Renderer.m_TouchUnit;
         m_CalibrationUI.SetCallBacks(OnCalibrationRetry, OnCalibrationExit);

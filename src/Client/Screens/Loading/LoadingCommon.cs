@@ -10,7 +10,7 @@ public sealed partial class LoadingCommon : Component
     /// <summary>How fast the bar grows, and how far while the song and while the chart is loaded.</summary>
     const float ShareASecond = 0.000633f * 60, MusicEnd = 0.633f, ChartEnd = 0.886f;
 
-    /// <summary>With each frame the rest of the way is longer.</summary>
+    /// <summary>In the end it runs ever faster: so much further with each 60th of a second.</summary>
     const float FinishGrowth = 1.2f, FinishStart = 0.05f;
 
     static readonly string[] chartEndings = [".bytes", ".orrik"];
@@ -82,7 +82,7 @@ public sealed partial class LoadingCommon : Component
         }
 
         detail?.Text = "LOADING_SET_TXT_04".UiLocalize();
-        for (progress = Math.Max(progress, FinishStart); progress < 1; progress *= FinishGrowth)
+        for (progress = Math.Max(progress, FinishStart); progress < 1; progress *= MathF.Pow(FinishGrowth, (float)Clock.Delta * 60))
         {
             progressDelegate?.Invoke(progress);
             yield return null;

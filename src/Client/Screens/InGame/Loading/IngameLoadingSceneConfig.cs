@@ -10,6 +10,7 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
     const double FirstLookSeconds = 1;
 
     LoadingCommon loadingCommon = null!;
+    double longestFrame;
 
     IngameLoadingSceneInitData InitData => (IngameLoadingSceneInitData)SceneVL2!.InitData!;
     IngameLoadingSceneParam Play => InitData.Play;
@@ -26,9 +27,12 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
 
     public override void OnStart()
     {
+        Object.Need<VariableFrameController>().OverrideFrameRate(true); // each step takes a frame
         tip.Text = InitData.LoadingTipStringMapper?.GetLoadingTipString(IsDuel ? LoadingTipType.GhostPvp : LoadingTipType.Solo) ?? "";
         Run(CoLoadIngame());
     }
+
+    public override void OnUpdate() => longestFrame = Math.Max(longestFrame, Clock.UnscaledDelta);
 
     /// <summary>Who leaves before the play leaves no field behind.</summary>
     public override void OnClose()
@@ -47,12 +51,15 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
 
     IEnumerator<object?> CoLoadIngame()
     {
+        double start = Clock.RealTime;
         yield return OnDemandTextureLoader.Instance.PurgeTextureCache();
         loadDetailLabel.Text = "LOADING_SET_TXT_01".UiLocalize();
         yield return Wait.Seconds(FirstLookSeconds);
         yield return VLHostRenderer.CreateRendererAsync();
+        var renderer = VLHostRenderer.GetInstance()!;
+        renderer.m_InGameCamera.IsEnabled = false; // nobody sees it yet
+        renderer.Config.m_ScoreInfo.m_NoteSpeed = Play.Speed;
         yield return VLHostRenderer.PreplayAll();
-        VLHostRenderer.GetInstance()!.Config.m_ScoreInfo.m_NoteSpeed = Play.Speed;
 
         if (Play.StageKey.StageId != Play.StageData.StageBase.StageId)
             Debug.LogError($"StageId mismatch!!!!!!!!!!!!! (Key: {Play.StageKey.StageId} / Data: {Play.StageData.StageBase.StageId})");
@@ -62,6 +69,7 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
 
         var data = InGameDataMaker.GetInGameData(Play.StageKey, Play.StageData, InitData.ConfigMapper?.GetConfigValue("NOTE_SCORE_RATE", 0) ?? 0, InitData.PlayData);
         data.PTData = chart;
+        Debug.Log($"The play was loaded in {Clock.RealTime - start:0.00} s. The longest frame took {longestFrame:0.000} s.");
         SceneManager.OpenScene(GameDefine.ENUM_SCENE_INGAME, isUpdateGC: true, new InGameSceneParam
         {
             StageKey = Play.StageKey, InGameData = data, SelectedStageData = Play.StageData, WriteLog = Play.WriteLog, LoadedWith = Play,

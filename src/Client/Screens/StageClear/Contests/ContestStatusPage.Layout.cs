@@ -35,7 +35,7 @@ partial class RankStatusPage
 {
     readonly OrdinalNumberComponent RankNumberComp = new()
     {
-        Number = new Label { Size = 150, Color = Theme.Pink, Width = 340, Height = 190 }, OrdinalText = new Label { Size = 56, Color = Theme.Pink },
+        Number = new Label { Size = 150, Color = Theme.Pink, Width = 310, Height = 170 }, OrdinalText = new Label { Size = 56, Color = Theme.Pink },
     };
     readonly Label TotalScoreLabel = Text("", 56);
 

@@ -33,8 +33,13 @@ sealed class DuelSide : Widget
         this.With(light.At(side * Aside, 0), figure.At(side * Aside, 420), plate.At(side * (960 - 48 - PlateWidth / 2), -290));
     }
 
-    /// <summary>What turns pale when she has lost.</summary>
-    public IEnumerable<Widget> Colored => light.Object.AllBelow<Shape>().Prepend<Widget>(figure);
+    /// <summary>She has lost: her light and she herself lose their colours.</summary>
+    public void Pale(ColorChanger changer, int set)
+    {
+        figure.Saturation = 0.3f;
+        foreach (var widget in light.Object.AllBelow<Shape>().Prepend<Widget>(figure)) changer.AddWidget(set, widget);
+        changer.Commit();
+    }
 
     public void Show(string player, int playerLevel, CharacterData? leader, int totalScore, int before, int now, int grade)
     {

@@ -9,7 +9,7 @@ partial class PVPResultStatusPage
     const float MiddleWidth = 720, MiddlePadding = 28;
 
     /// <summary>Whoever has lost stands in the cold.</summary>
-    static readonly SKColor defeat = Theme.Rgb(0x7f93bd);
+    static readonly SKColor defeat = Theme.Rgb(0x9db4e6);
 
     readonly Label myScore = new() { Size = 64, Color = Theme.Pink, Width = 300 }, rivalScore = new() { Size = 64, Color = Theme.Elements.Dance, Width = 300 };
     readonly Label outcome = new() { Size = 150, Italic = true, Gradient = (SKColors.White, Theme.Rgb(0xffd75e)), Outline = (Theme.Rgb(0x5a23c4), 18), Shadow = (Theme.Rgb(0x1a0a45), 0, 12, 0) };
@@ -26,7 +26,6 @@ partial class PVPResultStatusPage
             Row(20, myScore, rivalScore).At(0, 238),
             Column(10, MakeRows(MiddleWidth - 2 * MiddlePadding, 76)).At(0, -60));
         colorChanger.sets.Add(new() { color = defeat });
-        foreach (var widget in mine.Colored) colorChanger.AddWidget(0, widget);
         Object.With(mine, opponents, middle.At(0, 40), outcome.At(0, 430), colorChanger, NextButton);
         clips.Needs(End);
     }

@@ -19,7 +19,7 @@ public sealed partial class PVPResultStatusPage : ResultStatusPage
         mine.Show(player.User.ShownName(), player.User.Level, Data.Mappers.Leader, play.TotalScore, ranks?.PrevElo ?? 0, ranks?.NewElo ?? 0, ranks?.NewRankGrade ?? 0);
         opponents.Show(rival?.Nickname ?? "", rival?.Level ?? 1, player.GhostPVPManager.GetRivalLeader(player.CharacterManager), rival?.OpponentScore ?? 0, ranks?.PrevOpponentElo ?? 0, ranks?.NewOpponentElo ?? 0, ranks?.NewOpponentRankGrade ?? 0);
         outcome.Text = (play.Win ? "STAGECLEAR_WIN" : "STAGECLEAR_LOSE").UiLocalize();
-        if (!play.Win) colorChanger.Commit();
+        if (!play.Win) mine.Pale(colorChanger, set: 0);
     }
 
     public override void OnAnimationEventImpl(string text)
