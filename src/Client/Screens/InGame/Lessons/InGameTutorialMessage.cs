@@ -19,7 +19,7 @@ public sealed class InGameTutorialMessage : Component
     readonly ClipPlayer clips = new();
     readonly Label messageLabel = Text("", 34), noteAniTitleLabel = Text("", 38), noteAniDescLabel = Message("", TextWidth);
     readonly Widget whole = new();
-    readonly Image[] animationFrames = [.. notes.Select(static _ => new Image().Sized(Picture, Picture))];
+    readonly Image[] animationFrames = [.. notes.Select(static _ => new Image())];
     readonly Grid pictures = Grid(2, 12);
     Row line = null!;
     Column card = null!;
@@ -37,6 +37,8 @@ public sealed class InGameTutorialMessage : Component
         noteAniDescLabel.Text = $"TUTORIAL_{key}_EXPLAIN".UiLocalize();
         var frame = animationFrames[messageId - FirstNote];
         frame.Object.Active = true;
+        bool isAlone = animationFrames.Count(static other => other.Object.Active) == 1;
+        foreach (var other in animationFrames) other.SetSize(isAlone ? TextWidth : Picture, isAlone ? TextWidth : Picture);
         VL2Util.LoadAssetBundle(frame, $"Atlases/OnDemand/Atlas_Ingame_Tutorial_{atlas}", $"Atlas_Ingame_Tutorial_{atlas}", $"{atlas.ToLowerInvariant()}_01");
     }
 
