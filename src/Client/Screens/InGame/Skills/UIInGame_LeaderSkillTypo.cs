@@ -17,10 +17,10 @@ public sealed class UIInGame_LeaderSkillTypo : Widget
     readonly Label skillName = new() { Size = 72, Italic = true, Color = SKColors.White, MaxWidth = 900, Outline = (Theme.Rgb(0x6d0f3d), 12) };
     readonly Widget whole = new(), person = new();
 
-    /// <summary>Above the lanes, below the notes.</summary>
+    /// <summary>Above the lanes and other words, below the notes.</summary>
     public UIInGame_LeaderSkillTypo()
     {
-        foreach (var (widget, above) in (ReadOnlySpan<(Widget, int)>)[(rim, 0), (band, 1), (streaks, 2), (faceRing, 3), (face, 4), (skillName, 4)]) (widget.Depth, widget.Touchable) = (PlayDepth.Words - 5 + above, false);
+        foreach (var (widget, above) in (ReadOnlySpan<(Widget, int)>)[(rim, 0), (band, 1), (streaks, 2), (faceRing, 3), (face, 4), (skillName, 4)]) (widget.Depth, widget.Touchable) = (PlayDepth.Words + 2 + above, false);
         Touchable = false;
     }
 
