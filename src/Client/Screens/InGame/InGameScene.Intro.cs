@@ -65,8 +65,8 @@ partial class InGameScene
     /// <summary>The star who leads the rival's deck, or its first one when that is nobody.</summary>
     internal CharacterData? RivalLeader()
     {
-        if (Data.UserGhostPVPMapper?.GetOpponentDeck() is not { } deck) return null;
+        if (Data.UserGhostPVPMapper.GetOpponentDeck() is not { } deck) return null;
         var star = deck.CharacterInfoList.ElementAtOrDefault(deck.LeaderCharacter - 1) ?? deck.CharacterInfoList.FirstOrDefault(static star => star != null);
-        return star == null ? null : Data.UserCharacterMapper?.GetDummyCharacterData(star.CharacterId, star.IsAwaken, star.CostumeId);
+        return star == null ? null : Data.UserCharacterMapper.GetDummyCharacterData(star.CharacterId, star.IsAwaken, star.CostumeId);
     }
 }
