@@ -39,6 +39,7 @@ sealed class DirectLogin : IPatchReporter
     IEnumerator<object?> FindServer()
     {
         RawUserDataManager.Instance.InitializeLoginData();
+        SDKManager.GetInstance().GetCountryCodeInfo(null, null); // songs lie in the nation's folder
         yield return Ask(static request => request.getServiceInfo());
         var probe = new EncryptionTestWWWContext();
         yield return probe.SendWebRequestRoutine();

@@ -10,7 +10,7 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
     const double FirstLookSeconds = 1;
 
     LoadingCommon loadingCommon = null!;
-    double longestFrame;
+    double lastFrame = Clock.RealTime, longestFrame;
 
     IngameLoadingSceneInitData InitData => (IngameLoadingSceneInitData)SceneVL2!.InitData!;
     IngameLoadingSceneParam Play => InitData.Play;
@@ -32,7 +32,11 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
         Run(CoLoadIngame());
     }
 
-    public override void OnUpdate() => longestFrame = Math.Max(longestFrame, Clock.UnscaledDelta);
+    public override void OnUpdate()
+    {
+        longestFrame = Math.Max(longestFrame, Clock.RealTime - lastFrame);
+        lastFrame = Clock.RealTime;
+    }
 
     /// <summary>Who leaves before the play leaves no field behind.</summary>
     public override void OnClose()
