@@ -7,6 +7,8 @@ namespace Velmora;
 /// <summary>Something costly to draw that stays as it is: drawn once, as sharp as the window needs it, and kept as a picture.</summary>
 public abstract class KeptDrawing : Widget
 {
+    static readonly SKPaint paint = new();
+
     SKImage? image;
     (SKSize Size, float Sharpness) kept;
 
@@ -19,22 +21,36 @@ public abstract class KeptDrawing : Widget
     [MemberNotNull(nameof(image))]
     public void Prepare()
     {
-        var wanted = (Box.Size, Screen.PixelsPerUnit * Object.WorldScale.X);
+        var wanted = Wanted;
         if (wanted != kept) Forget();
         kept = wanted;
-        image ??= Keep();
+        image ??= Keep(wanted.Size, wanted.Sharpness);
     }
+
+    /// <summary>The same beside the frames, for loading screens. It may be hidden meanwhile.</summary>
+    public Routine PrepareSoon() => Routine.Start(DrawBesideFrames());
+
+    IEnumerator<object?> DrawBesideFrames()
+    {
+        var wanted = Wanted;
+        var drawing = Background.Run(() => Keep(wanted.Size, wanted.Sharpness));
+        yield return drawing;
+        Forget();
+        if (Alive) (image, kept) = (drawing.Result, wanted);
+        else drawing.Result.Dispose();
+    }
+
+    (SKSize Size, float Sharpness) Wanted => (Box.Size, Screen.PixelsPerUnit * Object.WorldScale.X);
 
     protected sealed override void Paint(SKCanvas canvas)
     {
         Prepare();
-        using var paint = new SKPaint { Color = Shade };
+        paint.Color = Shade;
         canvas.DrawImage(image, Box, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
-    SKImage Keep()
+    SKImage Keep(SKSize size, float sharpness)
     {
-        var (size, sharpness) = kept;
         using var surface = SKSurface.Create(new SKImageInfo(Pixels(size.Width), Pixels(size.Height)));
         surface.Canvas.Scale(sharpness);
         Draw(surface.Canvas);

@@ -16,7 +16,7 @@ sealed class InGameWorld : IDisposable
     {
         Machine.Sound = new SilentSoundDevice();
         VL2AudioPlayer.Init();
-        (VL2Util.tableDataManager, VL2Util.userDataManager) = (PlayerWorld.Tables, Player);
+        GameWiring.Connect(PlayerWorld.Tables, Player);
         Player.User.SetUserAsset(new() { Level = 1, MaxStamina = 98 });
         JudgementManager.Instance.ReceiveWebResponse([.. TestWindow.All.OrderBy(static entry => entry.Key).Select(static entry => new StageJudgement { Score = entry.Value.Score, HpGauge = -1, MsTimeDelta = entry.Value.MsTimeDelta })]);
         SceneStack.Restart();
@@ -99,7 +99,7 @@ sealed class InGameWorld : IDisposable
         SceneStack.Restart();
         VLHostRenderer.DestroyRenderer(immediate: true);
         VL2AudioPlayer.Cleanup();
-        (VL2Util.tableDataManager, VL2Util.userDataManager) = (null, null);
+        GameWiring.Disconnect();
         JudgementManager.Restart();
         world.Dispose();
     }

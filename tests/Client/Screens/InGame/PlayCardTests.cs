@@ -79,15 +79,54 @@ public sealed class PlayCardTests : IDisposable
     }
 
     [Theory]
-    [InlineData(5, "INGAME_RETRY: This try costs 5 stamina.")]
-    [InlineData(4, "BuyStaminaPopup")]
-    public void To_begin_again_takes_stamina(int stamina, string told)
+    [InlineData(5, 0, "INGAME_RETRY: This try costs 5 stamina.")]
+    [InlineData(4, 1, "BuyStaminaPopup")]
+    [InlineData(4, 2, "OVER_PURCHASE_LIMIT")]
+    public void To_begin_again_takes_stamina(int stamina, int bought, string told)
     {
         Own(stamina);
+        world.Player.ShopManager.ApplyUserPackageCycleList([new() { PackageId = 201, LimitCount = 2, Count = bought }]);
         Pause(Quick_Normal);
         Told.Clear();
         Press("Again");
         Assert.Equal(told, Told[^1]);
+        Assert.Equal("Pause Paused", State);
+    }
+
+    [Fact]
+    public void A_day_of_rank_play_that_is_over_can_t_begin_again()
+    {
+        world.Begin(Rank_Normal, stage: new AdventureStageBase { StageId = -1, SongId = 1 }); // the day before the first
+        world.PressBack();
+        Press("Again");
+        Assert.Equal("GRANPRIX_RANKING_NOMORE_RETRY", Told[^1]);
+    }
+
+    [Fact]
+    public void A_refused_new_try_leaves_the_card_as_it_was()
+    {
+        http.Reply = static _ => new HttpReply().Answer(200, Encoding.UTF8.GetBytes($$"""{"id":{{(int)WebProtocol.quickPreview}},"error":{"code":"SVC.07004","message":"No."}}"""));
+        Pause(Quick_Normal);
+        for (int i = 1; i < 3; i++)
+        {
+            Press("Again");
+            world.Front.Press();
+            world.Pass();
+            Assert.Equal((i, "Pause Paused", false), (http.Sent.Count, State, InputLock.LockInputState));
+        }
+    }
+
+    [Fact]
+    public void Who_goes_away_during_the_countdown_finds_the_play_at_rest()
+    {
+        http.Reply = static _ => new HttpReply().Answer(200, Encoding.UTF8.GetBytes($$"""{"id":{{(int)WebProtocol.continueIngame}},"result":{"status":true}}"""));
+        Own(gems: Price);
+        LoseHP();
+        Press("Go on");
+        world.Front.Press();
+        world.Pass();
+        world.BeAway();
+        world.Pass(4);
         Assert.Equal("Pause Paused", State);
     }
 
