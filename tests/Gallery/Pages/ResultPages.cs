@@ -64,7 +64,7 @@ class ResultLearningPage : ResultSongPage
 {
     double next = 5;
 
-    protected internal override double Seconds => 9;
+    protected internal override double Seconds => 5.15;
 
     protected override void Frame()
     {
