@@ -21,6 +21,7 @@ public sealed class GameServer : IAsyncDisposable
         var key = settings.ReadKey();
         PrivateFolder.Create(settings.Data);
         store = new(settings.Accounts);
+        VersionUp = settings.VersionUp;
         world = new(() => new(settings.TableSource, settings.Served));
 
         desk = new(this, store, Log);
@@ -30,6 +31,7 @@ public sealed class GameServer : IAsyncDisposable
         app.MapGet("/alive", () => "alive");
         app.MapFiles(settings.Served);
         app.MapPost(RpcRoute.Path, new RpcRoute(desk, new(key), settings.Encryption, clock, Log).Answer);
+        app.MapPayments(this);
     }
 
     public Uri Address => new(app.Urls.Single());
@@ -40,6 +42,9 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>What is announced, if anything.</summary>
     internal Maintenance? Maintenance { get; }
+
+    /// <summary>There is a newer version of the game.</summary>
+    internal bool VersionUp { get; }
 
     /// <summary>The server's local time.</summary>
     public DateTime Now => LocalTime(Clock.GetUtcNow());

@@ -1,10 +1,14 @@
+using System.Net.Http.Headers;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>The sample content as a game has it after its update: its tables, and its pictures when they are asked for. Without made content there are no pictures.</summary>
+/// <summary>
+/// The game as it is for Lumi, whose account the game's pictures show: tables, server, routines, sound, and the made pictures once they are asked for.
+/// Each page finds the same account, and can do with it what the game can.
+/// </summary>
 sealed class SampleWorld : IDisposable
 {
     static readonly Lazy<VL2DataManager> tables = new(static () =>
@@ -13,11 +17,19 @@ sealed class SampleWorld : IDisposable
         hub.Load(new(TableForm.Texts, Repository.File("content/tables")));
         return hub;
     });
+    static readonly Lazy<TestServer> server = new(static () =>
+    {
+        var made = new TestServer(Repository.Made);
+        made.AddAccount(SampleAccount.Login, SampleAccount.Fill);
+        return made;
+    });
     static (IUIStringMapper UI, IPopupStringMapper Popup)? words;
 
     readonly Resources resources = Machine.Resources;
+    readonly IHttp http = Machine.Http;
+    readonly IPreferences preferences = Machine.Preferences, secrets = Machine.Secrets;
     readonly (bool, IUIStringMapper, IPopupStringMapper) usualWords = (StringAccessor.IsOpened, StringAccessor.UI, StringAccessor.Popup);
-    readonly (VL2DataManager?, VL2UserManager?) usualData = (VL2Util.tableDataManager, VL2Util.userDataManager);
+    readonly SceneObject process = new("SampleWorld");
     readonly string folder;
 
     public SampleWorld()
@@ -26,17 +38,30 @@ sealed class SampleWorld : IDisposable
         words ??= (StringAccessor.UI, StringAccessor.Popup);
         (StringAccessor.UI, StringAccessor.Popup) = words.Value;
         StringAccessor.IsOpened = true;
-        (VL2Util.tableDataManager, VL2Util.userDataManager) = (Tables, new());
 
         folder = Path.Combine(resources.PlayerFolder, "sample-world");
         Machine.Resources = new FolderResources(Repository.Made, folder);
+        (Machine.Http, Machine.Preferences, Machine.Secrets) = (new PromptHttp(), new MemoryPreferences(), new MemoryPreferences());
         Patcher.SetupDocumentPath();
         var updated = PathHelper.DocumentRootPath + PathHelper.DocumentSubPath;
         Directory.CreateDirectory(Path.GetDirectoryName(updated)!);
         if (!Directory.Exists(updated)) Directory.CreateSymbolicLink(updated, $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}");
+
+        process.Add<RoutineTaskManager>();
+        process.Add<ServerTimeHelper>();
+        process.Add<PostUpdater>();
+        process.Parent = null;
+        VL2AudioPlayer.Init();
+        GameStateManager.Restart();
+        PlayerWiring.Wire(Player, Tables);
+        GameWiring.Connect(Tables, Player);
+        Enter();
+        WebRequest2.Front = new WebFront();
     }
 
+    public static TestServer Server => server.Value;
     public VL2DataManager Tables { get; }
+    public VL2UserManager Player { get; } = new();
 
     /// <summary>A star that somebody has had for a while.</summary>
     public CharacterData Star(int id, int grade, int level, bool awakened = false, int invenId = StarPreview.NoInvenId) => StarPreview.Of(new UserCharacter
@@ -46,9 +71,53 @@ sealed class SampleWorld : IDisposable
 
     public void Dispose()
     {
-        Machine.Resources = resources;
+        SceneHost.CleanUp();
+        SceneManager.Close();
+        SceneStack.Restart();
+        VL2AudioPlayer.Cleanup();
+        WebTaskManager.ClearTasks();
+        process.Destroy();
+        GameWiring.Disconnect();
+        TickerManager.Restart();
+        WebRequest2.Front = new HeadlessFront();
+        (Machine.Resources, Machine.Http, Machine.Preferences, Machine.Secrets) = (resources, http, preferences, secrets);
         (StringAccessor.IsOpened, StringAccessor.UI, StringAccessor.Popup) = usualWords;
-        (VL2Util.tableDataManager, VL2Util.userDataManager) = usualData;
         Directory.Delete(folder, recursive: true);
+    }
+
+    static void Enter()
+    {
+        (VL2Settings.ServerURL, VL2Settings.WebKey, ClientAuthInfo.Instance.URL) = (server.Value.Address, TestServer.Key, "");
+        SDKManager.GetInstance().ClearSDKInfolist();
+        SDKManager.GetInstance().SetSDKInfo(SampleAccount.Login);
+        new WebRequest2().authLogin().Request();
+        var request = new WebRequest2();
+        LoginBatch.Add(request);
+        request.getCharacterDeckInfo("tour", 1).Request();
+    }
+
+    /// <summary>The server is in this very program: its answers are there at once, before a page is built.</summary>
+    sealed class PromptHttp : IHttp
+    {
+        static readonly HttpClient client = new();
+
+        public HttpReply Send(HttpRequest request)
+        {
+            using var message = new HttpRequestMessage(new(request.Method), request.Url);
+            if (request.Body != null) message.Content = new ByteArrayContent(request.Body);
+            foreach (var (name, value) in request.Headers)
+                if (!message.Headers.TryAddWithoutValidation(name, value) && message.Content != null) message.Content.Headers.ContentType = MediaTypeHeaderValue.Parse(value);
+            try
+            {
+                using var response = client.Send(message);
+                using var body = new MemoryStream();
+                response.Content.ReadAsStream().CopyTo(body);
+                return new HttpReply().Answer((int)response.StatusCode, body.ToArray(), response.Headers.Select(static header => KeyValuePair.Create(header.Key, string.Join(',', header.Value))));
+            }
+            catch (HttpRequestException error)
+            {
+                return new HttpReply().Fail(error.Message);
+            }
+        }
     }
 }

@@ -8,12 +8,13 @@ public sealed partial class WebFront : IFront
 {
     const float BusyDelay = 1;
 
-    public IDisposable Wait() => new Hold(InputLock.Take(), LoadingIndicator.Show(null, BusyDelay));
+    public IDisposable Wait() => new Hold(InputLock.Take(), ShowBusy());
+    public IDisposable ShowBusy() => LoadingIndicator.Show(null, BusyDelay);
 
     public void ShowToast(string text) => Toast.Instance.ShowMiddleToast(text);
     public void ShowBottomToast(string title, string text) => Toast.Instance.ShowBottomToast(title, text);
     public void PlaySound(eSoundList sound) => VL2AudioPlayer.Play(sound);
-    public void ShowForcedUpdate() => ShowMessage("BUNDLEALERT_UPDATE", Quit);
+    public void ShowForcedUpdate() => Open(ForcedUpdatePopup.Create);
 
     public void OpenScene(int sceneId, int forget = 0, params object?[] param)
     {

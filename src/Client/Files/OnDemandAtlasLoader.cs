@@ -8,6 +8,9 @@ public sealed class OnDemandAtlasLoader : Singleton<OnDemandAtlasLoader>
 {
     readonly LoadQueue<Atlas> atlases = new("SIMULTANEOUS_ATLAS_LOAD_COUNT", static name => Open(name, "LoadAtlasAsync_Internal"));
 
+    /// <summary>Nothing is on its way.</summary>
+    public bool IsIdle => atlases.IsIdle;
+
     internal Dictionary<string, Atlas> Loaded => atlases.Loaded;
 
     /// <summary>Inside this call; null when it can't be had. It is kept under its name in small letters.</summary>

@@ -19,7 +19,7 @@ partial class OnDemandTextureLoader
     /// <summary>Once nothing loads any more, releases the pictures that no widget shows. For the routine of a loading screen.</summary>
     public IEnumerator<object?> PurgeTextureCache()
     {
-        while (!textures.IsIdle) yield return null;
+        while (!IsIdle) yield return null;
         if (GameHost.Current?.Ui is not { } ui) yield break;
 
         Debug.Log("--Go--");

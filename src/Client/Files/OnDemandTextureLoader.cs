@@ -10,6 +10,9 @@ public sealed partial class OnDemandTextureLoader : PersistentComponent<OnDemand
     readonly LoadQueue<LoadedEntry> textures = new("SIMULTANEOUS_TEXTURE_LOAD_COUNT", Open);
     readonly List<LoadEntry> waiting = [];
 
+    /// <summary>Nothing is on its way.</summary>
+    public bool IsIdle => textures.IsIdle;
+
     /// <summary>The bundle was there; perhaps it didn't hold the picture.</summary>
     sealed record LoadedEntry(Picture? Texture);
 

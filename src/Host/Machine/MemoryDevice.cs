@@ -3,6 +3,7 @@ namespace Orrik.Host;
 /// <summary>A machine that only remembers what was asked of it.</summary>
 public sealed class MemoryDevice : IDevice
 {
+    public string Kind { get; init; } = "desktop";
     public string Model { get; init; } = "Test machine";
     public string System { get; init; } = "Test system";
     public string Language { get; init; } = "zh";
@@ -14,8 +15,8 @@ public sealed class MemoryDevice : IDevice
     /// <summary>What the player hasn't allowed.</summary>
     public HashSet<string> Refused { get; } = [];
 
-    /// <summary>What she says when she is asked for it.</summary>
-    public bool Allows { get; set; } = true;
+    /// <summary>What she says when she is asked for it; null while she is still thinking.</summary>
+    public bool? Allows { get; set; } = true;
     public int SettingsOpened { get; private set; }
 
     public List<string> Opened { get; } = [];
@@ -32,8 +33,9 @@ public sealed class MemoryDevice : IDevice
 
     public void AskPermissions(IReadOnlyCollection<string> names, Action<bool> answer)
     {
-        if (Allows) Refused.ExceptWith(names);
-        answer(Allows);
+        if (Allows is not { } isAllowed) return;
+        if (isAllowed) Refused.ExceptWith(names);
+        answer(isAllowed);
     }
 
     public void OpenSettings() => SettingsOpened++;

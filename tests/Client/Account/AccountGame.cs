@@ -51,7 +51,7 @@ sealed partial class AccountGame : IDisposable
     {
         var (stage, deck) = (StageOf(song, difficulty), Player.DeckManager.GetDeck());
         var file = charts[$"{stage.StageBase.Song!.FileName}_{NameOf(difficulty)}"];
-        Online.PutChart(file.Folder, file.Difficulty, B2Writer.SaveToMemory(ChartBuilder.Build(file.Chart, file.Score)));
+        Online.Server.PutChart(file.Folder, file.Difficulty, B2Writer.SaveToMemory(ChartBuilder.Build(file.Chart, file.Score)));
         Assert.Empty(Online.Ask(request => request.getJudgment("QUICK", (int)difficulty)).Refused);
 
         bool isPaid = false;

@@ -64,8 +64,8 @@ public class GameServerTests
         Assert.Equal(11_200, Gold(game));
         Assert.Equal(["SVC.00005"], game.Finish(2, new()).Refused);
         // Whoever finds the file can read none of them.
-        Assert.NotEmpty(game.KeptAnswers());
-        Assert.DoesNotContain(game.KeptAnswers(), static answer => answer.Contains("result"));
+        Assert.NotEmpty(game.Server.KeptAnswers());
+        Assert.DoesNotContain(game.Server.KeptAnswers(), static answer => answer.Contains("result"));
     }
 
     [Fact]

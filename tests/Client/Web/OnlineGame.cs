@@ -5,7 +5,6 @@ using System.Text.Json;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
-using Velmora.Server;
 
 namespace Velmora.Tests;
 
@@ -14,67 +13,46 @@ sealed class OnlineGame : IDisposable
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
 
-    readonly TestFolder folder = new();
     readonly GameHost host = GameHost.ForTests(static () =>
     {
         Template.Create<RoutineTaskManager>();
         Template.Create<ServerTimeHelper>();
     });
 
-    readonly ServerSettings settings;
-
-    GameServer server;
-
     public OnlineGame(bool isHidden = false)
     {
-        settings = new()
-        {
-            Content = folder.Path, Data = folder.File("accounts"), Tables = Repository.File("content/tables"),
-            WebKey = Convert.ToHexString(ServerWorld.Key), Encryption = isHidden,
-        };
-        foreach (var song in (string[])["higher_than_night", "saturn_sugar"]) PutChart(song, "easy", Encoding.ASCII.GetBytes(song));
+        Server = new(isHidden: isHidden, clock: Clock);
+        foreach (var song in (string[])["higher_than_night", "saturn_sugar"]) Server.PutChart(song, "easy", Encoding.ASCII.GetBytes(song));
         WebTaskManager.ClearTasks();
         Machine.Http = Line;
-        VL2Settings.WebKey = ServerWorld.Key;
+        VL2Settings.WebKey = TestServer.Key;
         StringAccessor.IsOpened = true;
         WebRequest2.Front = Front;
         GameStateManager.Restart();
         Forget();
-        WebResponseProcessor.vl2um = Player;
-        server = Start();
+        FindServer();
     }
+
+    public TestServer Server { get; }
 
     public BrokenLine Line { get; } = new();
     public HeadlessFront Front { get; } = new();
     public VL2UserManager Player { get; } = new();
     public SettableClock Clock { get; } = new();
 
-    /// <summary>The answers that the server keeps, as they stand in its file.</summary>
-    public List<string> KeptAnswers()
-    {
-        using var store = new Store(folder.File("accounts/accounts.db"));
-        return store.All($"SELECT reply FROM replies", static row => row.GetString(0));
-    }
-
-    /// <summary>The server hands it out from now on.</summary>
-    public void PutChart(string song, string difficulty, byte[] chart)
-    {
-        Directory.CreateDirectory(folder.File($"server/charts/{song}"));
-        File.WriteAllBytes(folder.File($"server/charts/{song}/{difficulty}.orrik"), chart);
-    }
-
     /// <summary>As after a start: the game knows its tables, and nothing of its player.</summary>
     public void Forget()
     {
         Player.ResetAll();
         PlayerWiring.Wire(Player, PlayerWorld.Tables);
+        GameWiring.Connect(PlayerWorld.Tables, Player);
     }
 
     /// <summary>The server ends, and another one finds its accounts.</summary>
     public void Restart()
     {
-        Stop();
-        server = Start();
+        Server.Restart();
+        FindServer();
     }
 
     /// <summary>As a game does that has never seen the server.</summary>
@@ -173,28 +151,19 @@ sealed class OnlineGame : IDisposable
         WebTaskManager.ClearTasks();
         host.Dispose();
         TickerManager.Restart();
-        Stop();
-        folder.Dispose();
+        Server.Dispose();
         SDKManager.GetInstance().ClearSDKInfolist();
         (VL2Settings.WebKey, VL2Settings.ServerURL) = (null, "");
         ClientAuthInfo.Instance.URL = "";
         (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey, ClientAuthInfo.Instance.Guid) = ("", "", 0);
         ProtocolTable.UseEncryption = StringAccessor.IsOpened = false;
-        WebResponseProcessor.vl2um = null;
+        GameWiring.Disconnect();
         WebRequest2.Front = new HeadlessFront();
         Machine.Http = new ScriptedHttp();
         Machine.Secrets = new MemoryPreferences();
     }
 
-    GameServer Start()
-    {
-        var started = GameServer.Start(settings, Clock).GetAwaiter().GetResult();
-        VL2Settings.ServerURL = started.AddressOf("/VL2/rpc");
-        ClientAuthInfo.Instance.URL = "";
-        return started;
-    }
-
-    void Stop() => server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+    void FindServer() => (VL2Settings.ServerURL, ClientAuthInfo.Instance.URL) = (Server.Address, "");
 }
 
 /// <summary>How a song went.</summary>

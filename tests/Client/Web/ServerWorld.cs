@@ -11,10 +11,7 @@ sealed class ServerWorld : IDisposable
 {
     public const string Address = "http://server/VL2/rpc";
 
-    /// <summary>The game keeps the first key that it is given.</summary>
-    public static readonly byte[] Key = Encoding.ASCII.GetBytes("sixteen letters!");
-
-    readonly WebEncryption cipher = new(Key);
+    readonly WebEncryption cipher = new(TestServer.Key);
     readonly ScriptedHttp http = new();
     readonly GameHost host;
 
@@ -22,7 +19,7 @@ sealed class ServerWorld : IDisposable
     {
         host = GameHost.ForTests(static () => Template.Create<RoutineTaskManager>());
         WebTaskManager.ClearTasks();
-        VL2Settings.WebKey = Key;
+        VL2Settings.WebKey = TestServer.Key;
         (VL2Settings.ServerURL, VL2Settings.ServerType) = (Address, GameDefine.ServerType.DEV);
         ProtocolTable.UseEncryption = false;
         StringAccessor.Close(); // another test's texts

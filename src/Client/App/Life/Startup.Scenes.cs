@@ -20,12 +20,21 @@ partial class Startup
     /// <summary>The way back never leads to these.</summary>
     static readonly int[] unrecordedScenes =
     [
-        ENUM_SCENE_TITLE, ENUM_SCENE_SPLASH, ENUM_SCENE_INGAME, ENUM_SCENE_INGAME_LOADING, ENUM_SCENE_QUICK_STAGE_CLEAR, ENUM_SCENE_LOADING,
+        ENUM_SCENE_TITLE, ENUM_SCENE_SPLASH, ENUM_SCENE_PERMISSIONGUIDE, ENUM_SCENE_LOADING, ENUM_SCENE_INGAME, ENUM_SCENE_INGAME_LOADING, ENUM_SCENE_QUICK_STAGE_CLEAR,
         ENUM_SCENE_PVP_LOADING, ENUM_SCENE_STORY_PLAYER, ENUM_SCENE_PROLOGUE, ENUM_SCENE_TUTORIAL_STAGE_CLEAR, ENUM_SCENE_SECTOR_SELECT,
     ];
 
+    /// <summary>The first scenes lead to the login by themselves.</summary>
+    static readonly int[] scenesBeforeLogin = [ENUM_SCENE_SPLASH, ENUM_SCENE_PERMISSIONGUIDE, ENUM_SCENE_LOADING];
+
+    /// <summary>Makes the scenes of the next start.</summary>
+    internal static Func<IEnumerable<Scene>> Scenes { get; set; } = CreateScenes;
+
+    /// <summary>The first scene is one that needs an account, and there is a server to ask for it.</summary>
+    static bool SkipsLogin => VL2Settings.ServerURL != "" && !scenesBeforeLogin.Contains(VL2Settings.StartScene);
+
     /// <summary>Scene classes are found by their attribute. Numbers without a class get a placeholder.</summary>
-    internal static IEnumerable<Scene> CreateScenes()
+    public static IEnumerable<Scene> CreateScenes()
     {
         var classes = typeof(Scene).Assembly.GetTypes()
             .Select(static type => (Type: type, type.GetCustomAttribute<SceneAttribute>()?.Id))

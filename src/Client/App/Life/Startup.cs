@@ -1,6 +1,7 @@
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
+using Velmora.Data.Packets;
 
 namespace Velmora;
 
@@ -24,6 +25,7 @@ public sealed partial class Startup : GameProcess
     {
         base.Created();
         Instance = this;
+        NetworkManager.Instance.Inspected += ShowInspection;
     }
 
     protected override void Started() => Run(CR_Start());
@@ -43,7 +45,10 @@ public sealed partial class Startup : GameProcess
     {
         base.Destroyed();
         Instance = null;
+        NetworkManager.Instance.Inspected -= ShowInspection;
     }
+
+    static void ShowInspection(Frontend.SC.InspectNotice notice) => InspectionNotice.Instance.Show(notice.NoticeSubId, notice.ContentDict, notice.IsNotice);
 
     /// <summary>Nobody is left in front of an empty window: an error in any step is told.</summary>
     IEnumerator<object?> CR_Start()
@@ -58,6 +63,7 @@ public sealed partial class Startup : GameProcess
         yield return null; // an error before the first wait would be our caller's
         Initialize();
         yield return VL2DataManager.OpenStringTable(damaged: PatchManager.Instance.DeletePatchList);
+        if (SkipsLogin) yield return new DirectLogin().Run();
         InitializeStep2();
     }
 
@@ -74,6 +80,7 @@ public sealed partial class Startup : GameProcess
         Orrik.Foundation.TaskScheduler.Instance.ResetPause();
         GameDefine.BuildType = VL2Settings.ServerType;
         WebRequest2.Front = new WebFront();
+        if (Machine.Publisher is LocalPublisher shop) shop.Confirm = PaymentQuestion.Ask;
         PerformanceLogger.Report = new DownloadReport();
         GameSettingManager.Instance.Load(); // a restart may have deleted what was stored
         LanguageDefine.DetermineLanguage(GameSettingManager.Instance.Language);
@@ -93,7 +100,7 @@ public sealed partial class Startup : GameProcess
         DownloadManager.Music = new GameMusicLoader();
         DownloadManager.PreviewWanted = static song => IngameBridgeData.m_FolderName = song;
         Template.Create<DownloadManager>().m_useDownloadSystem = TableSource.Current.Form != TableForm.Texts;
-        SceneManager.Open(CreateScenes(), VL2Settings.StartScene, new SceneParam());
+        SceneManager.Open(Scenes(), VL2Settings.StartScene, new SceneParam());
         foreach (int sceneId in unrecordedScenes) SceneStack.Instance.AddExcludeType(sceneId);
         VariableFrameController.AddSuppressScene(GameDefine.ENUM_SCENE_INGAME);
         InitializeStep3();

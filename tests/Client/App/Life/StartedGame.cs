@@ -1,30 +1,57 @@
+using System.Diagnostics;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>The whole game, started as the program starts it, on a clock that tests move.</summary>
+/// <summary>
+/// The whole game, started as the program starts it, on a clock that tests move. Alone it has two texts, and scenes that need no data;
+/// with a server it has all: its own screens, the made content's files, and an account.
+/// </summary>
 sealed class StartedGame : IDisposable
 {
-    readonly TestFolder tables = new();
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+
+    readonly TestFolder folder = new();
 
     public StartedGame(int startScene = GameDefine.ENUM_SCENE_MAIN, bool texts = true, int height = 270)
+        : this(startScene, static () => Startup.CreateScenes().Select(static scene => new TestScene(scene.SceneId)))
     {
-        (Machine.Preferences, Machine.Device, Machine.Resources, Machine.Sound) = (new MemoryPreferences(), Device, new MemoryResources(), new SilentSoundDevice());
-        GameStateManager.Restart();
-        GameSettingManager.Restart();
-        StringAccessor.IsOpened = false;
-        Directory.CreateDirectory(tables.File("String"));
-        File.WriteAllText(tables.File("String/ui_strings_cn.csv"), "id,text_KR\n");
-        if (texts) File.WriteAllText(tables.File("String/popup_strings_cn.csv"), "id,title_KR,text_KR,button_1,button_2\nTIMEOUT,Welcome back,,Start,\n");
-        TableSource.Current = new(TableForm.Texts, tables.Path);
-        VL2Settings.StartScene = startScene;
-        Log.Sink = (_, text) => Logged.Add(text);
+        Directory.CreateDirectory(folder.File("String"));
+        File.WriteAllText(folder.File("String/ui_strings_cn.csv"), "id,text_KR\n");
+        if (texts) File.WriteAllText(folder.File("String/popup_strings_cn.csv"), "id,title_KR,text_KR,button_1,button_2\nTIMEOUT,Welcome back,,Start,\n");
+        TableSource.Current = new(TableForm.Texts, folder.Path);
         Host = GameHost.ForTests(Startup.Begin, height * 16 / 9, height);
     }
 
-    public GameHost Host { get; }
+    /// <summary>Answers once the first scene stands. The account is the one of the game's pictures, or a new one.</summary>
+    public StartedGame(TestServer server, int startScene, bool isNew = false, int height = 270) : this(startScene, Startup.CreateScenes)
+    {
+        if (!isNew)
+        {
+            server.AddAccount(SampleAccount.Login, SampleAccount.Fill);
+            Machine.Secrets.SetString("publisher_token", SampleAccount.Token);
+        }
+        (Machine.Http, Machine.Resources) = (new WebHttp(), new FolderResources(Repository.Made, folder.Path));
+        TableSource.Current = new(TableForm.Texts, Repository.File("content/tables"));
+        (VL2Settings.ServerURL, VL2Settings.WebKey) = (server.Address, TestServer.Key);
+        Host = GameHost.ForTests(Startup.Begin, height * 16 / 9, height);
+        Await(static () => SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+    }
+
+    StartedGame(int startScene, Func<IEnumerable<Scene>> scenes)
+    {
+        (Machine.Preferences, Machine.Secrets, Machine.Device) = (new MemoryPreferences(), new MemoryPreferences(), Device);
+        (Machine.Resources, Machine.Sound) = (new MemoryResources(), new SilentSoundDevice());
+        GameStateManager.Restart();
+        GameSettingManager.Restart();
+        StringAccessor.IsOpened = false;
+        (VL2Settings.StartScene, Startup.Scenes) = (startScene, scenes);
+        Log.Sink = (_, text) => Logged.Add(text);
+    }
+
+    public GameHost Host { get; } = null!;
     public MemoryDevice Device { get; } = new();
     public List<string> Logged { get; } = [];
     public ManualClock Time => (ManualClock)Clock.Source;
@@ -37,6 +64,16 @@ sealed class StartedGame : IDisposable
     {
         for (double passed = 0; passed < seconds; passed += 0.05) Host.Step(0.05);
         return this;
+    }
+
+    /// <summary>Lets frames go by until it is so, and everything that was asked for has arrived.</summary>
+    public void Await(Func<bool> isSo)
+    {
+        for (var waited = Stopwatch.StartNew(); !isSo() || !OnDemandTextureLoader.Instance.IsIdle || !OnDemandAtlasLoader.Instance.IsIdle; Thread.Sleep(1))
+        {
+            Assert.True(GameProcess.Failure == null && waited.Elapsed < patience, $"{GameProcess.Failure ?? "Nothing comes."}\n{string.Join('\n', Logged.TakeLast(20))}");
+            Host.Step();
+        }
     }
 
     public void BeAway(double seconds)
@@ -60,7 +97,14 @@ sealed class StartedGame : IDisposable
         Log.Sink = null;
         StringAccessor.IsOpened = false;
         TableSource.Current = null!;
-        tables.Dispose();
+        Startup.Scenes = Startup.CreateScenes;
+        GameWiring.Disconnect();
+        SDKManager.GetInstance().ClearSDKInfolist();
+        (VL2Settings.ServerURL, VL2Settings.WebKey, ClientAuthInfo.Instance.URL) = ("", null, "");
+        (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey, ClientAuthInfo.Instance.Guid) = ("", "", 0);
+        ProtocolTable.UseEncryption = false;
+        (Machine.Http, Machine.Secrets, WebRequest2.Front) = (new ScriptedHttp(), new MemoryPreferences(), new HeadlessFront());
+        folder.Dispose();
     }
 
     static int Count(SceneObject top) => 1 + top.Children.Sum(Count);

@@ -11,7 +11,7 @@ public class StartupTests
     {
         using var game = new StartedGame(GameDefine.ENUM_SCENE_QUICK_PLAY).Pass();
         Assert.Equal((GameDefine.ENUM_SCENE_QUICK_PLAY, 34), (SceneManager.CurrentSceneId, SceneManager.Scenes.Count));
-        Assert.IsType<QuickPlayScene>(SceneManager.GetCurrentScene());
+        Assert.IsType<QuickPlayScene>(Startup.CreateScenes().Single(static scene => scene.SceneId == GameDefine.ENUM_SCENE_QUICK_PLAY));
         Assert.False(InputLock.LockInputState);
     }
 

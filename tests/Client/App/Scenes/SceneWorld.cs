@@ -15,7 +15,7 @@ sealed class SceneWorld : IDisposable
         SceneStack.Restart();
         Log.Sink = (level, text) =>
         {
-            if (level == LogLevel.Error) Errors.Add(text);
+            if (level >= LogLevel.Error) Errors.Add(text);
         };
         Scenes = scenes.ToDictionary(static id => id, static id => new TestScene(id));
         SceneManager.Open(Scenes.Values, scenes[0]);
@@ -150,7 +150,11 @@ sealed class TestScene(int id) : SceneVL2(id)
         base.OnClose();
     }
 
-    protected override void OnUpdateGC(bool isUpdateGC) => SceneWorld.Tell($"{SceneId} gc {isUpdateGC}");
+    protected override void OnUpdateGC(bool isUpdateGC)
+    {
+        SceneWorld.Tell($"{SceneId} gc {isUpdateGC}");
+        base.OnUpdateGC(isUpdateGC);
+    }
 }
 
 sealed class TestConfig : SceneVL2Config

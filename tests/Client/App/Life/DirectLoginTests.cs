@@ -1,0 +1,59 @@
+using System.Diagnostics;
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>A start straight into a scene, with the real server and the game's own files.</summary>
+public sealed class DirectLoginTests : IDisposable
+{
+    const int Scene = GameDefine.ENUM_SCENE_STAFF_TRAINING;
+
+    readonly TestServer server = new(Repository.Made);
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_scene_that_is_opened_alone_has_its_account()
+    {
+        using var game = new StartedGame(server, Scene);
+        AssertIsLumi();
+        foreach (bool forgetsLogin in (bool[])[false, true])
+        {
+            var before = VL2Util.userDataManager;
+            VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: forgetsLogin);
+            game.Await(() => VL2Util.userDataManager != before && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+            AssertIsLumi();
+        }
+    }
+
+    [Fact]
+    public void A_first_start_makes_an_account()
+    {
+        using var game = new StartedGame(server, Scene, isNew: true);
+        Assert.Equal((Scene, 1, 98), (SceneManager.CurrentSceneId, VL2Util.userDataManager!.User.Level, VL2Util.userDataManager.User.Stamina));
+    }
+
+    [Fact]
+    public void Without_an_answer_the_start_ends_with_a_reason()
+    {
+        using var game = new StartedGame(server, Scene);
+        ClientAuthInfo.Instance.URL = "http://127.0.0.1:9/";
+        VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: false);
+        for (var waited = Stopwatch.StartNew(); !game.Device.HasQuit && waited.Elapsed.TotalSeconds < 20; Thread.Sleep(1)) game.Host.Step();
+        Assert.Contains("DISCONNECT_NETWORK", Assert.Single(game.Device.Told));
+    }
+
+    /// <summary>What the game's pictures show of her.</summary>
+    static void AssertIsLumi()
+    {
+        var player = VL2Util.userDataManager!;
+        var (account, songs) = (player.User, player.QuickPlayManager);
+        Assert.Equal(("Lumi", 12, 96, 120, 1_284_500, 2_360),
+            (account.Asset.NickName, account.Level, account.Stamina, account.Asset.MaxStamina, account.Asset.Gold, account.Asset.PrismPoint));
+        Assert.Equal(1, player.CharacterManager.GetCharacterList().Single(star => star.UserCharacter.CharacterInvenId == account.Asset.RepresentiveCharacterInvenId).UserCharacter.CharacterId);
+        Assert.Equal(["2/3", "30/30", "0/1"], player.QuestManager.CreateDailyMissionDataList().Select(static mission => $"{mission.CurrentCount}/{mission.GoalCount}"));
+        Assert.Equal([3, 4, 2, 0], Enumerable.Range(1, 4).Select(song => songs.GetUserSong(song)!.UserStages.Values.Count(static stage => stage.Record != null)));
+        Assert.Equal(StageState.ST_LOCKED, songs.GetUserSong(5)!.State);
+    }
+}

@@ -1,0 +1,80 @@
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+using Velmora.Server; // in here: the game has classes of the same names
+
+/// <summary>The account that the pictures of the game show: Lumi, level 12, with Mira in front.</summary>
+static class SampleAccount
+{
+    /// <summary>Her proof at the publisher.</summary>
+    public const string Token = "lumi";
+
+    /// <summary>The same as the game tells it: beside the user of this machine.</summary>
+    public static string Login => $"|||{Machine.Device.Id}|||Lumi|||{Token}|||";
+
+    static readonly (int Id, int Grade, int Level)[] stars =
+    [
+        (1, 5, 50), (220, 4, 44), (2, 5, 52), (5, 4, 40), (3, 6, 60), (107, 4, 38), (135, 5, 45), (146, 3, 24), (352, 4, 30), (103, 3, 12), (4, 3, 20), (70, 3, 8),
+    ];
+
+    /// <summary>The best class on each difficulty, from easy to expert.</summary>
+    static readonly (int Song, ClassType[] Best)[] records =
+    [
+        (1, [ClassType.ClassSS, ClassType.ClassS, ClassType.ClassA]),
+        (2, [ClassType.ClassSS, ClassType.ClassSS, ClassType.ClassS, ClassType.ClassB]),
+        (3, [ClassType.ClassS, ClassType.ClassA]),
+        (4, []),
+    ];
+
+    /// <summary>What a new account has is there already.</summary>
+    public static void Fill(Player player)
+    {
+        player.Rename("Lumi");
+        player.MoveTo(1);
+        AddStars(player);
+        foreach (var (song, best) in records) AddRecords(player, song, best);
+        foreach (int item in (int[])[1, 2, 9, 11, 21, 1001, 1002, 1004, 1007]) player.Give(RewardType.RT_ITEM, item, 3);
+        player.Put(new DailyProgress { MissionId = 1, Count = 2, Day = player.Now.Date });
+        player.Put(new DailyProgress { MissionId = 2, Count = 30, Day = player.Now.Date });
+        player.Put(new AchievementProgress { AchievementId = 1, Count = 37 });
+
+        var account = player.Account;
+        (account.Level, account.Exp) = (12, 508);
+        (account.Gold, account.Cash, account.ChargedCash) = (1_284_500, 2_360, 360);
+        account.Stamina = new() { Value = 96, Max = 120, NextCharge = player.Now + new TimeSpan(0, 4, 12) };
+    }
+
+    static void AddStars(Player player)
+    {
+        foreach (var star in player.All<Star>()) player.Remove<Star>(star.CharacterInvenId);
+        int[] numbers = [.. stars.Select(star => player.Give(RewardType.RT_CHARACTER, star.Id, 1).CharacterValue!.InvenId[0])];
+        foreach (var (number, (_, grade, level)) in numbers.Zip(stars))
+        {
+            var star = player.Find<Star>(number)!;
+            (star.Grade, star.Level, star.SkillLevel) = (grade, level, 3);
+            player.Put(star);
+        }
+        player.Put(new Deck { Mode = DeckMode.Tour, Stars = numbers[..Deck.Slots], Leader = 1 });
+        player.Put(new Preset { Sequence = 1, Name = "Lights", Stars = numbers[4..8], Leader = 2 });
+        player.Account.RepresentativeStar = numbers[0];
+    }
+
+    static void AddRecords(Player player, int song, ClassType[] best)
+    {
+        player.Put(new OwnedSong { SongId = song });
+        foreach (var (i, reached) in best.Index())
+        {
+            var chart = player.Server.World.Chart(song, StageDifficulty.SD_EASY + i);
+            int[] bounds = [chart.scoreBaseForC, chart.scoreBaseForB, chart.scoreBaseForA, chart.scoreBaseForS, chart.scoreBaseForSS];
+            player.Put(new ChartRecord
+            {
+                SongId = song, Difficulty = chart.Difficulty, Score = bounds[(int)reached] + 4_190, ClearCount = 6 - i, Judgment = reached,
+                AwesomePlus = 120, Awesome = 30, Good = 4, ClearType = reached >= ClassType.ClassS ? 1 : 0,
+            });
+        }
+        foreach (var mission in player.Server.World.Tables.QuickPlayManager.GetQuickPlayMissions(song).Take(best.Length))
+            player.Put(new SongMission { SongId = song, QuickMissionId = mission.SongMissionId, Count = mission.GoalCount, Status = true });
+    }
+}
