@@ -53,22 +53,24 @@ partial class VLHostRenderer
         else old.Object.Destroy();
     }
 
-    /// <summary>Makes and plays everything once, so that nothing loads during the song. A loading screen moves on between the steps.</summary>
+    /// <summary>Makes and plays everything once, so that nothing loads during the song. The pictures are drawn beside the frames: a loading screen moves on.</summary>
     public static IEnumerator<object?> PreplayAll()
     {
         if (m_Instance is not { } renderer) yield break;
-        foreach (var step in (Action[])[renderer.PrepareHits, static () => _ = NoteSheet.Image, .. renderer.StageSteps])
-        {
-            if (!renderer.Alive) yield break;
-            step();
-            yield return null;
-        }
+        renderer.PrepareHits();
+        yield return null;
+        if (!renderer.Alive) yield break;
+        object[] drawings = [Background.Run(static () => NoteSheet.Image), .. renderer.StagePictures.Select(static picture => picture.PrepareSoon())];
+        foreach (var drawing in drawings) yield return drawing;
     }
 
     /// <summary>The same in one go, where nobody waits before a bar.</summary>
     public static void PreplayAllNow()
     {
-        for (var steps = PreplayAll(); steps.MoveNext();) { }
+        if (m_Instance is not { } renderer) return;
+        renderer.PrepareHits();
+        _ = NoteSheet.Image;
+        foreach (var picture in renderer.StagePictures) picture.Prepare();
     }
 
     void PrepareHits()

@@ -29,7 +29,7 @@ partial class InGameSceneConfig
                 return;
             case GhostPvp_Normal or GhostPvp_Revenge:
                 rules.SetOpponentData(LD.m_InGameData.OpponentTickList, LD.m_InGameData.OpponentScoreList);
-                rules.m_BestScore = rules.m_PVPRivalScoreMax = InitData.UserGhostPVPMapper?.GetSelectedMatchItem()?.OpponentScore ?? 0;
+                rules.m_BestScore = rules.m_PVPRivalScoreMax = InitData.UserGhostPVPMapper.GetSelectedMatchItem()?.OpponentScore ?? 0;
                 return;
             case Adventure:
                 var goals = (stage as AdventureStageBase)?.StarScore;
@@ -37,7 +37,7 @@ partial class InGameSceneConfig
                 break;
             default:
                 SetGrades();
-                rules.m_BestScore = InitData.UserStageMapper?.GetStageRecord(stage.StageId)?.Score ?? 0;
+                rules.m_BestScore = InitData.UserStageMapper.GetStageRecord(stage.StageId)?.Score ?? 0;
                 break;
         }
         if (!LD.IsAutoPlay) return;
@@ -60,7 +60,7 @@ partial class InGameSceneConfig
 
     void SetGrades()
     {
-        var points = InitData.SongPatternMapper?.GetSongPatternBase(InitData.CurrentStage.SongId, InitData.CurrentStage.Difficulty) is { scoreBaseForSS: > 0 } chart
+        var points = InitData.SongPatternMapper.GetSongPatternBase(InitData.CurrentStage.SongId, InitData.CurrentStage.Difficulty) is { scoreBaseForSS: > 0 } chart
             ? [chart.scoreBaseForC, chart.scoreBaseForB, chart.scoreBaseForA, chart.scoreBaseForS, chart.scoreBaseForSS] : usualGrades;
         LD.m_Program.SetStageScorePoint(points, points[^1]);
     }

@@ -109,10 +109,11 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
 
     public void AddFeature(IVLUIFeature feature) => rendererFeatures.Add(feature);
 
-    /// <summary>Popups take the key first. In a loop of plays it asks whether to stop; otherwise the play rests.</summary>
+    /// <summary>Popups take the key first; a card over the play keeps it. In a loop of plays it asks whether to stop; otherwise the play rests.</summary>
     public override bool OnPressedBackButton()
     {
-        if (ScenePopupTrack.Current is { } popup and not InGameScenePopup && popup.IsOpen) base.OnPressedBackButton();
+        if (ScenePopupTrack.Current is InGameScenePopup { IsOpen: true } card) card.OnBack();
+        else if (ScenePopupTrack.Running) base.OnPressedBackButton();
         else if (LD.m_InGameData.autoPlayOptionData is { AutoLoopState: AutoPlayOption.eAutoLoopState.SETTED }) OnClickAutoLoopPopup();
         else Scene.OnPause();
         return true;

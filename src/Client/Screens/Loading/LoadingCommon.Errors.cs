@@ -9,7 +9,7 @@ partial class LoadingCommon
 {
     const string ErrorKey = "DOWNLOAD_ERROR";
 
-    /// <summary>The answer to the last question: the player went back.</summary>
+    /// <summary>The answer to the last question: the player went back, or has left before she answered.</summary>
     public bool HasGivenUp { get; private set; }
 
     /// <summary>Asks whether to try again. Otherwise the player goes back to where she came from, and a story that runs ends.</summary>
@@ -20,11 +20,13 @@ partial class LoadingCommon
         var words = StringAccessor.Popup.GetPopupString(ErrorKey);
         string text = ErrorKey.UiLocalize();
         if (VL2Settings.ServerType != GameDefine.ServerType.LIVE) text += $"\n--- Below msg will be not shown in LIVE ---\n{extraMsg}";
+        var scene = SceneManager.GetCurrentScene() as SceneHost;
         NewCommonPopup.POPUP_RESULT? answer = null;
         NewCommonPopup.CreateTwoEx(words.Title, text, words.PositiveButtonText, words.NegativeButtonText, enableCloseButton: false, result => answer = result).Open();
         yield return Wait.While(() => answer == null);
-        HasGivenUp = answer != NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK;
-        if (!HasGivenUp) yield break;
+        bool isLeft = scene != SceneManager.GetCurrentScene();
+        HasGivenUp = isLeft || answer != NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK;
+        if (isLeft || !HasGivenUp) yield break;
 
         backAction?.Invoke();
         if (ScenarioPlayer.Inst is { } story)
@@ -33,7 +35,7 @@ partial class LoadingCommon
             yield return Wait.While(static () => ScenarioPlayer.Inst != null);
             SceneStack.Instance.Clear();
         }
-        (SceneManager.GetCurrentScene() as SceneHost)?.BackScene();
+        scene?.BackScene();
     }
 
     /// <summary>Asks where the chart of the chosen stage can be fetched now.</summary>

@@ -16,11 +16,11 @@ sealed class InGameWorld : IDisposable
     {
         Machine.Sound = new SilentSoundDevice();
         VL2AudioPlayer.Init();
-        (VL2Util.tableDataManager, VL2Util.userDataManager) = (PlayerWorld.Tables, Player);
+        GameWiring.Connect(PlayerWorld.Tables, Player);
         Player.User.SetUserAsset(new() { Level = 1, MaxStamina = 98 });
         JudgementManager.Instance.ReceiveWebResponse([.. TestWindow.All.OrderBy(static entry => entry.Key).Select(static entry => new StageJudgement { Score = entry.Value.Score, HpGauge = -1, MsTimeDelta = entry.Value.MsTimeDelta })]);
         SceneStack.Restart();
-        SceneObject.Root.Add<Driver>();
+        SceneObject.Root.Add<SceneWorld.Driver>();
         SceneManager.Open([new InGameScene(), .. others.Select(static id => new TestScene(id))], GameDefine.ENUM_SCENE_MAIN);
         Until(static () => SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
     }
@@ -100,7 +100,7 @@ sealed class InGameWorld : IDisposable
         SceneStack.Restart();
         VLHostRenderer.DestroyRenderer(immediate: true);
         VL2AudioPlayer.Cleanup();
-        (VL2Util.tableDataManager, VL2Util.userDataManager) = (null, null);
+        GameWiring.Disconnect();
         JudgementManager.Restart();
         world.Dispose();
     }
@@ -108,17 +108,5 @@ sealed class InGameWorld : IDisposable
     sealed class Stage : CommonUserStage
     {
         public override bool IsAutoplayEnabled => true;
-    }
-
-    /// <summary>Drives the scenes as the running game does.</summary>
-    sealed class Driver : Component
-    {
-        protected override void Frame()
-        {
-            SceneHost.UpdateBackBtn();
-            SceneManager.Run(SceneManager.RUN_T.Main);
-        }
-
-        protected override void LateFrame() => SceneManager.Run(SceneManager.RUN_T.Post);
     }
 }

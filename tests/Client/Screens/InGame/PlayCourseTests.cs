@@ -24,7 +24,8 @@ public sealed class PlayCourseTests : IDisposable
         world.Pass();
         Assert.Equal((card, card == ""), (world.Card, world.Song.State == ScorePlayerBase.STATE.Playing));
         world.BeAway();
-        Assert.Equal(card == "" ? "Pause" : card, world.Card); // a sleep opens no second card over it
+        world.PressBack();
+        Assert.Equal(card == "" ? "Pause" : card, world.Card); // neither a sleep nor the key changes the card
     }
 
     [Theory]

@@ -12,20 +12,10 @@ public sealed class IngameLoadingSceneInitData : SceneInitData
     public required IngameLoadingSceneParam Play { get; init; }
 
     /// <summary>The log of the opponent in a duel; empty in all other plays.</summary>
-    public string PlayData { get; init; } = "";
-    public IConfigMapper? ConfigMapper { get; init; }
-    public ILoadingTipStringMapper? LoadingTipStringMapper { get; init; }
+    public string PlayData => Play.StageKey.StageMode == StageModeType.GhostPvp ? Play.PlayData : "";
 }
 
 public sealed class IngameLoadingSceneLoadingBlock : VL2SceneLoadingBlock
 {
-    public override SceneInitData MakeSceneInitData(object?[] param)
-    {
-        var play = (IngameLoadingSceneParam)param[0]!;
-        return new IngameLoadingSceneInitData
-        {
-            Play = play, PlayData = play.StageKey.StageMode == StageModeType.GhostPvp ? play.PlayData : "",
-            ConfigMapper = tableDataManager?.ConfigManager, LoadingTipStringMapper = tableDataManager?.StringManager,
-        };
-    }
+    public override SceneInitData MakeSceneInitData(object?[] param) => new IngameLoadingSceneInitData { Play = (IngameLoadingSceneParam)param[0]! };
 }

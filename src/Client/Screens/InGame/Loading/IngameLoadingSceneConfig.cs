@@ -10,7 +10,7 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
     const double FirstLookSeconds = 1;
 
     LoadingCommon loadingCommon = null!;
-    double longestFrame;
+    double lastFrame = Clock.RealTime, longestFrame;
 
     IngameLoadingSceneInitData InitData => (IngameLoadingSceneInitData)SceneVL2!.InitData!;
     IngameLoadingSceneParam Play => InitData.Play;
@@ -28,11 +28,15 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
     public override void OnStart()
     {
         Object.Need<VariableFrameController>().OverrideFrameRate(true); // each step takes a frame
-        tip.Text = InitData.LoadingTipStringMapper?.GetLoadingTipString(IsDuel ? LoadingTipType.GhostPvp : LoadingTipType.Solo) ?? "";
+        tip.Text = InitData.Tables.StringManager.GetLoadingTipString(IsDuel ? LoadingTipType.GhostPvp : LoadingTipType.Solo);
         Run(CoLoadIngame());
     }
 
-    public override void OnUpdate() => longestFrame = Math.Max(longestFrame, Clock.UnscaledDelta);
+    public override void OnUpdate()
+    {
+        longestFrame = Math.Max(longestFrame, Clock.RealTime - lastFrame);
+        lastFrame = Clock.RealTime;
+    }
 
     /// <summary>Who leaves before the play leaves no field behind.</summary>
     public override void OnClose()
@@ -67,7 +71,7 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
         yield return loadingCommon.LoadIngameResources(Play.StageKey.StageMode, loadDetailLabel, loaded => chart = loaded, static () => VLHostRenderer.DestroyRenderer(immediate: false));
         if (loadingCommon.HasGivenUp) yield break;
 
-        var data = InGameDataMaker.GetInGameData(Play.StageKey, Play.StageData, InitData.ConfigMapper?.GetConfigValue("NOTE_SCORE_RATE", 0) ?? 0, InitData.PlayData);
+        var data = InGameDataMaker.GetInGameData(Play.StageKey, Play.StageData, InitData.Tables.ConfigManager.GetConfigValue("NOTE_SCORE_RATE", 0), InitData.PlayData);
         data.PTData = chart;
         Debug.Log($"The play was loaded in {Clock.RealTime - start:0.00} s. The longest frame took {longestFrame:0.000} s.");
         SceneManager.OpenScene(GameDefine.ENUM_SCENE_INGAME, isUpdateGC: true, new InGameSceneParam

@@ -7,12 +7,15 @@ namespace Velmora;
 /// <summary>A stage before its play: one light for each element, and a star of it in each.</summary>
 public sealed class LoadingHall : Component
 {
-    const float Apart = 360, Floor = -248, FigureWidth = 320, FigureHeight = 720, FigureUp = 98, Above = 700;
+    const float Apart = 360, Floor = -248, FigureWidth = 320, FigureHeight = 720, FigureUp = 98;
     const double LightsApart = 0.15;
 
     static readonly ElementType[] elements = [ElementType.EL_VOCAL, ElementType.EL_DANCE, ElementType.EL_SESSION, ElementType.EL_SUPPORT];
 
-    static readonly Gradient shade = new(180, (0, Theme.Rgb(0x120833, 0)), (1, Theme.Rgb(0x120833)));
+    static readonly Gradient shade = new(180, (0, Theme.Rgb(0x120833, 0)), (0.3f, Theme.Rgb(0x120833)));
+
+    /// <summary>The lamps hang from the upper edge of the window.</summary>
+    readonly float top = Screen.VisibleHeight / 2;
 
     protected override void Build()
     {
@@ -24,14 +27,14 @@ public sealed class LoadingHall : Component
             var place = new Widget().At((i - 1.5f) * Apart, 0);
             var light = Light(elements[i].Color());
             var figure = new Image { Width = FigureWidth, Height = FigureHeight }.At(0, FigureUp);
-            Object.With(place.With(light, figure, new Shape(80, 44, Theme.Rgb(0x0b0520), 14).At(0, Screen.Height / 2f + 2)));
+            Object.With(place.With(light, figure, new Shape(80, 44, Theme.Rgb(0x0b0520), 14).At(0, top + 2)));
             double start = i * LightsApart;
             on.Fade(light, 0, 1, Ease.OutBounce, (start, start + 0.3));
             Show(figure, elements[i]);
         }
         lights.Add(on);
         lights.DefaultClip = "On";
-        Object.With(new Shape(4000, 260, shade).At(0, -410));
+        Object.With(new Shape(4000, 860, shade).At(0, -710));
     }
 
     /// <summary>Any star of the element; she appears once her picture is there.</summary>
@@ -44,10 +47,10 @@ public sealed class LoadingHall : Component
         VL2Util.SetCharacterFullImage(figure, all[Chance.Whole(all.Length)].SpriteName, costume: null, () => fade.FromBeginning());
     }
 
-    static Widget Light(SKColor color)
+    Widget Light(SKColor color)
     {
         using var beam = new SKPathBuilder();
-        beam.AddPoly([new(-26, -Above), new(26, -Above), new(190, -Floor), new(-190, -Floor)], close: true);
+        beam.AddPoly([new(-26, -top), new(26, -top), new(190, -Floor), new(-190, -Floor)], close: true);
         var pool = new Gradient(0, (0, SKColors.White), (0.4f, color), (1, color.WithAlpha(0))) { Around = (0.5f, 0.5f, 210, 42) };
         return new Widget().With(
             new Shape { Path = beam.Detach(), Fill = new Gradient(180, (0, Theme.White(0xb8)), (0.35f, color.WithAlpha(0x90)), (1, color.WithAlpha(0x18))) },
