@@ -49,6 +49,9 @@ partial class InGameScene
         OpenScene(nextsceneId, param);
     }
 
+    /// <summary>The same play from its beginning, without a loading screen.</summary>
+    public void PlayAgain() => GoNextScene(GameDefine.ENUM_SCENE_INGAME, play);
+
     /// <summary>To where the player came from.</summary>
     public void GoBack()
     {

@@ -40,7 +40,6 @@ public sealed class CharacterSystem7 : Component
             var (panel, star) = (characterPanels[slot], equippedCharacters[slot]);
             panel.SetCharacterSprite(star?.FullImgBase);
             panel.SetDefaultColor(panelBackgroundElementColors[Math.Clamp((int)(star?.Element ?? ElementType.EL_SUPPORT), 0, 3)]);
-            if (star != null) panel.SetLeader(slot == leaderIdx);
         }
         this.leaderIdx = leaderIdx;
     }

@@ -79,7 +79,7 @@ public sealed partial class UIInGame_PVPScore : Component, IInGameScore, IOppone
     double EstimateRatio()
     {
         if (opponentScoreRatio >= 1 || curTick >= finalNoteTick) return 1;
-        opponentScoreRatio += (1 - opponentScoreRatio) * (curTick - prevTick) / (finalNoteTick - curTick);
+        opponentScoreRatio = Math.Min(1, opponentScoreRatio + (1 - opponentScoreRatio) * (curTick - prevTick) / (finalNoteTick - curTick));
         prevTick = curTick;
         return opponentScoreRatio;
     }

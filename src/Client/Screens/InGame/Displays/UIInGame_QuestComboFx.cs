@@ -20,7 +20,7 @@ public sealed class UIInGame_QuestComboFx : Widget
         flash = Light(Theme.Gold);
         comboFxLabel = new() { Size = Theme.Text.Small, Color = SKColors.White, Depth = depth, Touchable = false, Pivot = Pivot.Right };
 
-        Shape Light(SKColor color) => new(width, height, new Gradient(0, (0, color), (1, color.WithAlpha(0))) { Around = (0.5f, 0.5f, width / 2, height / 2) }) { Depth = depth, Touchable = false, Added = true };
+        Shape Light(SKColor color) => new(width, height, new Gradient(0, (0, color), (0.4f, color.WithAlpha(0x60)), (1, color.WithAlpha(0))) { Around = (0.5f, 0.5f, width / 2, height / 2) }) { Depth = depth, Touchable = false, Added = true };
     }
 
     public void OnCombo() => Play(Pulse, pulse);
@@ -45,6 +45,7 @@ public sealed class UIInGame_QuestComboFx : Widget
 
     void Play(string clip, Shape light)
     {
+        if (!Object.ActiveInTree) return;
         light.Object.Active = true;
         clips.Play(clip);
     }

@@ -14,8 +14,8 @@ public sealed class UIInGame_Handicap : Component, IHandicapUI
     /// <summary>The mode may have no room for it in any case.</summary>
     public void Initialize(bool visible) => banner.Object.Active = visible;
     public void SetHandicapName(string name) => banner.Text = name;
-    public void PlayIntroAnimation() => ani.Play(Enable);
-    public void PlayOutroAnimation() => ani.Play(Disable);
+    public void PlayIntroAnimation() => Play(Enable);
+    public void PlayOutroAnimation() => Play(Disable);
 
     protected override void Build()
     {
@@ -23,5 +23,10 @@ public sealed class UIInGame_Handicap : Component, IHandicapUI
         ani.Add(new Clip(Enable, 0.5).Slide(banner, new(620, 0), default, Ease.OutBack));
         ani.Add(new Clip(Disable, 0.4).Slide(banner, default, new(620, 0), Ease.InCubic));
         banner.Object.Active = false;
+    }
+
+    void Play(string clip)
+    {
+        if (banner.Object.ActiveInTree) ani.Play(clip);
     }
 }

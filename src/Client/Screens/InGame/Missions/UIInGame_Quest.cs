@@ -36,7 +36,7 @@ public sealed class UIInGame_Quest : Component, IQuestUI
         VL2AudioPlayer.Play(eSoundList.SFX_Game_Challenge_2);
         ShowSuccess(true);
         questComboFx.PlaySuccess();
-        ani.Play(Reached);
+        Play(Reached);
     }
 
     /// <summary>Some goals can be lost again.</summary>
@@ -44,11 +44,11 @@ public sealed class UIInGame_Quest : Component, IQuestUI
     {
         if (!success) return;
         ShowSuccess(false);
-        ani.Play(Lost);
+        Play(Lost);
     }
 
-    public void PlayIntroAnimation() => ani.Play(Enable);
-    public void PlayOutroAnimation() => ani.Play(Disable);
+    public void PlayIntroAnimation() => Play(Enable);
+    public void PlayOutroAnimation() => Play(Disable);
 
     public void OnReset()
     {
@@ -65,6 +65,11 @@ public sealed class UIInGame_Quest : Component, IQuestUI
         ani.Add(new Clip(Reached, 0.5).Scale(check, 2.6f, 1, Ease.OutBack));
         ani.Add(new Clip(Lost, 0.4).Slide(row, new(-14, 0), default, Ease.OutElastic));
         row.Object.Active = false;
+    }
+
+    void Play(string clip)
+    {
+        if (row.Object.ActiveInTree) ani.Play(clip);
     }
 
     void ShowSuccess(bool on)

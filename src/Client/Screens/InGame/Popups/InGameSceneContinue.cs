@@ -8,7 +8,6 @@ namespace Velmora;
 public sealed class InGameSceneContinue : InGameSceneRetryPopup
 {
     readonly VL2ButtonDirection goOnButton = GoOnButton();
-    Mark price = null!;
     InputLock? opening;
     int continueCash;
 
@@ -19,9 +18,15 @@ public sealed class InGameSceneContinue : InGameSceneRetryPopup
     public override void Initialize(InGameSceneInitData initData)
     {
         base.Initialize(initData);
-        continueCash = initData.ConfigMapper?.GetConfigValue("CONTINUE_INGAME_CASH", 0) ?? 0;
-        goOnButton.Contents!.With(price = PriceTag("gem", Theme.Gem, $"{continueCash:N0}"));
-        price.Ink = InkFor(enoughContinueCashCost);
+        ShowPrice(initData.ConfigMapper?.GetConfigValue("CONTINUE_INGAME_CASH", 0) ?? 0).Ink = InkFor(enoughContinueCashCost);
+    }
+
+    public Mark ShowPrice(int gems)
+    {
+        continueCash = gems;
+        var price = PriceTag("gem", Theme.Gem, $"{gems:N0}");
+        goOnButton.Contents!.With(price);
+        return price;
     }
 
     protected override void Build() => Stand("INGAME_NO_HP", null, GiveUpButton().Then(OnClickedGiveup), goOnButton.Then(OnClickedContinue));

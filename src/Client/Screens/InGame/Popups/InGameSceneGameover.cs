@@ -9,7 +9,8 @@ public sealed class InGameSceneGameover : InGameScenePopup
 {
     readonly Label scoreLabel = Text("0", 76);
 
-    public override void Initialize(InGameSceneInitData initData) => scoreLabel.Text = $"{ingameScene.LD!.Score:N0}";
+    public override void Initialize(InGameSceneInitData initData) => Show(ingameScene.LD!.Score);
+    public void Show(int score) => scoreLabel.Text = $"{score:N0}";
 
     protected override void Build() => Stand(VeilCard(
         Title("").Localized("INGAME_GAMEOVER"),

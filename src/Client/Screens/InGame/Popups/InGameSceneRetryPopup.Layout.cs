@@ -24,7 +24,7 @@ partial class InGameSceneRetryPopup
         var score = Column(6, Small("").Localized("INGAME_SCORE"), scoreLabel);
         pauseUI = VeilCard(
             Title("").Localized(titleKey),
-            Row(56, songFrame, belowScore == null ? score : Column(Theme.Gap, score, belowScore)).Padded(0, 12),
+            Row(56, songFrame, belowScore == null ? score : Column(Theme.Gap, score, belowScore)).Padded(0, 8, 0, 20),
             Row(Theme.Gap, giveUp, retryButton, goOn));
         Stand(pauseUI);
         Object.With(resumeCount);

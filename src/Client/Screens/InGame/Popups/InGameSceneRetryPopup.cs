@@ -24,14 +24,18 @@ public abstract partial class InGameSceneRetryPopup : InGameScenePopup
     public override void Initialize(InGameSceneInitData initData)
     {
         Data = initData;
-        var (play, stage) = (ingameScene.LD!, initData.CurrentStage);
-        rule = RetryRule.Of(play.StageMode);
-        retryStamina = initData.UserStage.RequiredTicketCount;
-        if (stage.Song is { } song) songFrame.Initialize(song, stage.Difficulty, stage.Level);
-        scoreLabel.Text = $"{play.Score:N0}";
+        var play = ingameScene.LD!;
+        Show(initData.CurrentStage, play.Score, RetryRule.Of(play.StageMode), initData.UserStage.RequiredTicketCount);
         retryButton.Object.Active = OffersRetry(play.m_InGameData.inGameMode, play.IsAutoPlay);
-        retryButton.Contents!.With(retryPrice = PriceTag(rule.Icon, rule.Color, $"{retryStamina:N0}"));
         UpdateStaminaStatus();
+    }
+
+    public void Show(ICommonStageBase stage, int score, RetryRule rule, int retryStamina)
+    {
+        (this.rule, this.retryStamina) = (rule, retryStamina);
+        if (stage.Song is { } song) songFrame.Initialize(song, stage.Difficulty, stage.Level);
+        scoreLabel.Text = $"{score:N0}";
+        retryButton.Contents!.With(retryPrice = PriceTag(rule.Icon, rule.Color, $"{retryStamina:N0}"));
     }
 
     protected void OnClickRetry()

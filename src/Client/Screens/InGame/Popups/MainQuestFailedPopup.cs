@@ -34,22 +34,26 @@ public sealed class MainQuestFailedPopup : Popup
     {
         var popup = CreatePopup<MainQuestFailedPopup>();
         popup.callBack = callBack;
-        foreach (var goal in currentStage.Goals)
-            if (words.GetValueOrDefault(goal.GoalType) is { } about) popup.Write(about, goal.GoalValue, userName, new(judgmentProc, score));
+        popup.Show(userName, score, judgmentProc, currentStage.Goals);
         return popup;
     }
 
-    protected override void Build() => Dress(PopupCard("flag", Title("").Localized("QUEST_FAILED_TITLE"), questCondition, userCondition, contentLabel, Button("", Look.Go, Theme.Popups.ButtonWidth).Localized("QUEST_FAILED_BUTTON").Then(Close)));
+    /// <summary>Of several goals the last one is told.</summary>
+    public void Show(string userName, int score, JudgmentResultProcessor judgmentProc, IEnumerable<StageGoal> goals)
+    {
+        foreach (var goal in goals)
+        {
+            if (words.GetValueOrDefault(goal.GoalType) is not { } about) continue;
+            questCondition.Text = "QUEST_FAILED_REASON_MSG".UiLocalize($"QUEST_CONDITION_{about.Condition}_TXT".UiLocalize(goal.GoalValue));
+            userCondition.Text = $"QUEST_CONDITION_{about.Mine}_MINE_TXT".UiLocalize(userName, about.Reached(new(judgmentProc, score)));
+            contentLabel.Text = $"QUEST_FAILED_{about.Help}_MSG".UiLocalize();
+        }
+    }
+
+    protected override void Build() => Dress(PopupCard("flag", Title("").Localized("QUEST_FAILED_TITLE"), questCondition, userCondition, contentLabel,
+        Row(0, Button("", Look.Go, Theme.Popups.ButtonWidth).Localized("QUEST_FAILED_BUTTON").Then(Close)).Padded(0, Theme.Popups.Gap, 0, 0)));
     protected override void OnOpen() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
     protected override void OnClose() => callBack?.Invoke();
-
-    /// <summary>Of several goals the last one is told.</summary>
-    void Write(Words about, int goal, string userName, Play play)
-    {
-        questCondition.Text = "QUEST_FAILED_REASON_MSG".UiLocalize($"QUEST_CONDITION_{about.Condition}_TXT".UiLocalize(goal));
-        userCondition.Text = $"QUEST_CONDITION_{about.Mine}_MINE_TXT".UiLocalize(userName, about.Reached(play));
-        contentLabel.Text = $"QUEST_FAILED_{about.Help}_MSG".UiLocalize();
-    }
 
     sealed record Play(JudgmentResultProcessor Judgement, int Score)
     {

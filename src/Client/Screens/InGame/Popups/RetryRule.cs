@@ -5,7 +5,7 @@ namespace Velmora;
 
 /// <summary>What it takes to begin a song again: the balance that pays, the question before, and what is said or sold when it is too little.</summary>
 /// <param name="PackageId">Refills the balance; 0 where nothing does.</param>
-sealed record RetryRule(string Question, string TooLittle, int PackageId, string Icon, SKColor Color, Func<IUserStaminaMapper, int> Balance)
+public sealed record RetryRule(string Question, string TooLittle, int PackageId, string Icon, SKColor Color, Func<IUserStaminaMapper, int> Balance)
 {
     static readonly RetryRule
         usual = new("INGAME_RETRY", "NOT_ENOUGH_STAMINA_INGAME", 201, "bolt", Theme.Good, static player => player.Stamina),
