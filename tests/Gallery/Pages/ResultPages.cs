@@ -8,11 +8,12 @@ namespace Velmora.Gallery;
 abstract class ResultPage : Page
 {
     readonly SampleWorld world = new();
+    bool isHurried, hasGoneOn;
 
-    protected internal override double Seconds => 5.5;
+    protected internal override double Seconds => 2.3;
 
     protected abstract int Layout { get; }
-    protected virtual StageKey Key => new() { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal };
+    protected virtual StageKey Mode => new() { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal };
 
     protected virtual bool HasWon => true;
     protected virtual ClassType Grade => ClassType.ClassS;
@@ -31,8 +32,24 @@ abstract class ResultPage : Page
         Config.m_Scene = new StageClearScene { InitData = new StageClearSceneInitData(Play()) };
     }
 
-    protected override void Frame() => GiveLoadsTime();
+    protected override void Frame()
+    {
+        GiveLoadsTime();
+        if (isHurried || Clock.Source is not ManualClock || Object.Below<StageClearScenePageBase>() is not { IsCanSkip: true }) return;
+        isHurried = true; // who looks at pictures has no time for shows
+        Keys.Press(Key.Space);
+        Keys.Release(Key.Space);
+    }
+
     protected override void Destroyed() => world.Dispose();
+
+    /// <summary>Leaves the first page once that can be left.</summary>
+    protected void GoOn()
+    {
+        if (hasGoneOn || Object.Below<ResultStatusPage>() is not { IsCanSkip: false } page || page.Object.Below<VL2ButtonDirection>() == null) return;
+        hasGoneOn = true;
+        page.OnClickRightArrow();
+    }
 
     /// <summary>What the player has reached before.</summary>
     protected virtual void Prepare() { }
@@ -44,7 +61,7 @@ abstract class ResultPage : Page
         DeckListItem[] deck = [.. stars.Select((star, slot) => new DeckListItem { CharacterData = world.Star(star.Id, star.Grade, star.Level, invenId: slot + 1) })];
         return new()
         {
-            StageKey = Key, StageData = new(Player.QuickPlayManager.GetStage(stage.StageId)!, stage), DeckData = deck,
+            StageKey = Mode, StageData = new(Player.QuickPlayManager.GetStage(stage.StageId)!, stage), DeckData = deck,
             JudgmentResult = new(318, 92, 17, 0, 427), TotalScore = 912_480, CharacterScore = [240_000, 230_000, 232_480, 210_000], Class = Grade, IsNewRecord = true,
             ChangedUserExp = new(11, 300, 12, 180, 180, 1_420), ChangedCharacterExp = [.. deck.Select(static star => new AddExpToCharacterResult(star.GetLevel() - 1, 100, star.GetLevel(), 120, 6_400))],
             RankUpResult = new(2_140, 1_234), PvpRankupResult = new(1_512, 1_498, 1_530, 1_480, 4, 4, 4, 4), Win = HasWon,
@@ -60,34 +77,14 @@ class ResultSongPage : ResultPage
 }
 
 /// <summary>The page after it: the stars learn, and the account.</summary>
-class ResultLearningPage : ResultSongPage
+sealed class ResultLearningPage : ResultSongPage
 {
-    double next = 5;
-
-    protected internal override double Seconds => 9;
+    protected internal override double Seconds => 5;
 
     protected override void Frame()
     {
         base.Frame();
-        if (Clock.Time < next) return;
-        next = double.MaxValue;
-        Object.Below<ResultStatusPage>()!.OnClickRightArrow();
-    }
-}
-
-/// <summary>The same after rank play.</summary>
-sealed class ResultPlacePage : ResultRankPage
-{
-    double next = 5;
-
-    protected internal override double Seconds => 9;
-
-    protected override void Frame()
-    {
-        base.Frame();
-        if (Clock.Time < next) return;
-        next = double.MaxValue;
-        Object.Below<ResultStatusPage>()!.OnClickRightArrow();
+        GoOn();
     }
 }
 
@@ -103,21 +100,33 @@ sealed class ResultManagerPage : ResultSongPage
 class ResultRankPage : ResultPage
 {
     protected override int Layout => StageClearSceneParam.Rank;
-    protected override StageKey Key => new() { StageMode = StageModeType.Rank, StageSubMode = StageSubModeType.Rank_Normal };
+    protected override StageKey Mode => new() { StageMode = StageModeType.Rank, StageSubMode = StageSubModeType.Rank_Normal };
     protected override void Prepare() => Player.RankPlayManager.UpdateRank(1_234);
+}
+
+/// <summary>And her place of the week.</summary>
+sealed class ResultPlacePage : ResultRankPage
+{
+    protected internal override double Seconds => 6;
+
+    protected override void Frame()
+    {
+        base.Frame();
+        GoOn();
+    }
 }
 
 sealed class ResultStoryPage : ResultPage
 {
     protected override int Layout => StageClearSceneParam.Story;
-    protected override StageKey Key => new() { StageMode = StageModeType.MainQuest, StageSubMode = StageSubModeType.MainQuest_Normal };
+    protected override StageKey Mode => new() { StageMode = StageModeType.MainQuest, StageSubMode = StageSubModeType.MainQuest_Normal };
 }
 
 /// <summary>A duel that was lost.</summary>
 sealed class ResultDuelPage : ResultPage
 {
     protected override int Layout => StageClearSceneParam.Duel;
-    protected override StageKey Key => new() { StageMode = StageModeType.GhostPvp, StageSubMode = StageSubModeType.GhostPvp_Normal };
+    protected override StageKey Mode => new() { StageMode = StageModeType.GhostPvp, StageSubMode = StageSubModeType.GhostPvp_Normal };
     protected override bool HasWon => false;
 
     protected override void Prepare() => Player.GhostPVPManager.SelectMatchItem(new PvpMatchInfo
@@ -130,13 +139,13 @@ sealed class ResultDuelPage : ResultPage
 sealed class ResultRehearsalPage : ResultPage
 {
     protected override int Layout => StageClearSceneParam.Rehearsal;
-    protected override StageKey Key => new() { StageMode = StageModeType.GhostPvp, StageSubMode = StageSubModeType.GhostPvp_Rehearsal };
+    protected override StageKey Mode => new() { StageMode = StageModeType.GhostPvp, StageSubMode = StageSubModeType.GhostPvp_Rehearsal };
 }
 
 /// <summary>Two stars of three.</summary>
 sealed class ResultAdventurePage : ResultPage
 {
     protected override int Layout => StageClearSceneParam.Adventure;
-    protected override StageKey Key => new() { StageMode = StageModeType.Adventure, StageSubMode = StageSubModeType.Adventure_Normal };
+    protected override StageKey Mode => new() { StageMode = StageModeType.Adventure, StageSubMode = StageSubModeType.Adventure_Normal };
     protected override ClassType Grade => (ClassType)2;
 }

@@ -63,5 +63,5 @@ partial class InGameScene
     }
 
     /// <summary>Who leads the rival's deck.</summary>
-    internal CharacterData? RivalLeader() => Data.UserGhostPVPMapper?.GetRivalLeader(Data.UserCharacterMapper);
+    internal CharacterData? RivalLeader() => Data.UserGhostPVPMapper.GetRivalLeader(Data.UserCharacterMapper);
 }

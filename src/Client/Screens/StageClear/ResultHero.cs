@@ -21,7 +21,7 @@ public sealed class ResultHero : Widget
     readonly Image cover = new() { Width = CoverSize, Height = CoverSize, Radius = 20 };
     readonly Label song = new() { Size = Theme.Text.Message, Color = Theme.Ink, Pivot = Pivot.Left, MaxWidth = 490 }, artist = Small("");
     readonly Mark difficulty = new(Theme.Marks.ChipSize, Theme.Ink, null, Text("", Theme.Text.Chip, SKColors.White));
-    readonly ClipPlayer clips = new();
+    readonly ClipPlayer clips = new() { DefaultClip = "Appear" };
 
     public ResultHero()
     {
@@ -39,7 +39,6 @@ public sealed class ResultHero : Widget
         if (result.Leader is { } leader) CharacterDataExtension.ApplyFullImage(figure, leader);
         title.Text = (result.Play.Win ? "STAGECLEAR_TITLE" : "STAGECLEAR_TITLE_LOST").UiLocalize();
         Tell(result.CurrentStageBase);
-        clips.Play();
     }
 
     void Tell(ICommonStageBase stage)

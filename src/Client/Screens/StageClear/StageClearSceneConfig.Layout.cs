@@ -5,14 +5,16 @@ namespace Velmora;
 
 partial class StageClearSceneConfig
 {
-    /// <summary>How far a page moves until it is gone.</summary>
-    const float FadeWay = 900;
+    const string Turning = "Turn";
 
     readonly ResultHero hero = new();
-    readonly ScrollView view = new() { Axes = Axes.X, WheelStep = 0 };
+    readonly Widget book = new();
+    readonly ClipPlayer turns = new();
     StageClearScenePageBase[] pages = [];
     ManagerPage? managerPagePopup;
-    Centering strip = null!;
+
+    /// <summary>The one in view.</summary>
+    StageClearScenePageBase? shownPage;
 
     readonly Label autoplayLoopProgressCount = Text("", Theme.Text.Chip, SKColors.White), autoplayLoopTotalCount = Text("", Theme.Text.Chip, Theme.Gold);
     Row autoLoopGuide = null!;
@@ -30,36 +32,37 @@ partial class StageClearSceneConfig
         };
         if (layout is StageClearSceneParam.Song or StageClearSceneParam.Rank or StageClearSceneParam.Rehearsal) managerPagePopup = new();
 
-        var row = new Row { Pivot = Pivot.Left }.With(pages).At(-Screen.Width / 2f, 0);
-        strip = row.Object.Add<Centering>();
         autoLoopGuide = Row(10, new Icon("retry", Theme.Marks.ChipIcon), autoplayLoopProgressCount, autoplayLoopTotalCount).Padded(18, 8).On(new(0, 0, Theme.Marks.Pill, Shape.Round)).Then(OnClickAutoLoopGuide);
-        Object.With(new NightSky().Covering(), hero, view.With(row));
+        Object.With(new NightSky().Covering(), hero, book.With(pages).With(turns));
         if (managerPagePopup != null) Object.With(managerPagePopup);
         Object.With(autoLoopGuide.From(48, 860));
+        Toast.WaitFor(book);
         foreach (var hidden in (ReadOnlySpan<Component?>)[.. pages, managerPagePopup, autoLoopGuide]) hidden?.Object.Active = false;
     }
 
-    protected override void Started()
+    /// <summary>A page comes from the side to which the player turns, and tells when it is there. The one before it leaves the field.</summary>
+    void TurnTo(StageClearScenePageBase page)
     {
-        view.Object.Need<Trigger>().TakesDrag = static _ => false; // pages move by their buttons
-        Toast.WaitFor(view);
-        base.Started();
-    }
-
-    protected override void LateFrame()
-    {
-        foreach (var page in pages)
+        var before = shownPage;
+        shownPage = page;
+        hero.Object.Active = page is not PVPResultStatusPage; // a duel takes the whole field
+        if (before == null || before == page)
         {
-            if (!page.Object.ActiveInTree) continue;
-            var field = page.Object.Get<Widget>()!;
-            field.Alpha = 1 - Math.Abs(view.WayToMiddle(page.Object).X) / FadeWay;
-            if (page is PVPResultStatusPage) hero.Alpha = 1 - field.Alpha; // a duel takes the whole field
+            OnCentered();
+            return;
         }
+        int side = Array.IndexOf(pages, page) > Array.IndexOf(pages, before) ? 1 : -1;
+        Widget leaving = before.Object.Get<Widget>()!, coming = page.Object.Get<Widget>()!;
+        turns.Add(new Clip(Turning, 0.5, Repeat.Hold)
+            .Fade(leaving, 1, 0, during: (0, 0.18)).Slide(leaving, default, new(-side * 200, 0), Ease.InQuad, (0, 0.18)).Slide(leaving, new(-side * 2 * Screen.Width, 0), new(-side * 2 * Screen.Width, 0), during: (0.18, 0.18))
+            .Fade(coming, 0, 1, during: (0.1, 0.3)).Slide(coming, new(side * 700, 0), default, Ease.OutCubic, (0.1, 0.5))
+            .AtEnd(OnCentered));
+        turns.Play(Turning);
     }
 
     void ShowManager(ManagerPage manager)
     {
-        view.Object.Active = false;
+        book.Object.Active = false;
         manager.Object.Active = true;
     }
 }

@@ -54,17 +54,17 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
         _ => null,
     };
 
-    /// <summary>Springs to the page whose turn it is; its own show begins when it stands in the middle.</summary>
+    /// <summary>Turns to the page whose turn it is; its own show begins when it stands in the middle.</summary>
     public void CenterOnCurrentPage()
     {
-        if (currentPage != null) strip.CenterOn(currentPage.Object);
+        if (currentPage != null) TurnTo(currentPage);
     }
 
-    /// <summary>Springs to the first page of a kind.</summary>
+    /// <summary>Turns to the first page of a kind.</summary>
     public void ShowPage(StageClearPageType pageType)
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        if (Array.Find(pages, page => page.CurrentPage == pageType) is { } page) strip.CenterOn(page.Object);
+        if (Array.Find(pages, page => page.CurrentPage == pageType) is { } page) TurnTo(page);
     }
 
     /// <summary>The button of a last page.</summary>
@@ -86,14 +86,16 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
             if (MakePageInitData(page.CurrentPage) is { } data) page.Initialize(data);
             yield return null;
         }
-        strip.AtRest.Add(() =>
-        {
-            Debug.Log($"centerOnChild.onFinished : {currentPage?.CurrentPage}");
-            currentPage?.OnSequenceStart(SequenceEndEvent);
-        });
         managerPagePopup?.Initialize(this);
         while (InternalSceneTransition.IsFadeOut) yield return null; // nobody would see the show
         if (pages is [var first, ..]) TakeTurn(first);
+        CenterOnCurrentPage();
+    }
+
+    /// <summary>A page stands in the middle.</summary>
+    void OnCentered()
+    {
+        Debug.Log($"centerOnChild.onFinished : {currentPage?.CurrentPage}");
         currentPage?.OnSequenceStart(SequenceEndEvent);
     }
 
@@ -144,7 +146,7 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
         var request = new WebRequest2().getMailCount();
         if (InitData.Play.PlayEventResultProc is not { } events)
         {
-            request.Request();
+            request.Report();
             return;
         }
         var player = InitData.Player.EventManager;

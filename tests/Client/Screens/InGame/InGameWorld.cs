@@ -47,6 +47,7 @@ sealed class InGameWorld : IDisposable
         var file = new MemoryStream();
         B2File.Write(file, TestPlay.ChartOf(chart));
         Open(mode, file.ToArray(), auto, stage, loop);
+        Play.networkStartGame = true; // the rival of a live duel is there
         Until(() => Song.State == ScorePlayerBase.STATE.Playing);
         return this;
     }

@@ -10,7 +10,7 @@ partial class ContestStatusPage
     protected const string
         Usual = "ani_ingame_rank_result_expup_defult", LevelUp = "ani_ingame_rank_result_expup_levelup", RankUp = "ani_ingame_rank_result_expup_rankup";
 
-    protected readonly ClipPlayer clips = new();
+    protected readonly ClipPlayer clips = new() { DefaultClip = Usual };
 
     /// <summary>Puts what the player has reached on the card, and the account's level below it.</summary>
     protected void Build(string title, Widget reached, string scoreName, Label score, VL2ButtonDirection way)

@@ -10,7 +10,6 @@ public abstract partial class ContestStatusPage : LearningPage
     public override void Initialize(InitDataBase initData)
     {
         base.Initialize(initData);
-        clips.Play(Usual);
         Exp.UserStatusComp.SetPostLevelUpProcess(CelebrateLevel);
     }
 

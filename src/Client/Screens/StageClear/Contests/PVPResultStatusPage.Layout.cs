@@ -9,7 +9,7 @@ partial class PVPResultStatusPage
     const float MiddleWidth = 720, MiddlePadding = 28;
 
     /// <summary>Whoever has lost stands in the cold.</summary>
-    static readonly SKColor defeat = Theme.Rgb(0x9db4e6);
+    static readonly SKColor defeat = Theme.Rgb(0xb9c8ee);
 
     readonly Label myScore = new() { Size = 64, Color = Theme.Pink, Width = 300 }, rivalScore = new() { Size = 64, Color = Theme.Elements.Dance, Width = 300 };
     readonly Label outcome = new() { Size = 150, Italic = true, Gradient = (SKColors.White, Theme.Rgb(0xffd75e)), Outline = (Theme.Rgb(0x5a23c4), 18), Shadow = (Theme.Rgb(0x1a0a45), 0, 12, 0) };
