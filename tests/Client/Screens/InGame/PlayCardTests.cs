@@ -9,6 +9,7 @@ namespace Velmora.Tests;
 public sealed class PlayCardTests : IDisposable
 {
     const int Price = 10;
+    const string Refusal = "\"error\":{\"code\":\"SVC.07004\",\"message\":\"No.\"}";
 
     readonly InGameWorld world = new();
     readonly ScriptedHttp http = new();
@@ -29,6 +30,8 @@ public sealed class PlayCardTests : IDisposable
         world.Player.User.SetUserAsset(new() { Level = 1, MaxStamina = 98, PrismPoint = gems });
         world.Player.User.SetUserStamina(new() { Stamina = stamina, StaminaMax = 98, RemainTime = 600 });
     }
+
+    void TheServerSays(WebProtocol command, string answer) => http.Reply = _ => new HttpReply().Answer(200, Encoding.UTF8.GetBytes($"{{\"id\":{(int)command},{answer}}}"));
 
     /// <summary>Presses a button of the open card by its word.</summary>
     void Press(string button)
@@ -102,24 +105,26 @@ public sealed class PlayCardTests : IDisposable
         Assert.Equal("GRANPRIX_RANKING_NOMORE_RETRY", Told[^1]);
     }
 
+    /// <summary>Her deck is empty by now.</summary>
     [Fact]
     public void A_refused_new_try_leaves_the_card_as_it_was()
     {
-        http.Reply = static _ => new HttpReply().Answer(200, Encoding.UTF8.GetBytes($$"""{"id":{{(int)WebProtocol.quickPreview}},"error":{"code":"SVC.07004","message":"No."}}"""));
+        Own();
         Pause(Quick_Normal);
+        Told.Clear();
         for (int i = 1; i < 3; i++)
         {
             Press("Again");
             world.Front.Press();
             world.Pass();
-            Assert.Equal((i, "Pause Paused", false), (http.Sent.Count, State, InputLock.LockInputState));
+            Assert.Equal((2 * i, "DECK_SETTING", "Pause Paused", false), (Told.Count, Told[^1], State, InputLock.LockInputState));
         }
     }
 
     [Fact]
     public void Who_goes_away_during_the_countdown_finds_the_play_at_rest()
     {
-        http.Reply = static _ => new HttpReply().Answer(200, Encoding.UTF8.GetBytes($$"""{"id":{{(int)WebProtocol.continueIngame}},"result":{"status":true}}"""));
+        TheServerSays(WebProtocol.continueIngame, "\"result\":{\"status\":true}");
         Own(gems: Price);
         LoseHP();
         Press("Go on");
@@ -148,12 +153,12 @@ public sealed class PlayCardTests : IDisposable
 
     /// <summary>Refused, lost in the reply, and paid.</summary>
     [Theory]
-    [InlineData("\"error\":{\"code\":\"SVC.07004\",\"message\":\"No.\"}", 30, "Continue Paused")]
+    [InlineData(Refusal, 30, "Continue Paused")]
     [InlineData("\"result\":{\"status\":false}", 30, "Continue Paused")]
     [InlineData("\"result\":{\"status\":true}", 20, " Playing")]
     public void HP_come_back_for_gems(string answer, int left, string state)
     {
-        http.Reply = _ => new HttpReply().Answer(200, Encoding.UTF8.GetBytes($"{{\"id\":{(int)WebProtocol.continueIngame},{answer}}}"));
+        TheServerSays(WebProtocol.continueIngame, answer);
         Own(gems: 30);
         LoseHP();
         Press("Go on");
