@@ -6,6 +6,8 @@ namespace Velmora;
 // What the server says of songs, rank play, rehearsals and the story. It is applied here and shown by the next scene.
 partial class InGameSceneConfig
 {
+    static readonly AddExpToUserResult nothingLearned = new(0, 0, 0, 0, 0, 0);
+
     void ResQuickResult(QuickResultResponse result)
     {
         LD.m_InGameData.IsGameOver = false;
@@ -116,8 +118,6 @@ partial class InGameSceneConfig
     void BackToStory() => Scene.GoNextScene(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam { InitialQuestCursor = InitData.CurrentStage.StageId });
 
     void ShowResult(StageClearSceneParam result) => Scene.GoNextScene(GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR, result);
-
-    static readonly AddExpToUserResult nothingLearned = new(0, 0, 0, 0, 0, 0);
 
     RewardProcessor Learn() => new(InitData.UserCharacterMapper, InitData.Deck, InitData.UserStatusMapper);
 
