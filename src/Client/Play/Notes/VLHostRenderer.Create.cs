@@ -37,8 +37,12 @@ partial class VLHostRenderer
         else ShowRenderer(true, isNew: true);
     }
 
-    /// <summary>The same as a routine, for loading screens.</summary>
-    public static Routine? CreateRendererAsync() => RoutineTaskManager.AddTask(CreateSoon());
+    /// <summary>The same as a step of a loading screen: it draws once more first, and whoever leaves it by then leaves no field behind.</summary>
+    public static IEnumerator<object?> CreateRendererAsync()
+    {
+        if (m_Instance == null) yield return null;
+        CreateRenderer();
+    }
 
     public static void ShowRenderer(bool isShow) => ShowRenderer(isShow, isNew: false);
 
@@ -114,11 +118,5 @@ partial class VLHostRenderer
             if (m_Instance == null) Debug.LogError("Can't find renderer from Resources folder\n");
         }
         if (m_Instance != null) m_Instance.Object.Active = isShow;
-    }
-
-    static IEnumerator<object?> CreateSoon()
-    {
-        if (m_Instance == null) yield return null; // the loading screen draws once more first
-        CreateRenderer();
     }
 }

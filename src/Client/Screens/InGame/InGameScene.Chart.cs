@@ -8,9 +8,6 @@ namespace Velmora;
 // How the chart of a play is opened, and what happens when it can't be.
 partial class InGameScene
 {
-    /// <summary>The quests with which the story begins play themselves.</summary>
-    static readonly int[] firstSongs = [1, 3, 5];
-
     void LoadPTFile(LoadedData play)
     {
         var data = play.m_InGameData;
@@ -36,7 +33,7 @@ partial class InGameScene
         {
             if (bytes == null) throw new FileNotFoundException("There is no chart.");
             var chart = ScoreLoadDataBytesParser.Parse(bytes, play.m_InGameData.folderName, chartPath, isUsingAudioPath: true, musicPath);
-            play.m_ScorePlayer.IsTutorial = play.m_InGameData.inGameMode == eInGameMode.MainQuest && firstSongs.Contains(play.m_InGameData.StageKey.StageId);
+            play.m_ScorePlayer.IsTutorial = play.m_InGameData.IsFirstSong;
             play.m_ScorePlayer.Open(chart);
             play.m_LoadingState = INGAME_LOADING_STATE.Done;
             Debug.Log("InGameScene.LoadingTask()\nLoading Complete!()\n");

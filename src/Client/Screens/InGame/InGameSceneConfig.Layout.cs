@@ -40,7 +40,7 @@ partial class InGameSceneConfig
                 Row(12,
                     autoPlayIndicator = Chip("next", "AUTO", Theme.Cool),
                     autoplayLoopGuide = Row(10, autoplayLoopProgressCount, autoplayLoopTotalCount).Padded(16, 4).On(new(0, 0, Theme.Marks.Pill, Shape.Round)))
-                    .Standing(Pivot.Right).At(912, 368)),
+                    .Standing(Pivot.Right).At(912, 336)),
             m_CalibrationUI,
             developers.With(Row(8,
                 m_InGameModeText,

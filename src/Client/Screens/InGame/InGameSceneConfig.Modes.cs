@@ -11,9 +11,6 @@ partial class InGameSceneConfig
     /// <summary>For a chart whose points nobody has written.</summary>
     static readonly int[] usualGrades = [0, 50_000, 100_000, 200_000, 500_000], usualStars = [100_000, 400_000, 800_000];
 
-    /// <summary>The quests with which the story begins turn the lines for the player.</summary>
-    static readonly int[] firstSongs = [1, 3, 5];
-
     /// <summary>Tells the rules what this stage asks for.</summary>
     public void InitProgram()
     {
@@ -25,7 +22,7 @@ partial class InGameSceneConfig
         {
             case MainQuest or GhostPvp_Rehearsal:
                 SetGrades();
-                rules.autoPlayLineChange = mode == MainQuest && firstSongs.Contains(stage.StageId);
+                rules.autoPlayLineChange = LD.m_InGameData.IsFirstSong;
                 return;
             case GhostPvp_Normal or GhostPvp_Revenge:
                 rules.SetOpponentData(LD.m_InGameData.OpponentTickList, LD.m_InGameData.OpponentScoreList);
@@ -68,7 +65,7 @@ partial class InGameSceneConfig
     void InitializeUI_ByInGameMode()
     {
         var mode = GetInGameMode();
-        bool isPlay = mode is not (Calibration or PTFileViewer), isDuel = mode is GhostPvp_Normal or GhostPvp_Revenge;
+        bool isPlay = mode is not (Calibration or PTFileViewer);
         m_Score = mode switch
         {
             GhostPvp_Normal or GhostPvp_Revenge => m_PVPScore,
@@ -86,7 +83,7 @@ partial class InGameSceneConfig
         m_InGameModeText.Text = $"{(int)mode}";
         m_SkillSystemUI.ShowDeck(InitData.Deck, InitData.LeaderIndex);
         if (Leader is { } leader) m_LeaderSkillGauge.ShowStar(leader);
-        if (isDuel) ShowDuel();
+        if (m_Score == m_PVPScore) ShowDuel();
         if (mode is MainQuest or Tutorial) Object.With(tutorialTouchGuide = new());
         if (mode != Calibration) return;
         m_CalibrationDebugData.Reset();
