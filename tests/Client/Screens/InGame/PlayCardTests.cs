@@ -9,6 +9,7 @@ namespace Velmora.Tests;
 public sealed class PlayCardTests : IDisposable
 {
     const int Price = 10;
+    const string Refusal = "\"error\":{\"code\":\"SVC.07004\",\"message\":\"No.\"}";
 
     readonly InGameWorld world = new();
     readonly ScriptedHttp http = new();
@@ -29,6 +30,8 @@ public sealed class PlayCardTests : IDisposable
         world.Player.User.SetUserAsset(new() { Level = 1, MaxStamina = 98, PrismPoint = gems });
         world.Player.User.SetUserStamina(new() { Stamina = stamina, StaminaMax = 98, RemainTime = 600 });
     }
+
+    void TheServerSays(WebProtocol command, string answer) => http.Reply = _ => new HttpReply().Answer(200, Encoding.UTF8.GetBytes($"{{\"id\":{(int)command},{answer}}}"));
 
     /// <summary>Presses a button of the open card by its word.</summary>
     void Press(string button)
@@ -79,15 +82,56 @@ public sealed class PlayCardTests : IDisposable
     }
 
     [Theory]
-    [InlineData(5, "INGAME_RETRY: This try costs 5 stamina.")]
-    [InlineData(4, "BuyStaminaPopup")]
-    public void To_begin_again_takes_stamina(int stamina, string told)
+    [InlineData(5, 0, "INGAME_RETRY: This try costs 5 stamina.")]
+    [InlineData(4, 1, "BuyStaminaPopup")]
+    [InlineData(4, 2, "OVER_PURCHASE_LIMIT")]
+    public void To_begin_again_takes_stamina(int stamina, int bought, string told)
     {
         Own(stamina);
+        world.Player.ShopManager.ApplyUserPackageCycleList([new() { PackageId = 201, LimitCount = 2, Count = bought }]);
         Pause(Quick_Normal);
         Told.Clear();
         Press("Again");
         Assert.Equal(told, Told[^1]);
+        Assert.Equal("Pause Paused", State);
+    }
+
+    [Fact]
+    public void A_day_of_rank_play_that_is_over_can_t_begin_again()
+    {
+        world.Begin(Rank_Normal, stage: new AdventureStageBase { StageId = -1, SongId = 1 }); // the day before the first
+        world.PressBack();
+        Press("Again");
+        Assert.Equal("GRANPRIX_RANKING_NOMORE_RETRY", Told[^1]);
+    }
+
+    /// <summary>Her deck is empty by now.</summary>
+    [Fact]
+    public void A_refused_new_try_leaves_the_card_as_it_was()
+    {
+        Own();
+        Pause(Quick_Normal);
+        Told.Clear();
+        for (int i = 1; i < 3; i++)
+        {
+            Press("Again");
+            world.Front.Press();
+            world.Pass();
+            Assert.Equal((2 * i, "DECK_SETTING", "Pause Paused", false), (Told.Count, Told[^1], State, InputLock.LockInputState));
+        }
+    }
+
+    [Fact]
+    public void Who_goes_away_during_the_countdown_finds_the_play_at_rest()
+    {
+        TheServerSays(WebProtocol.continueIngame, "\"result\":{\"status\":true}");
+        Own(gems: Price);
+        LoseHP();
+        Press("Go on");
+        world.Front.Press();
+        world.Pass();
+        world.BeAway();
+        world.Pass(4);
         Assert.Equal("Pause Paused", State);
     }
 
@@ -109,12 +153,12 @@ public sealed class PlayCardTests : IDisposable
 
     /// <summary>Refused, lost in the reply, and paid.</summary>
     [Theory]
-    [InlineData("\"error\":{\"code\":\"SVC.07004\",\"message\":\"No.\"}", 30, "Continue Paused")]
+    [InlineData(Refusal, 30, "Continue Paused")]
     [InlineData("\"result\":{\"status\":false}", 30, "Continue Paused")]
     [InlineData("\"result\":{\"status\":true}", 20, " Playing")]
     public void HP_come_back_for_gems(string answer, int left, string state)
     {
-        http.Reply = _ => new HttpReply().Answer(200, Encoding.UTF8.GetBytes($"{{\"id\":{(int)WebProtocol.continueIngame},{answer}}}"));
+        TheServerSays(WebProtocol.continueIngame, answer);
         Own(gems: 30);
         LoseHP();
         Press("Go on");

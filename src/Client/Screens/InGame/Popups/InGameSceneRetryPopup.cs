@@ -13,6 +13,9 @@ public abstract partial class InGameSceneRetryPopup : InGameScenePopup
     int retryStamina;
     Mark retryPrice = null!;
 
+    /// <summary>3, 2, 1: the song is about to go on.</summary>
+    public bool IsCounting { get; private set; }
+
     protected InGameSceneInitData Data { get; private set; } = null!;
     protected InGameSceneConfig Config => ingameScene.LD!.m_SceneConfig;
 
@@ -56,6 +59,7 @@ public abstract partial class InGameSceneRetryPopup : InGameScenePopup
     /// <summary>The card makes room for 3, 2, 1. Then the song goes on.</summary>
     protected void CountDown()
     {
+        IsCounting = true;
         pauseUI.Object.Active = false;
         LiftVeil();
         resumeCount.Play(() =>
