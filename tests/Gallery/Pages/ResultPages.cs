@@ -20,13 +20,10 @@ abstract class ResultPage : Page
 
     protected StageClearSceneConfig Config { get; private set; } = null!;
     protected VL2DataManager Tables => world.Tables;
-    protected static VL2UserManager Player => VL2Util.userDataManager!;
+    protected VL2UserManager Player => world.Player;
 
     protected override void Build()
     {
-        if (!RoutineTaskManager.IsThere) Template.Create<RoutineTaskManager>();
-        PlayerWiring.Wire(Player, Tables);
-        for (int song = 1; song <= 5; song++) Player.QuickPlayManager.UnlockSong(song);
         Prepare();
         Config = (StageClearSceneConfig)new Template(typeof(StageClearSceneConfig), Layout).Create(Object);
         Config.m_Scene = new StageClearScene { InitData = new StageClearSceneInitData(Play()) };

@@ -22,13 +22,13 @@ partial class StageClearSceneConfig
     /// <summary>The boss may have lost HP, moved or gone: the map shows what the server knows of it.</summary>
     void BackToAdventure(VLUAdventureManager adventures)
     {
-        Forget(2);
+        SceneStack.Instance.Forget(2);
         if (adventures.GetCurrentSeasonInfo() is not { IsOpen: true } season)
         {
             WebRequest2.Front.QueueMessage("ADVENTURE_SEASON_JUST_CLOSE_NOTICE", () =>
             {
                 LegendKillState.Clear();
-                Forget(3);
+                SceneStack.Instance.Forget(3);
                 Here.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT);
             });
             return;
@@ -54,7 +54,7 @@ partial class StageClearSceneConfig
         var entry = new GhostPVPEnterProcessor(InitData.Player.GhostPVPManager);
         if (!entry.IsClosedTime())
         {
-            Forget(2);
+            SceneStack.Instance.Forget(2);
             entry.Enter(fromMainLobby: false);
             return;
         }
@@ -67,10 +67,4 @@ partial class StageClearSceneConfig
     }
 
     void GoHome() => Here.OpenScene(GameDefine.ENUM_SCENE_MAIN);
-
-    /// <summary>Takes screens off the way back.</summary>
-    internal static void Forget(int screens)
-    {
-        while (screens-- > 0) SceneStack.Instance.Pop();
-    }
 }

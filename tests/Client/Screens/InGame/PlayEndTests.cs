@@ -83,8 +83,31 @@ public sealed class PlayEndTests : IDisposable
         Assert.Equal(GameDefine.ENUM_SCENE_MAIN, SceneManager.CurrentSceneId);
     }
 
-    static ICommonStageBase StageOf(StageDifficulty difficulty) =>
-        new StageBase { StageId = 15, SongId = 1, Song = PlayerWorld.Tables.SongManager.GetSongBase(1), Difficulty = difficulty, Goals = StageGoal.JustClear };
+    [Theory]
+    [InlineData(Quick_Normal, 0, 0, true)]
+    [InlineData(MainQuest_Normal, 0, 0, false)]
+    [InlineData(GhostPvp_Normal, 0, 0, false)]
+    [InlineData(Rank_Normal, 3, 100, true)]
+    [InlineData(Rank_Normal, 3, 0, false)] // the day of this stage is over
+    [InlineData(Rank_Normal, 5, 0, true)]
+    [InlineData(Rank_Normal, 7, 0, false)] // and so is the week
+    public void Some_plays_can_t_begin_again(StageSubModeType mode, int day, int seconds, bool can)
+    {
+        world.Player.RankPlayManager.ApplyRankStatus(new() { Day = day, RemainTime = seconds });
+        world.Begin(mode, stage: StageOf(StageDifficulty.SD_HARD, id: 2));
+        Assert.Equal(can, ((InGameSceneConfig)world.Scene.SceneConfig!).CanRetry());
+    }
+
+    [Fact]
+    public void A_play_that_can_t_be_paid_again_leaves_its_card_usable()
+    {
+        world.Begin(Quick_Normal);
+        ((InGameSceneConfig)world.Scene.SceneConfig!).Restart();
+        Assert.Equal(("DECK_SETTING", false, GameDefine.ENUM_SCENE_INGAME), (world.Front.Shown[^1], InputLock.LockInputState, SceneManager.CurrentSceneId));
+    }
+
+    static ICommonStageBase StageOf(StageDifficulty difficulty, int id = 15) =>
+        new StageBase { StageId = id, SongId = 1, Song = PlayerWorld.Tables.SongManager.GetSongBase(1), Difficulty = difficulty, Goals = StageGoal.JustClear };
 
     void End()
     {

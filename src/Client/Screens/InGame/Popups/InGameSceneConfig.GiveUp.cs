@@ -12,7 +12,7 @@ partial class InGameSceneConfig
         switch (LD.StageMode)
         {
             case StageModeType.Quick:
-                ForgetWayHere();
+                SceneStack.Instance.Forget(2);
                 Scene.GoNextScene(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { StageCategoryId = InitData.StageKey.StageCategoryId });
                 break;
             case StageModeType.Rank:

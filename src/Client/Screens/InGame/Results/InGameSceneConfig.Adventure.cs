@@ -11,11 +11,11 @@ partial class InGameSceneConfig
 
     void ResAdventureResult(AdventureStageBase place, AdventureResultResponse result)
     {
-        var before = (InitData.UserStageMapper!.GetStage(place.StageId) as AdventureUserStage)?.AdventureRecord ?? new();
+        var before = (InitData.UserStageMapper.GetStage(place.StageId) as AdventureUserStage)?.AdventureRecord ?? new();
         var (stars, hp, plays) = (before.StarCount, before.RemainHp, before.TotalPlayCount); // as they were: the record may change below
         bool win = result.StarCount >= 1, isLegend = place.StageType == AdventureStageType.Legend;
         int hpAfter = win ? Math.Max(hp - place.DamageHp, 0) : hp;
-        int tries = InitData.ConfigMapper?.GetConfigValue("ADVENTURE_LEGEND_TRY_COUNT", UsualTries) ?? UsualTries;
+        int tries = InitData.ConfigMapper.GetConfigValue("ADVENTURE_LEGEND_TRY_COUNT", UsualTries);
         bool escapes = tries > 0 && plays % tries == 0;
 
         LD.m_InGameData.IsGameOver = false;
@@ -27,8 +27,8 @@ partial class InGameSceneConfig
             clearType = record.UpdateAdventureStageRecord(result.StarCount, result.ClearYN, hp, hpAfter, LD.IsAutoPlay);
         });
         LegendKillState.Stored.Set(result.KillRewardList);
-        InitData.UserUnlockMapper?.ProcessUnlock();
-        InitData.UserQuestMapper?.CheckQuest(LD);
+        InitData.UserUnlockMapper.ProcessUnlock();
+        InitData.UserQuestMapper.CheckQuest(LD);
         if (win) CountVictory(place, Math.Max(result.StarCount - stars, 0), isBeaten: hpAfter == 0);
         ShowResult(new(InitData, LD, judgmentProc)
         {
@@ -40,8 +40,8 @@ partial class InGameSceneConfig
 
     void ResAdventureResultFail()
     {
-        InitData.UserQuestMapper?.CheckQuest(LD);
-        ForgetWayHere();
+        InitData.UserQuestMapper.CheckQuest(LD);
+        SceneStack.Instance.Forget(2);
         Scene.GoNextScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN, new AdventureSceneParam { StageData = InitData.StageData });
     }
 
@@ -49,7 +49,7 @@ partial class InGameSceneConfig
     /// <param name="isBeaten">The boss has no HP left.</param>
     void CountVictory(AdventureStageBase place, int stars, bool isBeaten)
     {
-        void Count(GoalType goal, int count = 1) => InitData.UserQuestMapper?.CheckQuest(goal, count, id: place.SeasonId);
+        void Count(GoalType goal, int count = 1) => InitData.UserQuestMapper.CheckQuest(goal, count, id: place.SeasonId);
 
         switch (place.StageType)
         {
@@ -67,7 +67,7 @@ partial class InGameSceneConfig
                 if (stars > 0) Count(GT_ADV_GET_STAR, stars);
                 break;
         }
-        InitData.UserAdventureMapper?.UpdateCurrentSeasonAsset(
+        InitData.UserAdventureMapper.UpdateCurrentSeasonAsset(
             place.StageType == AdventureStageType.Normal ? stars : 0,
             place.StageType == AdventureStageType.Rival && isBeaten ? 1 : 0,
             place.StageType == AdventureStageType.Legend ? 1 : 0);

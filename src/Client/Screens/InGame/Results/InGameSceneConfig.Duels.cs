@@ -16,11 +16,11 @@ partial class InGameSceneConfig
         var reward = Learn();
         reward.ProcessGhostPVPStageReward(result);
         var ranks = CompareRatings(result);
-        InitData.UserQuestMapper?.CheckQuest(LD);
-        bool win = LD.Score >= (InitData.UserGhostPVPMapper!.GetSelectedMatchItem()?.OpponentScore ?? 0);
+        InitData.UserQuestMapper.CheckQuest(LD);
+        bool win = LD.Score >= (InitData.UserGhostPVPMapper.GetSelectedMatchItem()?.OpponentScore ?? 0);
         var goal = win ? GoalType.GT_GHOSTBATTLE_WIN : GoalType.GT_GHOSTBATTLE_LOSE;
-        InitData.UserQuestMapper?.CheckQuest(goal, 1);
-        InitData.UserQuestMapper?.CheckQuest(goal, 1, isRevenge ? GoalSubType.GST_PVP_REVENGE : GoalSubType.GST_PVP_NORMAL);
+        InitData.UserQuestMapper.CheckQuest(goal, 1);
+        InitData.UserQuestMapper.CheckQuest(goal, 1, isRevenge ? GoalSubType.GST_PVP_REVENGE : GoalSubType.GST_PVP_NORMAL);
         ShowResult(new(InitData, LD, judgmentProc)
         {
             MultiTemplateIndex = StageClearSceneParam.Duel, Win = win, ChangedUserExp = reward.ResChangedUserExp, RewardList = result.RewardList, PvpRankupResult = ranks,
@@ -39,7 +39,7 @@ partial class InGameSceneConfig
 
     PVPRankUpResult? CompareRatings(PvpResultFailResponse result)
     {
-        var ranks = new PVPRankUpProcessor(InitData.UserGhostPVPMapper!);
+        var ranks = new PVPRankUpProcessor(InitData.UserGhostPVPMapper);
         ranks.ProcessRankUp(result.Elo, result.OpponentElo, result.PrevElo, result.PrevOpponentElo, result.Ranking, result.RankingGrade, result.OpponentRankingGrade);
         return ranks.Result;
     }

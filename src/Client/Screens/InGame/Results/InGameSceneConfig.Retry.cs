@@ -10,8 +10,8 @@ partial class InGameSceneConfig
     /// <summary>A day of rank play may be over meanwhile.</summary>
     public bool CanRetry() => LD.StageMode switch
     {
-        StageModeType.Rank => InitData.UserRankPlayMapper is { } week
-            && (week.GetRemainTimeOfCurrentDay() > 0 || week.GetCurrentDay() <= LastRankDay && week.GetCurrentDay() != InitData.CurrentStage.StageId + 1),
+        StageModeType.Rank => InitData.UserRankPlayMapper.GetRemainTimeOfCurrentDay() > 0
+            || InitData.UserRankPlayMapper.GetCurrentDay() is <= LastRankDay and var day && day != InitData.CurrentStage.StageId + 1,
         StageModeType.GhostPvp or StageModeType.MainQuest => false,
         _ => true,
     };
@@ -21,7 +21,7 @@ partial class InGameSceneConfig
     {
         if (LD.StageMode is StageModeType.MainQuest or StageModeType.LivePvp) return;
         using var locked = InputLock.Take(this); // the request and the cover hold their own
-        var stage = new StageData(InitData.UserStageMapper?.GetStage(InitData.CurrentStage.StageId) ?? InitData.UserStage, InitData.CurrentStage, InitData.StageData.AutoPlayData);
+        var stage = new StageData(InitData.UserStageMapper.GetStage(InitData.CurrentStage.StageId) ?? InitData.UserStage, InitData.CurrentStage, InitData.StageData.AutoPlayData);
         var start = new PlayProcessor(InitData.StageKey, InitData.Deck, InitData.LeaderIndex, InitData.UserStatusMapper, null, null, InitData.UserAdventureMapper, stage);
         start.SetSpeed(GetNoteSpeed());
         start.PlayGame(restart: true, LD.IsAutoPlay, CountRetry, null, null);
@@ -54,6 +54,6 @@ partial class InGameSceneConfig
 
     void CountRetry()
     {
-        if (!LD.IsAutoPlay && LD.StageMode == StageModeType.Quick) InitData.UserQuestMapper?.CheckQuest(GoalType.GT_PLAY_QUICK_NOAUTO, 1);
+        if (!LD.IsAutoPlay && LD.StageMode == StageModeType.Quick) InitData.UserQuestMapper.CheckQuest(GoalType.GT_PLAY_QUICK_NOAUTO, 1);
     }
 }

@@ -6,6 +6,8 @@ namespace Velmora;
 // What the server says of songs, rank play, rehearsals and the story. It is applied here and shown by the next scene.
 partial class InGameSceneConfig
 {
+    static readonly AddExpToUserResult nothingLearned = new(0, 0, 0, 0, 0, 0);
+
     void ResQuickResult(QuickResultResponse result)
     {
         LD.m_InGameData.IsGameOver = false;
@@ -14,11 +16,11 @@ partial class InGameSceneConfig
             record.UpdateClearCount();
             record.UpdateStageRecord(result.Judgement);
         });
-        var missions = new QuickMissionProcessor(InitData.UserQuickPlayMapper!).ProcessQuickMissionState(InitData.CurrentStage.SongId, result);
+        var missions = new QuickMissionProcessor(InitData.UserQuickPlayMapper).ProcessQuickMissionState(InitData.CurrentStage.SongId, result);
         var reward = Learn();
         reward.ProcessStageReward(result);
-        InitData.UserUnlockMapper?.ProcessUnlock();
-        InitData.UserQuestMapper?.CheckQuest(LD);
+        InitData.UserUnlockMapper.ProcessUnlock();
+        InitData.UserQuestMapper.CheckQuest(LD);
         ShowResult(new(InitData, LD, judgmentProc)
         {
             IsNewRecord = isNewRecord, ChangedUserExp = reward.ResChangedUserExp, ChangedCharacterExp = reward.ResChangedCharacterExp,
@@ -26,7 +28,7 @@ partial class InGameSceneConfig
             IsNewOpenedAutoPlay = opensAutoPlay && InitData.CurrentStage.Difficulty != StageDifficulty.SD_SC,
             UsedAutoPlay = LD.IsAutoPlay, autoPlayOptionData = LD.m_InGameData.autoPlayOptionData,
             BonusMissionCount = result.BonusMission, SuddenMissionId = result.SuddenMissionId, SuddenMissionRewards = result.SuddenMissionRewards ?? [],
-            PlayEventResultProc = InitData.UserEventMapper?.ExportPlayEventStatus(),
+            PlayEventResultProc = InitData.UserEventMapper.ExportPlayEventStatus(),
         });
     }
 
@@ -40,10 +42,10 @@ partial class InGameSceneConfig
         });
         var reward = Learn();
         reward.ProcessRankStageReward(result);
-        InitData.UserUnlockMapper?.ProcessUnlock();
-        InitData.UserQuestMapper?.CheckQuest(LD);
-        var ranks = InitData.UserRankPlayMapper!;
-        InitData.UserQuestMapper?.CheckQuest(GoalType.GT_RANK_TOTALSCORE, 1, value: ranks.GetTotalScore());
+        InitData.UserUnlockMapper.ProcessUnlock();
+        InitData.UserQuestMapper.CheckQuest(LD);
+        var ranks = InitData.UserRankPlayMapper;
+        InitData.UserQuestMapper.CheckQuest(GoalType.GT_RANK_TOTALSCORE, 1, value: ranks.GetTotalScore());
         var rank = new RankUpProcessor(ranks);
         rank.Process(result.Ranking);
         ShowResult(new(InitData, LD, judgmentProc)
@@ -64,8 +66,8 @@ partial class InGameSceneConfig
     void ResMainQuestResult(MainQuestResultResponse result)
     {
         LD.m_InGameData.IsGameOver = false;
-        var exp = new MainQuestResultProcessor(result, InitData.UserStatusMapper, InitData.UserUnlockMapper!).Process();
-        InitData.UserQuestMapper?.CheckQuest(LD);
+        var exp = new MainQuestResultProcessor(result, InitData.UserStatusMapper, InitData.UserUnlockMapper).Process();
+        InitData.UserQuestMapper.CheckQuest(LD);
         ShowResult(new(InitData, LD, judgmentProc)
         {
             MultiTemplateIndex = StageClearSceneParam.Story, ChangedUserExp = exp ?? nothingLearned, RewardList = result.RewardList, Class = ClassOfScore(),
@@ -81,19 +83,19 @@ partial class InGameSceneConfig
     /// <summary>Of a song or a rehearsal.</summary>
     void ResStageResultFail()
     {
-        InitData.UserQuestMapper?.CheckQuest(LD);
+        InitData.UserQuestMapper.CheckQuest(LD);
         Scene.GoBack();
     }
 
     void ResRankResultFail()
     {
-        InitData.UserQuestMapper?.CheckQuest(LD);
+        InitData.UserQuestMapper.CheckQuest(LD);
         BackToRankPlay();
     }
 
     void BackToRankPlay()
     {
-        ForgetWayHere();
+        SceneStack.Instance.Forget(2);
         new WebRequest2().getRankStatus().getMyRank().LoadingRequest(
             _ =>
             {
@@ -117,14 +119,12 @@ partial class InGameSceneConfig
 
     void ShowResult(StageClearSceneParam result) => Scene.GoNextScene(GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR, result);
 
-    static readonly AddExpToUserResult nothingLearned = new(0, 0, 0, 0, 0, 0);
-
     RewardProcessor Learn() => new(InitData.UserCharacterMapper, InitData.Deck, InitData.UserStatusMapper);
 
     /// <summary>Takes the play over into the record of its stage.</summary>
     (bool IsNewRecord, bool OpensAutoPlay) KeepRecord(Action<StageRecordProcessor> update)
     {
-        var (stages, id) = (InitData.UserStageMapper!, InitData.CurrentStage.StageId);
+        var (stages, id) = (InitData.UserStageMapper, InitData.CurrentStage.StageId);
         var stage = stages.GetStage(id) ?? InitData.UserStage;
         bool hadAutoPlay = stage.IsAutoplayEnabled;
         var record = new StageRecordProcessor(LD, stage, judgmentProc);
@@ -135,13 +135,6 @@ partial class InGameSceneConfig
 
     /// <summary>A chart whose points nobody has written has no grade.</summary>
     ClassType ClassOfScore() =>
-        InitData.SongPatternMapper?.GetSongPatternBase(InitData.CurrentStage.SongId, InitData.CurrentStage.Difficulty) is { scoreBaseForSS: > 0 } chart
+        InitData.SongPatternMapper.GetSongPatternBase(InitData.CurrentStage.SongId, InitData.CurrentStage.Difficulty) is { scoreBaseForSS: > 0 } chart
             ? chart.ClassOf(LD.Score) : ClassType.MaxClassType;
-
-    /// <summary>Neither this play nor the screen that it was chosen on is a place to go back to.</summary>
-    static void ForgetWayHere()
-    {
-        SceneStack.Instance.Pop();
-        SceneStack.Instance.Pop();
-    }
 }

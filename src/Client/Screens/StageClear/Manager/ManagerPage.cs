@@ -44,7 +44,7 @@ public sealed partial class ManagerPage : Component
     /// <summary>Back to where the mode's stages are chosen.</summary>
     public void OnSelectStageButtonClick()
     {
-        StageClearSceneConfig.Forget(2);
+        SceneStack.Instance.Forget(2);
         if (Mode == StageModeType.Rank) BackToRankPlay();
         else if (Mode == StageModeType.Quick) Open(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { StageCategoryId = Result.StageKey.StageCategoryId });
         else if (Result.StageKey.StageSubMode == StageSubModeType.GhostPvp_Rehearsal) new GhostPVPEnterProcessor(Result.Player.GhostPVPManager).EnterRehearsal();
@@ -53,7 +53,7 @@ public sealed partial class ManagerPage : Component
     /// <summary>To the charts of the song, and from there to the stars.</summary>
     public void OnStarDeckButtonClick()
     {
-        StageClearSceneConfig.Forget(2);
+        SceneStack.Instance.Forget(2);
         if (Mode == StageModeType.Rank) BackToRankPlay();
         else if (Mode == StageModeType.Quick)
             Open(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { StageCategoryId = Result.StageKey.StageCategoryId, OpenPatternSelectPopup = true });
@@ -63,7 +63,7 @@ public sealed partial class ManagerPage : Component
     {
         if (otherSongs.Length == 0) return;
         var song = otherSongs[Chance.Whole(otherSongs.Length)];
-        StageClearSceneConfig.Forget(2);
+        SceneStack.Instance.Forget(2);
         Open(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam
         {
             StageCategoryId = Result.StageKey.StageCategoryId, SelectedSongId = song.UserSong.SongId, OpenPatternSelectPopup = true,

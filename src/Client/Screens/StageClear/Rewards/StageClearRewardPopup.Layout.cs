@@ -12,6 +12,7 @@ partial class StageClearRewardPopup
     readonly MissionRewardSlot[] RewardSlots = [.. Enumerable.Range(0, MostSlots).Select(static _ => new MissionRewardSlot())];
     BoostInfoComponent CostumeBuffInfoComp = null!;
     VL2ButtonDirection OKButton = null!;
+    Row gifts = null!;
 
     protected override void Build()
     {
@@ -20,7 +21,7 @@ partial class StageClearRewardPopup
         Dress(PopupCard("gift",
             Title("STAGECLEAR_REWARDS".UiLocalize()),
             Row(16, Dot("G", Theme.Gold, 60), GoldLabel, CostumeBuffInfoComp),
-            new Row { Gap = 14, Height = Theme.Marks.Gift }.With(RewardSlots),
+            gifts = new Row { Gap = 14, Height = Theme.Marks.Gift }.With(RewardSlots),
             new Row { Height = Theme.Buttons.Height + 12 }.With(OKButton)));
         foreach (var slot in RewardSlots) slot.Object.Active = false;
         OKButton.SetActive(false);
