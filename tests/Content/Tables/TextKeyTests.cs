@@ -35,7 +35,7 @@ public partial class TextKeyTests
     public void Keys_in_tables_of_rows_have_their_texts() => Check(
         Sources().GroupBy(static file => file.Name.Replace(".Layout", "")).Select(static halves => (halves.Key, Text: string.Concat(halves.Select(static half => half.Text))))
             .Where(static file => ByVariable().IsMatch(file.Text)),
-        AnyKey(), "STAFF_LEVEL_EXP_TITLE", Labels, Boxes);
+        AnyKey(), "SONGINFO_ATTRIBUTE_VOCAL_ENG", Labels, Boxes);
 
     static IEnumerable<(string Name, string Text)> Sources() =>
         Directory.EnumerateFiles(Repository.File("src"), "*.cs", SearchOption.AllDirectories).Select(static file => (file, File.ReadAllText(file)));
