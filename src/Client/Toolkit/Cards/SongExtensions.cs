@@ -18,13 +18,17 @@ public static class SongBaseExtension
     }
 
     /// <summary>Null for a song without one of the three.</summary>
-    public static string? ElementName(this SongBase song) => song.Element switch
+    public static string? ElementName(this SongBase song)
     {
-        ElementType.EL_VOCAL => "SONGINFO_ATTRIBUTE_VOCAL_ENG".UiLocalize(),
-        ElementType.EL_DANCE => "SONGINFO_ATTRIBUTE_DANCE_ENG".UiLocalize(),
-        ElementType.EL_SESSION => "SONGINFO_ATTRIBUTE_SESSION_ENG".UiLocalize(),
-        _ => null,
-    };
+        string? key = song.Element switch
+        {
+            ElementType.EL_VOCAL => "SONGINFO_ATTRIBUTE_VOCAL_ENG",
+            ElementType.EL_DANCE => "SONGINFO_ATTRIBUTE_DANCE_ENG",
+            ElementType.EL_SESSION => "SONGINFO_ATTRIBUTE_SESSION_ENG",
+            _ => null,
+        };
+        return key == null ? null : key.UiLocalize();
+    }
 
     public static void ApplyElementIcon(this Image? sprite, SongBase song, IReadOnlyList<string> spriteName) => sprite?.SpriteName = spriteName.For((int)song.Element, "element") ?? "";
     public static void ApplyElementColor(this Widget? sprite, SongBase song, IReadOnlyList<SKColor> colors) => sprite?.Color = colors.For((int)song.Element, "element");
