@@ -60,7 +60,7 @@ abstract class ResultPage : Page
         {
             StageKey = Mode, StageData = new(Player.QuickPlayManager.GetStage(stage.StageId)!, stage), DeckData = deck,
             JudgmentResult = new(318, 92, 17, 0, 427), TotalScore = 912_480, CharacterScore = [240_000, 230_000, 232_480, 210_000], Class = Grade, IsNewRecord = true,
-            ChangedUserExp = new(11, 300, 12, 180, 180, 1_420), ChangedCharacterExp = [.. deck.Select(static star => new AddExpToCharacterResult(star.GetLevel() - 1, 100, star.GetLevel(), 120, 6_400))],
+            ChangedUserExp = new(12, 200, 12, 380, 180, 1_420), ChangedCharacterExp = [.. deck.Select(static star => new AddExpToCharacterResult(star.GetLevel() - 1, 100, star.GetLevel(), 120, 6_400))],
             RankUpResult = new(2_140, 1_234), PvpRankupResult = new(1_512, 1_498, 1_530, 1_480, 4, 4, 4, 4), Win = HasWon,
             Gold = 3_200, RewardList = [new(RewardType.RT_ASSET, 1, 20), new(RewardType.RT_ITEM, 1, 2), new(RewardType.RT_CHARACTER_PIECE, 2, 1)],
         };
