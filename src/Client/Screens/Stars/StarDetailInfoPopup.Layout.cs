@@ -37,7 +37,7 @@ partial class StarDetailInfoPopup
     readonly Bar expBar = Progress(ExpWidth, 0, Theme.Elements.Dance);
     readonly Shape statUpPlate = new(0, 0, Theme.Cool, Shape.Round);
     readonly StarStatUpLevelComponent statUp;
-    readonly StarStatComponent Notes = new(FactWidth, FactHeight);
+    readonly StarStatComponent notes = new(FactWidth, FactHeight);
     readonly ElementBonusFrame elementBonus = new(FactWidth, FactHeight);
     readonly NormalSkillFrame normalSkill = new(CardInner, leadsOn: true);
     readonly LeaderSkillFrame leaderSkill = new(CardInner);
@@ -100,7 +100,7 @@ partial class StarDetailInfoPopup
             .With(
                 Row(0, Column(0, Small("STAR_LEVEL".UiLocalize()), level).AlignStart(),
                     Column(10, Row(0, Small("STAR_EXP".UiLocalize()), exp).Spread(ExpWidth), expBar), statUp).Spread(CardInner - Theme.Popups.Close - CardPadding).Sized(CardInner - Theme.Popups.Close - CardPadding, 104),
-                Row(18, Notes, elementBonus).Spread(CardInner),
+                Row(18, notes, elementBonus).Spread(CardInner),
                 Column(Theme.ListGap, normalSkill, leaderSkill, specialSkill, costumeSkill),
                 friends.Inside(left: CardPadding, bottom: CardPadding - 8),
                 new Row().With(roomButtons, awakenButton, castingButtons).Inside(right: CardPadding, bottom: CardPadding + 8),

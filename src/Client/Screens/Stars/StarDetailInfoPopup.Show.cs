@@ -17,8 +17,8 @@ partial class StarDetailInfoPopup
         bool isBasic = row.Type == NewCharacterBase.CharacterType.Basic;
         ShowFigure(star, row);
         ShowGrowth(star, row);
-        Notes.UpdateUI(star);
-        Notes.UpdateNoteValueColor(star.GetCostumeNoteBonus() >= 1 ? CostumeBuffedColor : Theme.Ink);
+        notes.UpdateUI(star);
+        notes.UpdateNoteValueColor(star.GetCostumeNoteBonus() >= 1 ? CostumeBuffedColor : Theme.Ink);
         elementBonus.UpdateUI(star);
         normalSkill.UpdateUI(star);
         leaderSkill.UpdateUI(star);
