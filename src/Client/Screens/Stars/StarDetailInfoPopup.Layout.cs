@@ -84,7 +84,9 @@ partial class StarDetailInfoPopup
         saying = Text("", Theme.Text.Body);
         (saying.Width, saying.Overflow, saying.Align) = (SideWidth - 2 * 32 - 20, Overflow.GrowDown, TextAlign.Left);
         balloon = new Column().Padded(32, 30).On(new(0, 0, SKColors.White, CardPadding) { Shadows = [Theme.Cards.Shadow] }).With(saying);
-        balloon.With(new Shape(0, 0, SKColors.White) { Path = tail }.Inside(left: -54, top: -34));
+        var pointer = new Shape(0, 0, SKColors.White) { Path = tail }.Inside(left: -54, top: -34);
+        balloon.With(pointer);
+        pointer.Object.Index = 1; // behind her words
 
         story = new Column { Gap = Theme.Gap, Along = Align.Start, Align = Align.Start }.Padded(CardPadding, CardPadding * 2).Sized(CardWidth, CardHeight)
             .On(new(0, 0, SKColors.White, Theme.Popups.Radius)).With(storyTitle, Row(Theme.Gap * 2, age, bloodType), storyText);
