@@ -10,7 +10,7 @@ sealed class LogFile : IDisposable
     LogFile(TextWriter writer)
     {
         this.writer = writer;
-        Log.Sink = (level, text) => writer.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {level,-7} {text}");
+        Log.Sink = (level, text) => writer.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {level,-9} {text}");
     }
 
     /// <summary>Logs into a file, or to the terminal when it is called "-". Without a name nothing is logged.</summary>

@@ -8,7 +8,8 @@ public sealed partial class WebFront : IFront
 {
     const float BusyDelay = 1;
 
-    public IDisposable Wait() => new Hold(InputLock.Take(), LoadingIndicator.Show(null, BusyDelay));
+    public IDisposable Wait() => new Hold(InputLock.Take(), ShowBusy());
+    public IDisposable ShowBusy() => LoadingIndicator.Show(null, BusyDelay);
 
     public void ShowToast(string text) => Toast.Instance.ShowMiddleToast(text);
     public void ShowBottomToast(string title, string text) => Toast.Instance.ShowBottomToast(title, text);

@@ -39,6 +39,7 @@ public sealed class HeadlessFront : IFront
     public void Resume() => CancelLocalPush?.Invoke();
 
     public IDisposable Wait() => new Hold(this);
+    public IDisposable ShowBusy() => new Hold(this);
     public void ShowMessage(string popupKey, Action? closed = null) => Show(popupKey, closed);
     public void ShowMessage(string title, string text, string button = "", Action? closed = null) => Show($"{title}: {text}", closed);
     public void ShowChoice(string popupKey, Action accepted, Action? refused = null) => Show(popupKey, accepted, refused);

@@ -6,6 +6,9 @@ public interface IFront
     /// <summary>No input under a busy mark, until the answer is disposed of.</summary>
     IDisposable Wait();
 
+    /// <summary>A busy mark alone: the player can still answer questions.</summary>
+    IDisposable ShowBusy();
+
     /// <summary>A message box with one button, its texts found by their key.</summary>
     void ShowMessage(string popupKey, Action? closed = null);
 

@@ -15,7 +15,7 @@ public static class Debug
     public static void Log(object? message) => Write(LogLevel.Info, message);
     public static void LogWarning(object? message) => Write(LogLevel.Warning, message);
     public static void LogError(object? message) => Write(LogLevel.Error, message);
-    public static void LogException(Exception error) => Write(LogLevel.Error, error);
+    public static void LogException(Exception error) => Write(LogLevel.Exception, error);
 
     public static void LogFormat(string format, params object?[] arguments) => Write(LogLevel.Info, format, arguments);
     public static void LogWarningFormat(string format, params object?[] arguments) => Write(LogLevel.Warning, format, arguments);

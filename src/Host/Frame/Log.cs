@@ -1,6 +1,6 @@
 namespace Orrik.Host;
 
-public enum LogLevel { Info, Warning, Error }
+public enum LogLevel { Info, Warning, Error, Exception }
 
 /// <summary>The host's log. Silent unless a sink is set: VELMORA_LOG names a file, or "-" for the terminal.</summary>
 public static class Log
@@ -16,7 +16,7 @@ public static class Log
     public static void Info(string text) => Write(LogLevel.Info, text);
     public static void Warn(string text) => Write(LogLevel.Warning, text);
     public static void Error(string text) => Write(LogLevel.Error, text);
-    public static void Error(Exception error, string where) => Write(LogLevel.Error, $"{where}: {error}");
+    public static void Error(Exception error, string where) => Write(LogLevel.Exception, $"{where}: {error}");
 
     /// <summary>Runs one step on its own: its error is logged with the place and ends only this step.</summary>
     public static void Guard(Action step, string where)

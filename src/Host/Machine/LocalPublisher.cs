@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 
 namespace Orrik.Host;
@@ -33,15 +34,31 @@ public sealed class LocalPublisher : IPublisher
 
     public void Exit() => Answer(() => ExitListener, new { result = "0", data = "" });
 
-    public void Purchase(PublisherOrder order) => Confirm(order, bought => Answer(() => PayListener, bought
-        ? new { result = "0", data = order.ProductId }
-        : new { result = "1", data = "errorCode=2.error message=The purchase was cancelled" }));
+    public void Purchase(PublisherOrder order) => Confirm(order, bought =>
+    {
+        if (bought) Routine.Start(Sell(order));
+        else TellPayment("1", "errorCode=2.error message=The purchase was cancelled");
+    });
 
     // Nobody here keeps statistics of the players.
     public void SetRoleData(string roleId, string roleName, string roleLevel, string zoneId, string zoneName) { }
     public void SetData(string key, string value) { }
 
     public string GetData(string key, string value) => "NO";
+
+    /// <summary>The game's server hears of the order before the game does: it is the one that delivers.</summary>
+    IEnumerator<object?> Sell(PublisherOrder order)
+    {
+        var heard = Machine.Http.Send(new(order.CallbackAddress, "POST")
+        {
+            Body = Encoding.UTF8.GetBytes(order.CallbackInfo), Headers = [new("Content-Type", "application/json")], Timeout = TimeSpan.FromSeconds(10),
+        });
+        yield return heard;
+        if (heard.Status == 200) TellPayment("0", order.ProductId);
+        else TellPayment("1", "errorCode=1.error message=The game's server doesn't take the order");
+    }
+
+    void TellPayment(string result, string data) => Answer(() => PayListener, new { result, data });
 
     static void Answer<T>(Func<Action<string>?> listener, T answer)
     {

@@ -3,6 +3,7 @@ namespace Orrik.Host;
 /// <summary>A machine that only remembers what was asked of it.</summary>
 public sealed class MemoryDevice : IDevice
 {
+    public string Kind { get; init; } = "desktop";
     public string Model { get; init; } = "Test machine";
     public string System { get; init; } = "Test system";
     public string Language { get; init; } = "zh";

@@ -69,10 +69,15 @@ partial class GameHost
         window.Present();
     }
 
-    /// <summary>Nobody sees the window: no frame, and no work, until that changes.</summary>
+    /// <summary>Nobody sees the window: no frame, and no work but notices, until that changes.</summary>
     void AwaitSight(WindowEvents events)
     {
-        while (events is { IsAsleep: true, IsClosed: false } && !IsQuitting) events.Await(1000); // a signal can ask to quit, and wakes nobody
+        Machine.Notifications.TakeDue(); // the player was here when these came
+        while (events is { IsAsleep: true, IsClosed: false } && !IsQuitting)
+        {
+            events.Await(1000); // a signal can ask to quit, and wakes nobody
+            foreach (var text in Machine.Notifications.TakeDue()) window!.Notify(text);
+        }
     }
 
     /// <summary>Waits for the next frame's time, or for the player. Answers when the frame was due: so the rate holds although each wait is a little off.</summary>

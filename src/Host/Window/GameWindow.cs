@@ -1,3 +1,5 @@
+using System.ComponentModel;
+using System.Diagnostics;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -12,6 +14,7 @@ sealed unsafe class GameWindow : IDisposable
     const int StencilBits = 8;
     const long PictureMemory = 512 << 20;
 
+    readonly string title;
     readonly SDL_Window* window;
     SDL_GLContextState* gl;
     GRContext? context;
@@ -19,6 +22,7 @@ sealed unsafe class GameWindow : IDisposable
 
     public GameWindow(string title)
     {
+        this.title = title;
         Need.Fonts();
         // Without this one finger counts twice, as a touch and as a mouse.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
@@ -128,6 +132,23 @@ sealed unsafe class GameWindow : IDisposable
     {
         var nothing = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
         SDL_PushEvent(&nothing);
+    }
+
+    /// <summary>Shows a notice beside all windows, or at least marks this one.</summary>
+    public void Notify(string text)
+    {
+        const string program = "notify-send";
+        const int patience = 2000;
+        try
+        {
+            using var notice = Process.Start(program, [$"--app-name={title}", "--", title, text]);
+            if (notice.WaitForExit(patience) && notice.ExitCode == 0) return;
+        }
+        catch (Win32Exception)
+        {
+            // The system hasn't got it.
+        }
+        SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
     }
 
     /// <summary>Lets the system's input method write; its candidates stand beside this place in the window.</summary>

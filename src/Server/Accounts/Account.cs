@@ -19,6 +19,9 @@ public sealed class Account : IThing
     /// <summary>The number of the newest star. It isn't given again, though she may be gone.</summary>
     public int LastStar { get; set; }
 
+    /// <summary>The same for the newest mail.</summary>
+    public int LastMail { get; set; }
+
     [ServerDate] public DateTime LastLogin { get; set; }
 
     public int Gold, Cash, ChargedCash, Mileage, SocialPoint, PvpPoint, NormalGacha, SuperGacha, PeakPoint;

@@ -10,7 +10,8 @@ public sealed class Refusal(string code, string message) : Exception(message)
         NotYet = "SVC.00007", // the game shows nothing, and goes on as before
         NoStamina = "SVC.01003",
         BadNickname = "SVC.01032",
-        FullRegion = "SVC.01034";
+        FullRegion = "SVC.01034",
+        NotPaid = "SVC.06001";
 
     public string Code => code;
 

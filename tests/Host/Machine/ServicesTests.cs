@@ -42,21 +42,28 @@ public class ServicesTests
         Assert.Equal("0", (string?)JsonNode.Parse(heard[2])!["result"]);
     }
 
+    /// <summary>The game's server hears of the order first, and may refuse it.</summary>
     [Theory]
-    [InlineData(true, "0")]
-    [InlineData(false, "1")]
-    public void TheShopSellsOnlyAfterAYes(bool answer, string result)
+    [InlineData(true, 200, "0")]
+    [InlineData(true, 400, "1")]
+    [InlineData(false, 200, "1")]
+    public void TheShopSellsOnlyAfterAYes(bool answer, int status, string result)
     {
+        using var host = GameHost.ForTests();
+        var server = new ScriptedHttp { Reply = _ => new HttpReply().Answer(status, []) };
+        Machine.Http = server;
         List<string> heard = [];
         Action<bool>? decide = null;
         var publisher = new LocalPublisher { PayListener = heard.Add, Confirm = (_, decided) => decide = decided };
-        publisher.Purchase(new(600, "gems", "CNY", "Gems", 1, "", ""));
+        publisher.Purchase(new(600, "gems", "CNY", "Gems", 1, "{}", "http://server/paid"));
         MainThread.RunPosted();
         Assert.Empty(heard);
 
         decide!(answer);
         MainThread.RunPosted();
         Assert.Equal(result, (string?)JsonNode.Parse(Assert.Single(heard))!["result"]);
+        Assert.Equal(answer ? ["http://server/paid"] : [], server.Sent.Select(static sent => sent.Url));
+        Machine.Http = new ScriptedHttp();
     }
 
     [Fact]
@@ -71,6 +78,25 @@ public class ServicesTests
         notifications.Cancel(12);
         notifications.Cancel(18);
         Assert.Equal(100, Assert.Single(notifications.Reserved).Id);
+    }
+
+    [Fact]
+    public void WhatIsDueIsTakenOnceADay()
+    {
+        var clock = new ManualClock();
+        Clock.Reset(clock);
+        var notifications = new Notifications();
+        var noon = Clock.Now.Date.AddHours(12);
+        notifications.ReserveDaily(12, 0, 0, "noon");
+        notifications.Reserve(100, 10, "soon");
+        Assert.Empty(notifications.TakeDue());
+        clock.Advance(10);
+        Assert.Equal(["soon"], notifications.TakeDue());
+        clock.Advance((noon - Clock.Now).TotalSeconds + 3 * 86_400); // the machine slept, too
+        Assert.Equal(["noon"], notifications.TakeDue());
+        Assert.Empty(notifications.TakeDue());
+        clock.Advance(86_400);
+        Assert.Equal(["noon"], notifications.TakeDue());
     }
 
     [Fact]

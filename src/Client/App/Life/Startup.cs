@@ -75,6 +75,7 @@ public sealed partial class Startup : GameProcess
         Orrik.Foundation.TaskScheduler.Instance.ResetPause();
         GameDefine.BuildType = VL2Settings.ServerType;
         WebRequest2.Front = new WebFront();
+        if (Machine.Publisher is LocalPublisher shop) shop.Confirm = PaymentQuestion.Ask;
         PerformanceLogger.Report = new DownloadReport();
         GameSettingManager.Instance.Load(); // a restart may have deleted what was stored
         LanguageDefine.DetermineLanguage(GameSettingManager.Instance.Language);

@@ -61,5 +61,6 @@ public sealed class AuthData : IRawUserData
         (this.apiToken, this.secretKey, this.guid) = (apiToken, secretKey, guid);
         var session = ClientAuthInfo.Instance;
         (session.ApiToken, session.SecretKey, session.Guid) = (apiToken ?? "", secretKey ?? "", guid);
+        AppsflyerInstance.SetGUID(guid);
     }
 }

@@ -91,7 +91,12 @@ partial class VLUUserManager
 
     public void AddQuickPlayClearCount(int count)
     {
-        if (count > 0 && Asset.QuickPlayClearCount == 0) FA.LogScreen("af_soloplay_fist_clear");
+        if (count > 0 && Asset.QuickPlayClearCount == 0)
+        {
+            const string milestone = "af_soloplay_fist_clear";
+            FA.LogScreen(milestone);
+            AppsflyerInstance.TrackRichEvent(milestone);
+        }
         Asset = Asset with { QuickPlayClearCount = Asset.QuickPlayClearCount + count };
     }
 

@@ -36,6 +36,18 @@ partial class VLUUserManager
             staminaTimer.Add(reward.BonusStamia);
             changeTracker.UpdateProperty("Stamina");
         }
-        if (level is 3 or 7 or 8 or 30) FA.LogScreen($"af_user_lv_{level}");
+        switch (level)
+        {
+            case 3:
+                AppsflyerInstance.UserLv3Event();
+                break;
+            case 7 or 8:
+                FA.LogScreen($"af_user_lv_{level}");
+                AppsflyerInstance.TrackRichEvent($"af_user_lv_{level}");
+                break;
+            case 30:
+                AppsflyerInstance.UserLv30Event();
+                break;
+        }
     }
 }

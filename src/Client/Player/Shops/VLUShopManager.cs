@@ -20,7 +20,7 @@ public sealed class VLUShopManager : IUserShopMapper
     {
         (this.userQuickPlayMapper, this.userMenuContentsMapper, this.shopMapper) = (userQuickPlayMapper, userMenuContentsMapper, shopMapper);
         storeProducts = shopMapper.GetPackageStoreBaseList().DistinctBy(static row => row.StoreProductIdCurrent)
-            .ToDictionary(static row => row.StoreProductIdCurrent, static row => (ISkuDetailRecord)new SkuDetailRecord(row.StoreProductIdCurrent, PriceOf(row), "cn"));
+            .ToDictionary(static row => row.StoreProductIdCurrent, static row => (ISkuDetailRecord)new SkuDetailRecord(row.StoreProductIdCurrent, PriceOf(row.PriceAndroid), "cn"));
         TickerManager.Instance.FindNode("MUSIC_SHOP_SCENE").SetTerminalEvaluator((string _) => HasNewSong());
     }
 
@@ -113,7 +113,8 @@ public sealed class VLUShopManager : IUserShopMapper
     UserShopCycleRecord? CycleOfShop(PackageBase package) => shopCycles.Find(record => record.ShopId == package.ShopId);
     UserPackageCycleRecord? CycleOf(PackageBase package) => packageCycles.Find(record => record.PackageId == package.PackageId);
 
-    static string PriceOf(PackageStoreBase product) => string.Create(CultureInfo.InvariantCulture, $"¥ {product.PriceAndroid / 100.0:F2}");
+    /// <param name="hundredths">Of the currency.</param>
+    public static string PriceOf(int hundredths) => string.Create(CultureInfo.InvariantCulture, $"¥ {hundredths / 100.0:F2}");
 
     sealed record SkuDetailRecord(string storeProductId, string Price, string StoreNation) : ISkuDetailRecord;
 }

@@ -50,7 +50,14 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
         foreach (var record in reply.MainQuestRecordList ?? []) Complete(record.MainQuestId);
     }
 
-    public void ApplyQuestResult(int mainQuestId, MainQuestResultResponse reply) => Complete(mainQuestId);
+    public void ApplyQuestResult(int mainQuestId, MainQuestResultResponse reply)
+    {
+        Complete(mainQuestId);
+        if (mainQuestMapper?.GetMainQuest(mainQuestId) is not { } quest) return;
+        var milestone = $"af_story{quest.EpisodeSequence}-{quest.MainQuestSequence}_complete";
+        FA.LogScreen(milestone);
+        AppsflyerInstance.TrackRichEvent(milestone);
+    }
 
     public void UpdateContentsState(IUnlockConditionChecker conditionChecker)
     {

@@ -6,7 +6,7 @@ namespace Velmora;
 partial class LoadingIndicator
 {
     /// <summary>Over popups, covers and toasts.</summary>
-    const int Depth = 9000;
+    internal const int Depth = 9000;
     const float Disc = 200, Star = 112, WordsDown = 136;
     const double FadeSeconds = 0.3;
 

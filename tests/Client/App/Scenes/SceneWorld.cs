@@ -15,7 +15,7 @@ sealed class SceneWorld : IDisposable
         SceneStack.Restart();
         Log.Sink = (level, text) =>
         {
-            if (level == LogLevel.Error) Errors.Add(text);
+            if (level >= LogLevel.Error) Errors.Add(text);
         };
         Scenes = scenes.ToDictionary(static id => id, static id => new TestScene(id));
         SceneManager.Open(Scenes.Values, scenes[0]);

@@ -1,0 +1,33 @@
+using System.Runtime.InteropServices;
+using Orrik.Host;
+
+namespace Velmora;
+
+// What a report says before the log.
+partial class CrashReporter
+{
+    const string Line = "------------------------------------------------------------------------------";
+    const string Separator = $"\r\n\r\n{Line}\r\n";
+
+    string userID = "", userUID = "", nickname = "", teamname = "";
+
+    public void SetUserInfomation(string userid, string useruid, string nickname, string teamname) =>
+        (userID, userUID, this.nickname, this.teamname) = (userid, useruid, nickname, teamname);
+
+    /// <summary>What the host doesn't know is 0 or empty.</summary>
+    string MakeMassageHeader(string body)
+    {
+        var device = Machine.Device;
+        long memory = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20;
+        return $"{Separator}UserInfomation\r\n\r\nUserID:{Known(userID)}, UID:{Known(userUID)}, TeamName:{Known(nickname)}, TeamIdent:{Known(teamname)}"
+            + $"{Separator}System Infomation\r\n\r\n"
+            + $"Model:{device.Model}, Name:{Environment.MachineName}, Type:{device.Kind}, Ident:{device.Id}\n"
+            + $"System:{device.System}, Lang:{device.Language}, MemSize:{memory}, ProcCount:{Environment.ProcessorCount}, ProcType:x {RuntimeInformation.ProcessArchitecture}\n"
+            + $"Screen:{Screen.PixelWidth}x{Screen.PixelHeight}, DPI:0dpi, FullScreen:False, , , vmem: 0, Fill: 0 Max Texture: 0\n\n"
+            + $"Scene {SceneManager.GetCurrentScene()?.GetType().Name}, Runtime {Environment.Version}"
+            + $"{Separator}Memory Status\r\n\r\nTotal:{GC.GetTotalMemory(forceFullCollection: true)}Bytes\r\nTexture:0Bytes\r\nMash:0Bytes\r\nMaterial:0Bytes\r\nAnimation:0\r\nAudio:0\r\n"
+            + $"{Separator}Log & Stack Trace\r\n\r\n{body}";
+
+        static string Known(string text) => text == "" ? "none" : text;
+    }
+}

@@ -1,0 +1,96 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Presents other games of the publisher. Each appears once its pictures are here, the first of them large.</summary>
+public sealed partial class MoreGamesCPopup : Popup
+{
+    const long MostBytes = 16 << 20;
+
+    readonly List<MoreGamesCSlotData> slotList = [];
+    MoreGamesCSlotData? currentSlotData;
+
+    static SDKManager Sdk => SDKManager.GetInstance();
+
+    public static MoreGamesCPopup Create(IEnumerable<MoreGamesContentList> contentList)
+    {
+        Sdk.LogTrackingEvent("MOREGAME_C", "IMP");
+        var popup = CreatePopup<MoreGamesCPopup>();
+        foreach (var game in contentList) RoutineTaskManager.AddTask(popup.DownloadListRoutine(game));
+        return popup;
+    }
+
+    public void OnClickMoreGamesCSlot(MoreGamesCSlotData data)
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        HighlightMoreGamesCSlot(data);
+    }
+
+    public void OnClickDownload()
+    {
+        if (currentSlotData is not { } game) return;
+        string name = $"MOREGAME_C_{game.AppId}_{game.MaterialId}";
+        Sdk.LogTrackingEvent($"{name}_{game.MaterialCategory}", "VIEW_START");
+        Sdk.LogTrackingEvent(name, "DOWNLOAD");
+        if (!Machine.Device.Open(game.Link)) Toast.Instance.ShowMiddleToast(StringAccessor.UI.GetText("WEB_PAGE_FAILED"));
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        downloadButton.Clicked.Add(OnClickDownload);
+        closeButton.Clicked.Add(Close);
+    }
+
+    /// <summary>Takes touches even while the screen below is locked.</summary>
+    protected override void OnOpen()
+    {
+        InputLock.OverrideLockInputState(true);
+        FA.LogScreen("MoreGame");
+    }
+
+    protected override void OnClose()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Cancel);
+        Sdk.LogTrackingEvent("MOREGAME_C_CANCEL", "CLICK");
+        FA.LogScreen(SceneManager.GetCurrentScene()?.GetType().Name ?? "");
+        InputLock.OverrideLockInputState(false);
+    }
+
+    protected override void Destroyed()
+    {
+        foreach (var game in slotList) game.Dispose();
+    }
+
+    void HighlightMoreGamesCSlot(MoreGamesCSlotData data)
+    {
+        currentSlotData = data;
+        Show(data);
+    }
+
+    /// <summary>One whose pictures fail comes without them. Those that come after the popup has gone are dropped.</summary>
+    IEnumerator<object?> DownloadListRoutine(MoreGamesContentList game)
+    {
+        var data = new MoreGamesCSlotData(game);
+        yield return DownloadRoutine(game.IconUrl, picture => data.Icon = picture);
+        yield return DownloadRoutine(game.ThumbnailUrl, picture => data.Img = picture);
+        if (!Alive || IsClosing)
+        {
+            data.Dispose();
+            yield break;
+        }
+        slotList.Add(data);
+        games.Update(slotList);
+        if (currentSlotData == null) HighlightMoreGamesCSlot(data);
+    }
+
+    static IEnumerator<object?> DownloadRoutine(string url, Action<Picture?> callback)
+    {
+        if (!url.StartsWith("http", StringComparison.OrdinalIgnoreCase)) yield break; // none, or one of this machine's own files
+        var reply = Machine.Http.Send(new(url) { MaxBytes = MostBytes });
+        yield return reply;
+        if (reply.IsExtError()) Debug.LogWarning($"Web Err: {reply.GetExtErrorString()}");
+        else callback(Picture.FromBytes(reply.Bytes, WebLog.WithoutQuery(url)));
+    }
+}

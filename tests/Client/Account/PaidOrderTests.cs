@@ -1,0 +1,105 @@
+using System.Text;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>Money, publisher, server and account together: what was paid arrives once.</summary>
+public sealed class PaidOrderTests : IDisposable
+{
+    const int Gems = 60;
+
+    readonly AccountGame game = new();
+    readonly List<int> results = [];
+
+    public PaidOrderTests()
+    {
+        Machine.Publisher = new LocalPublisher();
+        game.Enter();
+    }
+
+    OnlineGame Online => game.Online;
+    int Owned => game.Player.User.Asset.PrismPoint;
+    static VLMShopManager Shops => PlayerWorld.Tables.ShopManager;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Machine.Publisher = new LocalPublisher();
+    }
+
+    /// <summary>The line breaks when the server has paid out already; the player presses "again".</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Bought_gems_come_once(bool isReplyLost)
+    {
+        int before = Owned;
+        if (isReplyLost)
+            Online.Line.Change = request =>
+            {
+                if (Encoding.ASCII.GetString(request.Body ?? []).Contains("shop.buyPackage"))
+                    (Online.Line.LosesNext, Online.Line.Change) = (true, static same => same);
+                return request;
+            };
+        Buy(101);
+        Online.Wait(() =>
+        {
+            if (Online.Front.Shown is [.., "DISCONNECT_NETWORK"]) Online.Front.Press();
+            return results.Count > 0;
+        });
+
+        Assert.Equal([PurchaseProcess.Delivered], results);
+        Assert.Equal(isReplyLost, Online.Front.Shown.Contains("DISCONNECT_NETWORK"));
+        Assert.Equal(before + Gems, Owned);
+        game.Enter();
+        Assert.Equal(before + Gems, Owned);
+        PurchaseProcess.RetryUnfinishedPurchase(Shops, -1, results.Add);
+        Online.Wait(() => results.Count > 1);
+        Assert.Equal(PurchaseProcess.NothingUnpaid, results[1]);
+    }
+
+    /// <summary>The game went away before it could fetch them. Stones come by mail, gems at once.</summary>
+    [Fact]
+    public void What_was_paid_waits_for_the_next_visit()
+    {
+        int before = Owned;
+        Assert.Equal(200, Tell(order: "a", 704, 12800));
+        Assert.Equal(200, Tell(order: "a", 704, 12800)); // the publisher heard nothing the first time
+        Online.Restart();
+        game.Enter();
+        PurchaseProcess.RetryUnfinishedPurchase(Shops, -1, results.Add);
+        Online.Wait(() => results.Count > 0);
+        Assert.Equal(before + 1000, Owned);
+        Assert.Equal(1, Online.Ask(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32());
+
+        var again = Online.Ask(static request => request.buyPackage(704, "a", "a", 12800).getGameAssetCash());
+        Assert.Empty(again.Refused);
+        Assert.Equal(before + 1000, Owned);
+        Assert.Equal(["SVC.06001"], Online.Ask(static request => request.buyPackage(101, "a", "a", 600)).Refused); // another package's order
+    }
+
+    [Fact]
+    public void What_nobody_can_have_paid_is_not_kept()
+    {
+        Assert.Equal([400, 400, 400, 400, 415], [
+            Tell("a", 101, 1), Tell("a", 201, 50), Tell("a", 101, 600, guid: 999), Tell("", 101, 600), Tell("a", 101, 600, type: "text/plain")]);
+        PurchaseProcess.RetryUnfinishedPurchase(Shops, -1, results.Add);
+        Online.Wait(() => results.Count > 0);
+        Assert.Equal([PurchaseProcess.NothingUnpaid], results);
+    }
+
+    void Buy(int package) => PurchaseProcess.Purchase(Shops, Shops.GetPackageStoreBase(package), Shops.GetShopUI(package), ShopTabType.Prism, results.Add);
+
+    /// <summary>As a publisher does it.</summary>
+    int Tell(string order, int package, int amount, int? guid = null, string type = "application/json")
+    {
+        var reply = Machine.Http.Send(new(HalvexSDK.GetPaySyncURL(), "POST")
+        {
+            Body = Encoding.UTF8.GetBytes($$$"""{"value":{"orderId":"{{{order}}}","productId":"{{{package}}}","guid":"{{{guid ?? ClientAuthInfo.Instance.Guid}}}","amount":{{{amount}}}}}"""),
+            Headers = [new("Content-Type", type)],
+        });
+        Online.Wait(() => reply.Done);
+        return reply.Status;
+    }
+}

@@ -1,0 +1,108 @@
+using System.Net.Mail;
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+public sealed class CrashReporterTests : IDisposable
+{
+    readonly TestFolder folder = new();
+    readonly MemoryDevice device = new();
+    readonly Resources resources = Machine.Resources;
+    readonly GameHost host = GameHost.ForTests();
+    readonly List<(string Subject, string Body, int Recipients, int Pictures)> mails = [];
+
+    public CrashReporterTests() => (Machine.Device, Machine.Resources) = (device, new FolderResources(folder.Path, folder.Path));
+
+    public void Dispose()
+    {
+        host.Dispose();
+        (Machine.Device, Machine.Resources, Machine.Http) = (new MemoryDevice(), resources, new ScriptedHttp());
+        Assert.Null(Log.Sink); // it has left the log with its component
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void Without_an_exception_nothing_is_reported()
+    {
+        Start(eCrashWriteType.EWRITEMAIL);
+        for (int i = 0; i < 15; i++) Debug.LogError($"line {i}");
+        Pass();
+        Assert.Empty(mails);
+        Assert.False(device.HasQuit);
+    }
+
+    /// <summary>Plain lines come after it, at last so many that they push it out of the ten that are kept.</summary>
+    [Theory]
+    [InlineData(2, "a@b.example;c@d.example", 2)]
+    [InlineData(12, "a@b.example", 1)]
+    [InlineData(12, "", 0)]
+    public void An_exception_is_mailed_once_and_ends_the_game(int linesAfter, string list, int recipients)
+    {
+        Start(eCrashWriteType.EWRITEMAIL, list);
+        Crash();
+        for (int i = 0; i < linesAfter; i++) Debug.Log($"line {i}");
+        Pass();
+        Debug.LogException(new InvalidOperationException("Another one"));
+        Pass();
+        var mail = Assert.Single(mails);
+        Assert.StartsWith("[Peak CrashReport - Exception #2.0 ] ", mail.Subject);
+        Assert.Contains($"Condition : line {linesAfter - 1}\r\nStack: ", mail.Body);
+        Assert.Equal(linesAfter < 10, mail.Body.Contains("The stage broke"));
+        Assert.Equal((recipients, 1, true), (mail.Recipients, mail.Pictures, device.HasQuit));
+        Assert.False(File.Exists(folder.File("exception.png")));
+    }
+
+    [Fact]
+    public void A_mail_that_fails_ends_the_game_all_the_same()
+    {
+        List<string> errors = [];
+        Log.Sink = (level, text) => errors.Add(text);
+        Start(eCrashWriteType.EWRITEMAIL, fails: true);
+        Crash();
+        Pass();
+        Assert.Contains("Can't send crashreporter mail, smtp sending error : No server", errors);
+        Assert.Contains(errors, static text => text.StartsWith("Instead print\n   at ") && text.Contains(nameof(Crash)));
+        Assert.True(device.HasQuit);
+        host.Dispose();
+        Log.Sink = null;
+    }
+
+    [Theory]
+    [InlineData(eCrashWriteType.EWRITEFILE, true, 0)]
+    [InlineData(eCrashWriteType.EWRITEGAv3, true, 0)]
+    [InlineData(eCrashWriteType.EWRITESERVER, false, 1)]
+    [InlineData(eCrashWriteType.EWRITEOFF, false, 0)]
+    public void The_report_lies_in_a_file_or_is_posted(eCrashWriteType type, bool isFile, int posted)
+    {
+        var http = new ScriptedHttp();
+        Machine.Http = http;
+        Start(type);
+        Crash();
+        Pass();
+        Assert.Equal((isFile, isFile, posted), (File.Exists(folder.File("crash_report.txt")), File.Exists(folder.File("exception.png")), http.Sent.Count));
+        Assert.Equal(type != eCrashWriteType.EWRITEOFF, device.HasQuit);
+        if (isFile) Assert.Contains("UserID:none, UID:7, TeamName:Lumi", File.ReadAllText(folder.File("crash_report.txt")));
+    }
+
+    void Start(eCrashWriteType type, string list = "a@b.example", bool fails = false)
+    {
+        var reporter = new CrashReporter(new(type, "Peak", "2.0") { Account = "us@peak.example", MailingList = list, PostURL = "http://reports" })
+        {
+            SendMail = mail =>
+            {
+                if (fails) throw new SmtpException("No server");
+                mails.Add((mail.Subject, mail.Body, mail.To.Count, mail.Attachments.Count));
+            },
+        };
+        reporter.SetUserInfomation("", "7", "Lumi", "");
+        reporter.StartCrashReporter(Template.Create<RoutineTaskManager>());
+    }
+
+    static void Crash() => Log.Guard(static () => throw new InvalidOperationException("The stage broke"), "the stage");
+
+    void Pass()
+    {
+        for (int i = 0; i < 80; i++, Thread.Sleep(1)) host.Step();
+    }
+}

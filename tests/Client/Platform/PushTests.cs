@@ -1,0 +1,59 @@
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+/// <summary>When the player may be told something while the game isn't seen.</summary>
+public sealed class PushTests : IDisposable
+{
+    readonly ManualClock clock = new() { UtcOffset = TimeSpan.Zero };
+
+    public PushTests()
+    {
+        Clock.Reset(clock);
+        GameSettingManager.Restart();
+        Machine.Notifications = new();
+    }
+
+    public void Dispose()
+    {
+        Clock.Reset(new ManualClock());
+        GameSettingManager.Restart();
+        Machine.Notifications = new();
+        ClientAuthInfo.Instance.RegNation = "";
+    }
+
+    [Theory]
+    [InlineData("", 12, true, true, false)]
+    [InlineData("Kr", 21, true, false, false)]
+    [InlineData("KR", 7, true, false, false)]
+    [InlineData("kr", 7, true, true, true)]
+    [InlineData("kr", 7, false, true, false)]
+    [InlineData("kr", 8, true, false, true)]
+    [InlineData("kr", 20, true, false, true)]
+    [InlineData("cn", 3, true, false, true)]
+    [InlineData("cn", 3, false, true, false)]
+    public void The_player_and_her_nation_decide(string nation, int hour, bool byDay, bool byNight, bool comes)
+    {
+        ClientAuthInfo.Instance.RegNation = nation;
+        GameSettingManager.Instance.ImportSetting(new() { DaytimePush = byDay, NighttimePush = byNight });
+        clock.UtcNow = new(2026, 5, 1, hour, 58, 0, DateTimeKind.Utc);
+        LocalPushNotification.ReservePush(1, 60, "soon");
+        LocalPushNotification.ReservePush(2, 0, "never");
+        Assert.Equal(comes ? [1] : [], Machine.Notifications.Reserved.Select(static notice => notice.Id));
+    }
+
+    [Theory]
+    [InlineData(-1, 1)]
+    [InlineData(0, 1)]
+    [InlineData(1, 2)]
+    public void A_daily_notice_begins_tomorrow_when_its_time_is_over(int secondsAfterNoon, int day)
+    {
+        ClientAuthInfo.Instance.RegNation = "cn";
+        clock.UtcNow = new DateTime(2026, 5, 1, 12, 0, 0, DateTimeKind.Utc).AddSeconds(secondsAfterNoon);
+        LocalPushNotification.ReservePushEveryDay(12, 0, 0, "noon");
+        var notice = Assert.Single(Machine.Notifications.Reserved);
+        Assert.Equal((12, new DateTime(2026, 5, day, 12, 0, 0)), (notice.Id, notice.At));
+        LocalPushNotification.CancelPush(12);
+        Assert.Empty(Machine.Notifications.Reserved);
+    }
+}
