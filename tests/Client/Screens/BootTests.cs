@@ -19,12 +19,12 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         game.Touch();
         game.Await(GameDefine.ENUM_SCENE_PROLOGUE);
         game.Await(static () => BootedGame.Popups is [NickNamePopup]);
-        int account = ClientAuthInfo.Instance.Guid;
         BootedGame.Popups[0].Close();
         game.Await(GameDefine.ENUM_SCENE_MAIN);
 
-        game.GiveName();
-        foreach (var (data, login) in ((bool, bool)[])[(false, false), (false, true), (true, false), (true, true)])
+        BootedGame.ChangePlayer();
+        int account = 0;
+        foreach (var (data, login) in ((bool, bool)[])[(true, true), (false, false), (false, true), (true, false)])
         {
             VL2Util.RestartGame(data, login);
             game.Await(GameDefine.ENUM_SCENE_TITLE);
@@ -32,6 +32,7 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
             game.Pass(data ? 9 : 300);
             if (data) game.Touch();
             game.Await(GameDefine.ENUM_SCENE_MAIN);
+            if (account == 0) account = ClientAuthInfo.Instance.Guid;
             Assert.Equal((account, "Lumi"), (ClientAuthInfo.Instance.Guid, VL2Util.userDataManager!.User.Asset.NickName));
         }
         game.Pass(1);
@@ -193,6 +194,33 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
             game.Touch();
         }
         Assert.Equal(leaves, InternalSceneTransition.IsFadeOut || SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_PROLOGUE);
+    }
+
+    /// <summary>A touch in the very frame in which the song ends.</summary>
+    [Fact]
+    public void The_title_is_left_once()
+    {
+        game.Begin();
+        game.Await(GameDefine.ENUM_SCENE_TITLE);
+        game.Await(static () => LoginProcessor.Instance.IsLoginCompleted);
+        game.Pass(1);
+        int covers = InternalSceneTransition.CoverNumber;
+        for (int i = 0; i < 2; i++) BootedGame.Screen<NewTitleSceneConfig>().OnClickTouchToStart();
+        game.Await(GameDefine.ENUM_SCENE_PROLOGUE);
+        game.Pass(3);
+        Assert.Equal(covers + 1, InternalSceneTransition.CoverNumber);
+    }
+
+    [Fact]
+    public void An_idle_title_makes_no_garbage()
+    {
+        game.Begin();
+        game.Await(GameDefine.ENUM_SCENE_TITLE);
+        game.Await(static () => LoginProcessor.Instance.IsLoginCompleted);
+        game.Pass(10);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        game.Pass(10);
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 200, 0, 0);
     }
 
     [Theory]

@@ -57,8 +57,8 @@ public sealed class BootedGame : IDisposable
         game.Pass(0.1);
     }
 
-    /// <summary>Gives the account that is logged in a name and a past.</summary>
-    public void GiveName() => server.Change(ClientAuthInfo.Instance.Guid, SampleAccount.Fill);
+    /// <summary>From the next login on the player is Lumi.</summary>
+    public static void ChangePlayer() => Machine.Secrets.SetString("publisher_token", SampleAccount.Token);
 
     public void Dispose()
     {

@@ -47,7 +47,7 @@ public sealed class AccountReplyTests : IDisposable
     public void TheServerNamesItsAddressesAndTests()
     {
         var service = ServiceInfo.Instance;
-        service.ChatServerPort = 38275; // one that isn't named stays
+        (service.ChatServerIp, service.ChatServerPort) = ("127.0.0.1", 38275); // what isn't named stays
         world.Answers[WebProtocol.getServiceInfo] = """{"api_url":"http://other/rpc","event_url":"http://events","coupon_yn":true}""";
         world.Answers[WebProtocol.getAbTestList] = """{"ab_test_list":[{"type":"A","value":"1"},{"type":"A","value":"2"},{"value":"3"}]}""";
 

@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -14,17 +13,11 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
 
     static LoginProcessor Login => LoginProcessor.Instance;
 
-    /// <summary>A login that failed has told the player; then nothing else happens here.</summary>
-    static bool HasFailed
+    public override void OnStart()
     {
-        get
-        {
-            Login.ProcessFailQueue();
-            return Login.IsLoginFailed;
-        }
+        VariableFrameController.Current?.OverrideFrameRate(true); // tables load a few in each frame
+        Run(Begin());
     }
-
-    public override void OnStart() => Run(Begin());
 
     /// <summary>There is no scene to go back to, but a question may be open.</summary>
     public override bool OnPressedBackButton() => ScenePopupTrack.OnBack();
@@ -74,22 +67,16 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
     {
         while (!(Login.IsAppVersionChecked && Login.IsHalvexLoginChecked && Login.IsAdvertisePolicy))
         {
-            if (HasFailed) yield break;
+            if (TellsFailure()) yield break;
             yield return null;
         }
         new Patcher { Reporter = this }.StartPatch();
         while (!isPatched) yield return null;
-        if (HasFailed) yield break;
+        if (TellsFailure()) yield break;
+        yield return GameWiring.Load(_ => TellAndLeave("DATA_DAMAGED"));
+        if (TellsFailure()) yield break;
 
-        var (tables, player) = (new VL2DataManager(), new VL2UserManager());
-        tables.Open(loadFailed: _ => RepairNextTime());
-        while (!tables.IsDone) yield return null;
-        Debug.Log($"VL2D Load Count: {tables.LoadCount}");
-        JudgementManager.Instance.InitJudgementData();
-        if (HasFailed) yield break;
-
-        PlayerWiring.Wire(player, tables);
-        GameWiring.Connect(tables, player);
+        var player = VL2Util.User;
         PlayerWiring.WireNotices(player, WebRequest2.Front);
         Login.IsTablePrepared = true;
         VL2AudioPlayer.StopBGM();
@@ -98,12 +85,12 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
         SceneManager.OpenScene(GameDefine.ENUM_SCENE_TITLE, isUpdateGC: true);
     }
 
-    /// <summary>A table can't be used, so its file is damaged: the next start finds it and fetches it anew.</summary>
-    void RepairNextTime()
-    {
-        PatchManager.Instance.DeletePatchList();
-        TellAndLeave("DATA_DAMAGED");
-    }
-
     void TellAndLeave(string popupKey) => ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(popupKey, static _ => Machine.Device.Quit()));
+
+    /// <summary>Whether the login has failed. Once the player hears of it nothing else happens here.</summary>
+    static bool TellsFailure()
+    {
+        Login.ProcessFailQueue();
+        return Login.IsLoginFailed;
+    }
 }

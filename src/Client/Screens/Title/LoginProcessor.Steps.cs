@@ -10,6 +10,8 @@ partial class LoginProcessor
 
     string? reply; // to the last question
 
+    /// <summary>A start straight into a scene has nobody yet who could read a notice.</summary>
+    static bool CanTell => SceneManager.GetCurrentScene() != null;
     static SDKManager Publisher => SDKManager.GetInstance();
 
     IEnumerator<object?> Login()
@@ -42,7 +44,7 @@ partial class LoginProcessor
     {
         TellStep(2);
         yield return Ask(WebProtocol.getInspectionStatus, new WebRequest2().getInspectionStatus());
-        if (WebResponseProcessor.FindResult<GetInspectionStatusResponse>(WebProtocol.getInspectionStatus, reply) is not { Status: true } planned) yield break;
+        if (WebResponseProcessor.FindResult<GetInspectionStatusResponse>(WebProtocol.getInspectionStatus, reply) is not { Status: true } planned || !CanTell) yield break;
         var read = new Answer();
         MaintenancePopup.CreatePlanned(
             planned.StartDate, planned.EndDate, planned.UiStringId ?? "", planned.Url_etc ?? "", planned.Description ?? "", () => read.Yes()).Open();
@@ -51,7 +53,7 @@ partial class LoginProcessor
 
     IEnumerator<object?> CheckVersion()
     {
-        if (ServiceInfo.Instance.VersionUp)
+        if (ServiceInfo.Instance.VersionUp && CanTell)
         {
             var later = new Answer();
             NewCommonPopup.CreateTwoEx("BUNDLEALERT_UPDATE", answer =>

@@ -5,7 +5,7 @@ namespace Velmora;
 
 partial class PermissionGuideSceneConfig
 {
-    const float Width = 1000, RowWidth = Width - 2 * Theme.Popups.PaddingSide;
+    const float Width = 1000, Gap = 32, RowWidth = Width - 2 * Theme.Popups.PaddingSide;
 
     Column card = null!;
 
@@ -13,13 +13,14 @@ partial class PermissionGuideSceneConfig
     {
         card = PopupCard("key",
             Title("PERMISSION_GUIDE_TITLE".UiLocalize()),
-            Line("bag", Theme.Cool, "PERMISSION_GUIDE_WRITE"),
-            Line("book", Theme.Go, "PERMISSION_GUIDE_READ"),
-            Line("screen", Theme.Finished, "PERMISSION_GUIDE_PHONE"),
+            Column(Theme.ListGap,
+                Line("bag", Theme.Cool, "PERMISSION_GUIDE_WRITE"),
+                Line("book", Theme.Go, "PERMISSION_GUIDE_READ"),
+                Line("screen", Theme.Finished, "PERMISSION_GUIDE_PHONE")),
             Row(Theme.Popups.ButtonGap,
                 Button("PERMISSION_GUIDE_LATER".UiLocalize(), width: Theme.Popups.ButtonWidth).Then(OpenLoadingScene),
                 Button("PERMISSION_GUIDE_NEXT".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(OnClickNext)));
-        card.Width = Width;
+        (card.Width, card.Gap) = (Width, Gap);
         Object.With(new NightSky(), new Mountains(), card);
         card.SetActive(false);
     }

@@ -15,7 +15,11 @@ public sealed partial class SplashSceneConfig : SceneVL2Config
     /// <param name="Time">For so many seconds.</param>
     public sealed record SplashInfo(Template SplashTemplate, double Time);
 
-    public override void OnStart() => Run(SplashDirection());
+    public override void OnStart()
+    {
+        VariableFrameController.Current?.OverrideFrameRate(true);
+        Run(SplashDirection());
+    }
 
     protected override void Created()
     {
