@@ -13,8 +13,7 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
     public void Every_start_leads_to_the_lobby_with_the_same_account()
     {
         game.Begin();
-        game.Await(GameDefine.ENUM_SCENE_TITLE);
-        game.Await(static () => LoginProcessor.Instance.IsLoginCompleted);
+        game.AwaitLogin();
         game.Pass(9);
         game.Touch();
         game.Await(GameDefine.ENUM_SCENE_PROLOGUE);
@@ -27,8 +26,7 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         foreach (var (data, login) in ((bool, bool)[])[(true, true), (false, false), (false, true), (true, false)])
         {
             VL2Util.RestartGame(data, login);
-            game.Await(GameDefine.ENUM_SCENE_TITLE);
-            game.Await(static () => LoginProcessor.Instance.IsLoginCompleted);
+            game.AwaitLogin();
             game.Pass(data ? 9 : 300);
             if (data) game.Touch();
             game.Await(GameDefine.ENUM_SCENE_MAIN);
@@ -79,7 +77,7 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         game.Pass(20);
         Assert.Empty(game.Line.Asked);
         BootedGame.Message.OnClickedCenter();
-        game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_TITLE && LoginProcessor.Instance.IsLoginCompleted);
+        game.AwaitLogin();
         Assert.Single(game.Line.Asked, "getAbTestList");
         Assert.Empty(BootedGame.Popups);
     }
@@ -151,7 +149,7 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         Machine.Publisher = new LocalPublisher();
         Assert.Single(Buttons).Clicked.Run(this);
         Assert.Single(Buttons).Clicked.Run(this);
-        game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_TITLE && LoginProcessor.Instance.IsLoginCompleted);
+        game.AwaitLogin();
         game.Pass(1);
         Assert.Equal((1, 1), (game.Line.Asked.Count(static command => command == "authLogin"), game.Line.Asked.Count(static command => command == "getAbTestList")));
     }
@@ -201,8 +199,7 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
     public void The_title_is_left_once()
     {
         game.Begin();
-        game.Await(GameDefine.ENUM_SCENE_TITLE);
-        game.Await(static () => LoginProcessor.Instance.IsLoginCompleted);
+        game.AwaitLogin();
         game.Pass(1);
         int covers = InternalSceneTransition.CoverNumber;
         for (int i = 0; i < 2; i++) BootedGame.Screen<NewTitleSceneConfig>().OnClickTouchToStart();
@@ -215,8 +212,7 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
     public void An_idle_title_makes_no_garbage()
     {
         game.Begin();
-        game.Await(GameDefine.ENUM_SCENE_TITLE);
-        game.Await(static () => LoginProcessor.Instance.IsLoginCompleted);
+        game.AwaitLogin();
         game.Pass(10);
         long before = GC.GetAllocatedBytesForCurrentThread();
         game.Pass(10);

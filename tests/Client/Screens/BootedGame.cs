@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text;
 using System.Text.Json;
 using Orrik.Foundation;
@@ -8,6 +9,8 @@ namespace Velmora.Tests;
 /// <summary>A game on its way from the logo to the lobby, with the real server. A test can change what the server says, and hold it back.</summary>
 public sealed class BootedGame : IDisposable
 {
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+
     readonly TestServer server = new(Repository.Made);
     readonly StartedGame game;
 
@@ -46,9 +49,27 @@ public sealed class BootedGame : IDisposable
         Begin(forgetsAll: false);
     }
 
-    public void Await(Func<bool> isSo) => game.Await(isSo);
-    public void Await(int sceneId) => game.Await(() => SceneManager.CurrentSceneId == sceneId && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
-    public void AwaitMessage() => game.Await(static () => Popups.Length > 0);
+    /// <summary>The game's time nearly stands still while something real is on its way: a song must not end before a slow server has answered.</summary>
+    public void Await(Func<bool> isSo)
+    {
+        for (var waited = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
+        {
+            Assert.True(GameProcess.Failure == null && waited.Elapsed < patience, $"{GameProcess.Failure ?? "Nothing comes."}\n{string.Join('\n', game.Logged.TakeLast(20))}");
+            bool isBusy = WebRequest2.webNetwork.IsActive || !OnDemandTextureLoader.Instance.IsIdle;
+            game.Host.Step(isBusy ? 0.001 : 1 / 60.0);
+        }
+    }
+
+    public void Await(int sceneId) => Await(() => SceneManager.CurrentSceneId == sceneId && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+    public void AwaitMessage() => Await(static () => Popups.Length > 0);
+
+    /// <summary>The title stands, and the player may go on.</summary>
+    public void AwaitLogin()
+    {
+        Await(GameDefine.ENUM_SCENE_TITLE);
+        Await(static () => LoginProcessor.Instance.IsLoginCompleted);
+    }
+
     public void Pass(double seconds) => game.Pass(seconds);
 
     public void Touch()
