@@ -12,8 +12,8 @@ public sealed partial class MigrationCodeViewPopup : DataPopup
 
     /// <summary>Names with dots between, before a domain or four numbers.</summary>
     static readonly Regex address = new(
-        @"^(([\w-]+\.)+[\w-]+|([a-zA-Z]|[\w-]{2,}))@((([01]?\d{1,2}|25[0-5]|2[0-4]\d)\.){3}([01]?\d{1,2}|25[0-5]|2[0-4]\d)|([a-zA-Z]+[\w-]+\.)+[a-zA-Z]{2,4})\z",
-        RegexOptions.NonBacktracking | RegexOptions.ECMAScript);
+        @"^(([\w-]+\.)+[\w-]+|([a-zA-Z]|[\w-]{2,}))@((([01]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])\.){3}([01]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])|([a-zA-Z]+[\w-]+\.)+[a-zA-Z]{2,4})\z",
+        RegexOptions.NonBacktracking);
 
     readonly InputField emailAddress = Input(InnerWidth, "MIGRATION_CODE_ADDRESS".UiLocalize(), LongestAddress).Large();
     Column addressInputPanel = null!;

@@ -10,8 +10,11 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTest
     const double kMaxEarlyToleranceTime = 0.25, kMaxLateToleranceTime = 0.5, audioInterval = 1, TickAt = 0.5, Rest = 0.5;
 
     readonly List<float> diffs = [];
-    double phase, lastAudioTickedTime;
+    double phase;
     bool isAppPaused;
+
+    /// <summary>When it ticked last.</summary>
+    public double LastAudioTickedTime { get; private set; }
 
     /// <summary>The value for these differences between taps and ticks, in seconds. 0 would say that nothing was measured.</summary>
     /// <param name="latency">What the machine itself knows to be late, in milliseconds.</param>
@@ -25,7 +28,7 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTest
     protected override void Enabled()
     {
         diffs.Clear();
-        (phase, lastAudioTickedTime, isAppPaused) = (0, 0, false);
+        (phase, LastAudioTickedTime, isAppPaused) = (0, 0, false);
         ShowMarks();
         messageLabel.Text = "OPTION_CALIBRATION_TEXT_2".UiLocalize();
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_Calibration_Shaped_Noise, VL2MusicChannelType.OutgameBgm2);
@@ -55,7 +58,7 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTest
 
     void Tick()
     {
-        lastAudioTickedTime = Clock.FrameStart;
+        LastAudioTickedTime = Clock.FrameStart;
         VL2AudioPlayer.Play(eSoundList.SFX_Calibration);
         pulse.Play(TickClip);
     }
@@ -65,7 +68,7 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTest
     {
         if (diffs.Count == kMarkCount) return;
         messageLabel.Text = "OPTION_CALIBRATION_TEXT_3".UiLocalize();
-        double diff = moment - lastAudioTickedTime;
+        double diff = moment - LastAudioTickedTime;
         if (diff >= audioInterval - kMaxEarlyToleranceTime) diff -= audioInterval; // early for the next one
         if (diff is < -kMaxEarlyToleranceTime or > kMaxLateToleranceTime)
         {
