@@ -79,7 +79,8 @@ public abstract class Component
     public void StopRoutines()
     {
         if (routines == null) return;
-        while (routines.Count > 0) routines[^1].Stop();
+        // One that runs this very line ends after it, and stays in the list until then.
+        for (int i = routines.Count - 1; i >= 0; i = Math.Min(i, routines.Count) - 1) routines[i].Stop();
     }
 
     /// <summary>Disposes of the thing when this object is switched off or goes, if nobody did before.</summary>

@@ -39,7 +39,6 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTest
 
     protected override void Disabled()
     {
-        StopRoutines();
         VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
         VL2AudioPlayer.UnregisterNotifyDeviceChangeHandler(OnDeviceChange);
         if (GameHost.Current is not { } host) return;
