@@ -28,3 +28,4 @@ sealed class TwoAccountsPage() : PopupPage(static () => GameDataPopup.Create(
 
 /// <summary>The account of a code, before it takes the place of this one.</summary>
 sealed class TransferPage() : PopupPage(static () => GameDataPopup.Create(new GameAsset { NickName = "Lumi", Level = 12, Gold = 1_284_500, PrismPoint = 2_360 }, "K7WQ2M9XTB"));
+sealed class LoginPage() : PopupPage(nameof(LoginPopup));

@@ -1,3 +1,5 @@
+using Orrik.Foundation;
+
 namespace Velmora.Gallery;
 
 // The popups of the settings.
