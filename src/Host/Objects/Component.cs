@@ -79,8 +79,12 @@ public abstract class Component
     public void StopRoutines()
     {
         if (routines == null) return;
-        // One that runs this very line ends after it, and stays in the list until then.
-        for (int i = routines.Count - 1; i >= 0; i = Math.Min(i, routines.Count) - 1) routines[i].Stop();
+        while (routines.Count > 0)
+        {
+            var routine = routines[^1];
+            Leave(routine); // the one that switches its object off ends only after this
+            routine.Stop();
+        }
     }
 
     /// <summary>Disposes of the thing when this object is switched off or goes, if nobody did before.</summary>

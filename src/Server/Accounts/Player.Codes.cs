@@ -103,8 +103,12 @@ partial class Player
         new Player(server, store, kept).LogOut();
     }
 
+    /// <summary>Nobody can do anything in it any more, not even in the same request.</summary>
+    public bool IsGone { get; private set; }
+
     public void Delete()
     {
+        IsGone = true;
         Forget(); // or its record would be kept once more
         LogOut();
         store.Execute($"DELETE FROM accounts WHERE guid = {guid}");

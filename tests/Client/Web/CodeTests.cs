@@ -83,7 +83,8 @@ public sealed class CodeTests : IDisposable
     public void An_account_that_is_given_up_is_gone()
     {
         var (first, _) = Begin("Mira7");
-        Assert.True(game.Ask(static request => request.getGameAsset().signOutUser())[WebProtocol.signOutUser].GetProperty("status").GetBoolean());
+        var answer = game.Ask(static request => request.getGameAsset().signOutUser().getStaminaInfo());
+        Assert.Equal(["AUTH.00001"], answer.Refused); // only what comes after it
         Assert.Equal(["AUTH.00001"], game.Ask(static request => request.getGameAsset()).Refused);
         game.Login("first device");
         Assert.NotEqual(first, ClientAuthInfo.Instance.Guid);

@@ -31,7 +31,7 @@ partial class PlaceholderSceneConfig
     {
         var button = new VL2ButtonDirection(PlaceholderScene.NameOf(sceneId), Theme.Buttons.Plain, ButtonWidth, ButtonHeight);
         button.Contents!.Object.Below<Label>(inactive: true)!.Size = Theme.Text.Small;
-        button.Clicked.Add(() => m_Scene!.OpenScene(sceneId));
+        button.Clicked.Add(() => Open(sceneId));
         return button;
     }
 }

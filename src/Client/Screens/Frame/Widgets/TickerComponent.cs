@@ -1,0 +1,76 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Shows a badge while a node of <see cref="BadgeTree"/> is lit, with its count where the badge has room for it.</summary>
+public sealed class TickerComponent : Component
+{
+    TickerNode? tickerNode;
+    double elapsedSec;
+
+    public string TickerKey { get; set; } = "";
+
+    /// <summary>The badge itself.</summary>
+    public SceneObject? tickerObj { get; set; }
+    public Label? tickerLabel { get; set; }
+
+    /// <summary>For what changes by time alone: looks at the node again after so many seconds, and only once unless it shall go on.</summary>
+    public bool checkInUpdate { get; set; }
+    public bool checkInUpdateOneTime { get; set; } = true;
+    public double checkIntervalSec { get; set; }
+
+    /// <summary>Watches another node, such as that of an event.</summary>
+    public void RefreshTickerKey(string key)
+    {
+        Unbind();
+        TickerKey = key;
+        if (IsOn) Bind();
+    }
+
+    /// <summary>A count of 0 leaves the number that stood there.</summary>
+    public void TickerHandler(bool on, int count)
+    {
+        if (tickerObj is not { Alive: true } badge) return;
+        badge.Active = on;
+        if (count > 0) tickerLabel?.Text = $"{count:N0}";
+    }
+
+    protected override void Enabled() => Bind();
+    protected override void Disabled() => Unbind();
+
+    protected override void Frame()
+    {
+        if (!checkInUpdate || checkIntervalSec <= 0 || (elapsedSec += Clock.Delta) < checkIntervalSec) return;
+        elapsedSec = 0;
+        if (checkInUpdateOneTime) checkInUpdate = false;
+        tickerNode?.UpdateNodeTicker();
+    }
+
+    void Bind()
+    {
+        if (TickerKey == "") TickerHandler(on: false, 0);
+        else (tickerNode = TickerManager.Instance.FindNode(TickerKey)).RegisterNodeObserver(TickerHandler);
+    }
+
+    void Unbind()
+    {
+        tickerNode?.RemoveNodeObserver(TickerHandler);
+        tickerNode = null;
+    }
+}
+
+public static class TickerExtension
+{
+    const float Outwards = 4;
+
+    /// <summary>Puts the badge of a node on the upper right corner.</summary>
+    /// <param name="counted">It also tells how many there are.</param>
+    public static T Ticked<T>(this T widget, string key, bool counted = false) where T : Widget
+    {
+        Widget badge = counted ? Count("") : Badge();
+        var ticker = widget.Badged(badge, badge.Width / 2 - Outwards).Object.Add<TickerComponent>();
+        (ticker.TickerKey, ticker.tickerObj, ticker.tickerLabel) = (key, badge.Object, badge.Object.Below<Label>(inactive: true));
+        return widget;
+    }
+}

@@ -1,0 +1,6 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>The pictures of what happens just now, by turns.</summary>
+public sealed partial class AutoRotateBanners : Widget;

@@ -1,0 +1,52 @@
+using System.Globalization;
+using System.Text;
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+// What it says of a part of the game that isn't open. Anyone can ask before the player goes there.
+partial class VL2UnlockableMenuContents
+{
+    /// <summary>Whether the player may go there. If not, she is told why; of a name without a part nothing is said.</summary>
+    public static bool CheckOpenContents(string contentsName)
+    {
+        var state = ScreenMappers.UserMenuContentsMapper?.GetMenuContentsState(contentsName) ?? MenuState.ST_MAX;
+        Tell(state, contentsName);
+        return state == MenuState.ST_UNLOCK;
+    }
+
+    public static void ShowNotOpenPopup() => NewCommonPopup.CreateOneEx("LOCKED_NOT_OPEN").Open();
+
+    public static void ShowLockedPopup(string contentsName)
+    {
+        if (ScreenMappers.MenuContentsMapper?.GetMenuContents(contentsName) is { } condition) ShowLockedPopup(condition);
+    }
+
+    /// <summary>Names the conditions that are still missing.</summary>
+    public static void ShowLockedPopup(IMenuContentsBase condition)
+    {
+        var words = StringAccessor.Popup.GetPopupString("LOCKED_NOT_ENOUGH_COMMON");
+        var missing = new StringBuilder();
+        Name(ConditionType.CT_Level, "LOCKED_NOT_ENOUGH_USER_LEVEL", condition.ConditionUserLevel);
+        Name(ConditionType.CT_ClearCount, "LOCKED_NOT_ENOUGH_CLEAR_COUNT", condition.ConditionClearCount);
+        Name(ConditionType.CT_ClearStoryEpisodeNo, "LOCKED_NOT_ENOUGH_EPISODE_COMPLETE", condition.ConditionStoryEpisodeComplete);
+        NewCommonPopup.CreateOneEx(words.Title, $"{words.Text}\n{missing}", words.PositiveButtonText, enableCloseButton: false).Open();
+
+        void Name(ConditionType type, string key, int value)
+        {
+            if (ScreenMappers.ConditionChecker?.CheckCondition(type, value) != false) return;
+            missing.Append('\n').Append(key.UiLocalize(type == ConditionType.CT_ClearStoryEpisodeNo ? EpisodeName(value) : value));
+        }
+    }
+
+    static void Tell(MenuState state, string contentsName)
+    {
+        if (state == MenuState.ST_NOT_OPEN) ShowNotOpenPopup();
+        else if (state == MenuState.ST_LOCK) ShowLockedPopup(contentsName);
+    }
+
+    static string EpisodeName(int episode) =>
+        ScreenMappers.UserMainQuestMapper?.GetMainQuestDataList().FirstOrDefault(quest => quest.MainQuestBase.MainQuestID == episode)?.FormattedQuestNumber
+        ?? episode.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,44 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>A menu entry that opens once its conditions are met. Until then a click tells what is missing.</summary>
+public partial class VL2UnlockableMenuContents : Component
+{
+    bool isWaiting;
+
+    /// <summary>Which part of the game it leads to, by its name in the tables.</summary>
+    public string MenuContentsName { get; set; } = "";
+
+    public MenuState State { get; private set; } = MenuState.ST_MAX;
+
+    /// <summary>Takes the player's state of its part of the game; a hidden entry does so when it is first seen.</summary>
+    public void Initialize()
+    {
+        isWaiting = !Object.ActiveInTree;
+        if (!isWaiting) TemporaryUnlock(ScreenMappers.UserMenuContentsMapper?.GetMenuContentsState(MenuContentsName) ?? MenuState.ST_MAX);
+    }
+
+    /// <summary>Takes a state whatever the player has reached, as lessons need it.</summary>
+    public void TemporaryUnlock(MenuState state)
+    {
+        State = state;
+        OnChangeState(state);
+    }
+
+    protected virtual void OnChangeState(MenuState state) { }
+
+    /// <summary>Answers a click while the entry isn't open.</summary>
+    protected virtual void Explain() => Tell(State, MenuContentsName);
+
+    protected override void Created() => Object.Need<Trigger>().Clicked.Add(() =>
+    {
+        if (State is MenuState.ST_LOCK or MenuState.ST_NOT_OPEN) Explain();
+    });
+
+    protected override void Enabled()
+    {
+        if (isWaiting) Initialize();
+    }
+}
