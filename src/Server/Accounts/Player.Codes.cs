@@ -99,7 +99,7 @@ partial class Player
         if (kept == given || kept != guid && given != guid || !Has<FormerAccount>(other)) throw Refusal.Impossible("The accounts don't both belong to the player.");
         if (kept != guid) Sessions.HandOver(store, guid, kept);
         else Remove<FormerAccount>(given);
-        new Player(server, store, given).Delete();
+        (given == guid ? this : new Player(server, store, given)).Delete();
         new Player(server, store, kept).LogOut();
     }
 
