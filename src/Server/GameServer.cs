@@ -21,6 +21,7 @@ public sealed class GameServer : IAsyncDisposable
         var key = settings.ReadKey();
         PrivateFolder.Create(settings.Data);
         store = new(settings.Accounts);
+        VersionUp = settings.VersionUp;
         world = new(() => new(settings.TableSource, settings.Served));
 
         desk = new(this, store, Log);
@@ -41,6 +42,9 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>What is announced, if anything.</summary>
     internal Maintenance? Maintenance { get; }
+
+    /// <summary>There is a newer version of the game.</summary>
+    internal bool VersionUp { get; }
 
     /// <summary>The server's local time.</summary>
     public DateTime Now => LocalTime(Clock.GetUtcNow());

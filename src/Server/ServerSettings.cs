@@ -31,6 +31,9 @@ public sealed record ServerSettings
     /// <summary>Minutes from the start until a maintenance of an hour is rehearsed; below 0 it has begun already.</summary>
     public double? Maintenance { get; init; }
 
+    /// <summary>Tells games that there is a newer version.</summary>
+    public bool VersionUp { get; init; }
+
     /// <summary>The key that game and server share, 32 hexadecimal digits. Without it the server makes one at its first start.</summary>
     public string? WebKey { get; init; }
 

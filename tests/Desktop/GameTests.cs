@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
-using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
 using Velmora.Desktop;
@@ -23,23 +22,39 @@ public sealed partial class GameTests : IDisposable
         player.Delete(recursive: true);
     }
 
-    /// <summary>The whole game as a player starts it: what the screen shows is compared with the same picture drawn without a window.</summary>
+    /// <summary>What the window shows is compared with the same picture drawn without one.</summary>
     [Fact]
-    public void Its_window_shows_that_the_server_answers()
+    public void A_window_shows_what_is_drawn()
     {
         using var expected = Draw();
-        using var game = Start();
+        using var program = Start("Desktop.Tests.dll", player.FullName);
         try
         {
             double difference = 1;
-            for (var waited = Stopwatch.StartNew(); difference > Tolerance && waited.Elapsed < patience && !game.HasExited; Thread.Sleep(200))
+            Await(program, () =>
             {
                 using var seen = screen.Read();
-                difference = Difference(seen, expected);
-            }
+                return (difference = Difference(seen, expected)) <= Tolerance;
+            });
             Save(screen.Read());
             Assert.True(difference <= Tolerance, $"{difference:P2} of the window's pixels are wrong: see artifacts/Window.png.");
+        }
+        finally
+        {
+            program.Kill();
+        }
+    }
 
+    /// <summary>The whole game as a player starts it: it brings its server along, logs in, and ends when it is told to.</summary>
+    [Fact]
+    public void The_game_starts_logs_in_and_ends_in_order()
+    {
+        var log = Path.Combine(player.FullName, "log");
+        using var game = Start("Velmora.Desktop.dll", "--Log", log);
+        try
+        {
+            Await(game, () => ReadLog().Contains("LOGIN SUCCESS HANDLER"));
+            Assert.Contains("LOGIN SUCCESS HANDLER", ReadLog());
             Assert.Equal(0, Send(game.Id, Terminate));
             Assert.True(game.WaitForExit(patience));
             Assert.Equal(0, game.ExitCode);
@@ -48,11 +63,23 @@ public sealed partial class GameTests : IDisposable
         {
             if (!game.HasExited) game.Kill();
         }
+
+        string ReadLog()
+        {
+            if (!File.Exists(log)) return "";
+            using var reader = new StreamReader(new FileStream(log, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+            return reader.ReadToEnd();
+        }
     }
 
-    Process Start()
+    static void Await(Process program, Func<bool> isSo)
     {
-        var start = new ProcessStartInfo(LocalServer.DotNet, [Path.Combine(AppContext.BaseDirectory, "Velmora.Desktop.dll")]);
+        for (var waited = Stopwatch.StartNew(); !isSo() && waited.Elapsed < patience && !program.HasExited; Thread.Sleep(200)) { }
+    }
+
+    Process Start(string program, params string[] words)
+    {
+        var start = new ProcessStartInfo(LocalServer.DotNet, [Path.Combine(AppContext.BaseDirectory, program), .. words]);
         foreach (var (name, value) in (ReadOnlySpan<(string, string)>)
             [("DISPLAY", screen.Name), ("SDL_VIDEO_DRIVER", "x11"), ("SDL_AUDIO_DRIVER", "dummy"), ("XDG_DATA_HOME", player.FullName)])
             start.Environment[name] = value;
@@ -61,12 +88,8 @@ public sealed partial class GameTests : IDisposable
 
     static SKBitmap Draw()
     {
-        using var host = GameHost.ForTests(width: Width, height: Height);
-        Machine.Http = new ScriptedHttp { Reply = static _ => new HttpReply().Answer(200, []) };
-        VL2Settings.ServerURL = "http://server/";
-        SceneObject.Root.Add<RoutineTaskManager>();
-        Template.Create<FirstPicture>(host.Ui);
-        for (int i = 0; i < 3; i++) host.Step(); // it is created, starts, and hears of the server
+        using var host = GameHost.ForTests(StillPicture.Show, Width, Height);
+        for (int i = 0; i < 3; i++) host.Step();
         using var picture = host.Snapshot();
         return SKBitmap.FromImage(picture);
     }

@@ -1,3 +1,4 @@
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora.Tests;
@@ -7,8 +8,11 @@ using Velmora.Server; // in here: the game has classes of the same names
 /// <summary>The account that the pictures of the game show: Lumi, level 12, with Mira in front.</summary>
 static class SampleAccount
 {
-    /// <summary>What the publisher calls her.</summary>
-    public const string Login = "lumi";
+    /// <summary>Her proof at the publisher.</summary>
+    public const string Token = "lumi";
+
+    /// <summary>The same as the game tells it: beside the user of this machine.</summary>
+    public static string Login => $"|||{Machine.Device.Id}|||Lumi|||{Token}|||";
 
     static readonly (int Id, int Grade, int Level)[] stars =
     [

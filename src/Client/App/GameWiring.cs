@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora;
@@ -5,6 +6,23 @@ namespace Velmora;
 /// <summary>Lets all who ask for the tables or the player's data find them.</summary>
 public static class GameWiring
 {
+    /// <summary>Loads the tables, and makes a player who knows them.</summary>
+    /// <param name="failed">Hears why a table can't be used. The next start compares its file, and mends it.</param>
+    public static IEnumerator<object?> Load(Action<Exception> failed)
+    {
+        var (tables, player) = (new VL2DataManager(), new VL2UserManager());
+        tables.Open(loadFailed: error =>
+        {
+            PatchManager.Instance.DeletePatchList();
+            failed(error);
+        });
+        while (!tables.IsDone) yield return null;
+        Debug.Log($"VL2D Load Count: {tables.LoadCount}");
+        JudgementManager.Instance.InitJudgementData();
+        PlayerWiring.Wire(player, tables);
+        Connect(tables, player);
+    }
+
     /// <summary>Once the tables are loaded, and the player's managers know them.</summary>
     public static void Connect(VL2DataManager tables, VL2UserManager player) => Fill(tables, player);
 

@@ -14,7 +14,7 @@ public sealed partial class WebFront : IFront
     public void ShowToast(string text) => Toast.Instance.ShowMiddleToast(text);
     public void ShowBottomToast(string title, string text) => Toast.Instance.ShowBottomToast(title, text);
     public void PlaySound(eSoundList sound) => VL2AudioPlayer.Play(sound);
-    public void ShowForcedUpdate() => ShowMessage("BUNDLEALERT_UPDATE", Quit);
+    public void ShowForcedUpdate() => Open(ForcedUpdatePopup.Create);
 
     public void OpenScene(int sceneId, int forget = 0, params object?[] param)
     {

@@ -7,6 +7,8 @@ namespace Velmora;
 /// <summary>Something costly to draw that stays as it is: drawn once, as sharp as the window needs it, and kept as a picture.</summary>
 public abstract class KeptDrawing : Widget
 {
+    static readonly SKPaint paint = new();
+
     SKImage? image;
     (SKSize Size, float Sharpness) kept;
 
@@ -28,7 +30,7 @@ public abstract class KeptDrawing : Widget
     protected sealed override void Paint(SKCanvas canvas)
     {
         Prepare();
-        using var paint = new SKPaint { Color = Shade };
+        paint.Color = Shade;
         canvas.DrawImage(image, Box, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 

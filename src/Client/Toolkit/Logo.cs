@@ -3,6 +3,9 @@ using SkiaSharp;
 
 namespace Velmora;
 
+[Flags]
+public enum LogoParts { Letters = 1, Mountain = 2, Star = 4, All = 7 }
+
 /// <summary>The game's name: letters drawn as lines, the M is the mountain, a star rises over it.</summary>
 public sealed class Logo : KeptDrawing
 {
@@ -29,7 +32,14 @@ public sealed class Logo : KeptDrawing
         snow = SKPath.ParseSvgPathData("M520 128 L566 214 L612 128 L651 214 L628 202 L610 222 L592 196 L566 250 L540 196 L522 222 L504 202 L481 214 Z"),
         gaps = SKPath.ParseSvgPathData("M520 128 L566 40 L612 128 L566 214 Z M484 386 L566 262 L648 386 Z M330 430 H808 V520 H330 Z");
 
-    public Logo() => SetSize(1400, 640);
+    readonly LogoParts parts;
+
+    /// <param name="parts">A part that is drawn alone stands where it stands in the whole.</param>
+    public Logo(LogoParts parts = LogoParts.All)
+    {
+        this.parts = parts;
+        SetSize(1400, 640);
+    }
 
     protected override void Draw(SKCanvas canvas)
     {
@@ -39,32 +49,43 @@ public sealed class Logo : KeptDrawing
         Back(canvas, Theme.Rgb(0x5a23c4), 46, 0);
 
         using var white = new SKPaint { Color = SKColors.White };
-        Lines(canvas, name, white, 42);
-        Shape(canvas, peak, white, 22);
-        Shape(canvas, star, white, 16);
+        if (Has(LogoParts.Letters)) Lines(canvas, name, white, 42);
+        if (Has(LogoParts.Mountain)) Shape(canvas, peak, white, 22);
+        if (Has(LogoParts.Star)) Shape(canvas, star, white, 16);
 
         using var letter = Down(207, 387, 0xffffff, 0xffffff, 0xffd3e8, 0xff7fbb);
         using var mountain = Down(120, 390, 0xff9fd0, 0xff4f9a, 0x7a3cf0);
         using var gold = Down(-30, 87, 0xfff6c2, 0xffb52e);
         using var small = Down(421, 529, 0xffe68a, 0xffa52e);
-        Lines(canvas, name, letter, 30);
-        Shape(canvas, peak, mountain, 8);
-        Shape(canvas, snow, white, 10);
-        Shape(canvas, star, gold, 0);
-        Lines(canvas, under, small, 26 * 0.6f);
+        if (Has(LogoParts.Letters))
+        {
+            Lines(canvas, name, letter, 30);
+            Lines(canvas, under, small, 26 * 0.6f);
+        }
+        if (Has(LogoParts.Mountain))
+        {
+            Shape(canvas, peak, mountain, 8);
+            Shape(canvas, snow, white, 10);
+        }
+        if (Has(LogoParts.Star)) Shape(canvas, star, gold, 0);
     }
 
+    bool Has(LogoParts part) => (parts & part) != 0;
+
     /// <summary>All of it in one colour, so much wider and lower.</summary>
-    static void Back(SKCanvas canvas, SKColor color, float more, float lower)
+    void Back(SKCanvas canvas, SKColor color, float more, float lower)
     {
         using var paint = new SKPaint { Color = color };
         canvas.Save();
         canvas.Translate(0, lower);
-        Shape(canvas, name, paint, 30 + more);
-        Shape(canvas, peak, paint, 8 + more);
-        Shape(canvas, gaps, paint, more * 0.8f);
-        Shape(canvas, star, paint, more);
-        Shape(canvas, under, paint, (26 + more * 1.5f) * 0.6f);
+        if (Has(LogoParts.Letters))
+        {
+            Shape(canvas, name, paint, 30 + more);
+            Shape(canvas, gaps, paint, more * 0.8f);
+            Shape(canvas, under, paint, (26 + more * 1.5f) * 0.6f);
+        }
+        if (Has(LogoParts.Mountain)) Shape(canvas, peak, paint, 8 + more);
+        if (Has(LogoParts.Star)) Shape(canvas, star, paint, more);
         canvas.Restore();
     }
 

@@ -8,7 +8,9 @@ public sealed class Sparkles : Widget
 {
     const int Count = 60, Large = 11;
 
-    static readonly SKPath star = SKPath.ParseSvgPathData("M0 -1 C0.07 -0.3 0.3 -0.07 1 0 C0.3 0.07 0.07 0.3 0 1 C-0.07 0.3 -0.3 0.07 -1 0 C-0.3 -0.07 -0.07 -0.3 0 -1 Z");
+    /// <summary>A star with four points, which reach 1 from its middle.</summary>
+    public static readonly SKPath Star = SKPath.ParseSvgPathData("M0 -1 C0.07 -0.3 0.3 -0.07 1 0 C0.3 0.07 0.07 0.3 0 1 C-0.07 0.3 -0.3 0.07 -1 0 C-0.3 -0.07 -0.07 -0.3 0 -1 Z");
+
     static readonly SKPaint paint = new() { IsAntialias = true };
 
     protected override void Created() => Fit();
@@ -28,7 +30,7 @@ public sealed class Sparkles : Widget
             if (i < Large)
             {
                 canvas.Scale(size);
-                canvas.DrawPath(star, paint);
+                canvas.DrawPath(Star, paint);
             }
             else canvas.DrawCircle(0, 0, size, paint);
             canvas.RestoreToCount(saved);

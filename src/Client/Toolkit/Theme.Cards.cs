@@ -29,6 +29,7 @@ partial class Theme
             Standing = [new(6, 0, Rgb(0xd4cdec)), new(12, 20, Ink.WithAlpha(0x2e))],
             Shining = [new(3, 0, White(0x90)) { Inside = true }, .. Standing],
             Picked = [new(0, 0, Pink) { Spread = Cards.Ring }, new(14, 30, Rgb(0xff2f8a, 0x70))],
+            Current = [new(0, 0, Elements.None) { Spread = Cards.Ring }, .. Standing],
             Leading = [new(0, 0, Theme.Gold) { Spread = Cards.Ring }, new(0, 60, Theme.Gold.WithAlpha(0x90))];
 
         public static readonly Shadow MarkShadow = new(3, 8, Ink.WithAlpha(0x55));

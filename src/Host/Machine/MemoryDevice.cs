@@ -13,8 +13,8 @@ public sealed class MemoryDevice : IDevice
     /// <summary>What the player hasn't allowed.</summary>
     public HashSet<string> Refused { get; } = [];
 
-    /// <summary>What she says when she is asked for it.</summary>
-    public bool Allows { get; set; } = true;
+    /// <summary>What she says when she is asked for it; null while she is still thinking.</summary>
+    public bool? Allows { get; set; } = true;
     public int SettingsOpened { get; private set; }
 
     public List<string> Opened { get; } = [];
@@ -31,8 +31,9 @@ public sealed class MemoryDevice : IDevice
 
     public void AskPermissions(IReadOnlyCollection<string> names, Action<bool> answer)
     {
-        if (Allows) Refused.ExceptWith(names);
-        answer(Allows);
+        if (Allows is not { } isAllowed) return;
+        if (isAllowed) Refused.ExceptWith(names);
+        answer(isAllowed);
     }
 
     public void OpenSettings() => SettingsOpened++;

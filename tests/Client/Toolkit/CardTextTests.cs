@@ -203,11 +203,16 @@ public sealed class CardTextTests : IDisposable
     }
 
     [Theory]
-    [InlineData(7, false, "", "Lv. 7", true), InlineData(20, false, "", "MAX", true), InlineData(7, true, "", "Mira", true), InlineData(7, false, "02:14:08", "Lv. 7, 02:14:08", false)]
+    [InlineData(7, false, "", "Lv. 07", true), InlineData(20, false, "", "MAX", true), InlineData(7, true, "", "Mira", true), InlineData(7, false, "02:14:08", "Lv. 07, 02:14:08", false)]
     public void TheCardOfAStarTellsTheMost(int level, bool named, string away, string words, bool hasGrade)
     {
-        var card = new StarCard { Away = away };
+        var card = new StarCard();
         host.Ui.With(card);
+        if (away != "")
+        {
+            card.Veil = CardVeil.Away;
+            card.ShowWait(8048, 0.5f);
+        }
         card.Show(Star(level), named);
         Assert.Equal((words, hasGrade), (string.Join(", ", card.Object.AllBelow<Label>().Select(static label => label.Text)), card.Object.Below<GradeMark>() != null));
         card.Show((CharacterData?)null);

@@ -14,7 +14,7 @@ sealed class StarsPage : Page
     {
         GetGrade = static entry => entry.Star.UserCharacter.Grade, GetLevel = static entry => entry.Star.GetLevel(), GetElement = static entry => (int)entry.Star.GetElement(),
         GetCharacterId = static entry => entry.Star.UserCharacter.CharacterId, GetInvenId = static entry => entry.Star.UserCharacter.CharacterInvenId,
-        GetProperty = static entry => (int)entry.Star.CharacterBase!.Property, GetBlackOut = static entry => entry.Card.Away != "",
+        GetProperty = static entry => (int)entry.Star.CharacterBase!.Property, GetBlackOut = static entry => entry.Card.Veil != CardVeil.None,
         GetLocked = static entry => entry.Card.State == StarState.Locked, GetRepresent = static entry => entry.Card.State == StarState.Main,
     };
     ComparisonList<Entry> order = null!;
@@ -35,19 +35,24 @@ sealed class StarsPage : Page
         var choice = Choice(300, [.. orders.Select(static order => order.Name)]);
         choice.Changed.Add(() => Sort(orders[choice.Index].Order));
 
-        (int Id, int Grade, int Level, StarState State, string Away)[] sample =
+        (int Id, int Grade, int Level, StarState State, int Away)[] sample =
         [
-            (1, 6, 60, StarState.Main, ""), (3, 6, 52, StarState.Plain, ""), (135, 5, 50, StarState.Picked, ""), (2, 5, 48, StarState.Locked, ""), (107, 5, 44, StarState.InDeck, ""),
-            (220, 5, 41, StarState.Plain, ""), (5, 4, 40, StarState.InDeck, ""), (352, 4, 36, StarState.Locked, ""), (103, 4, 35, StarState.Plain, ""), (70, 4, 28, StarState.Plain, ""),
-            (146, 3, 30, StarState.Plain, ""), (4, 3, 22, StarState.Plain, ""), (1, 3, 20, StarState.Plain, ""), (135, 3, 18, StarState.Plain, "02:14:08"), (220, 2, 12, StarState.Plain, ""),
-            (2, 2, 9, StarState.Plain, "00:38:51"), (3, 2, 4, StarState.Plain, ""), (5, 1, 1, StarState.Plain, ""), (902, 1, 1, StarState.Plain, ""), (905, 1, 1, StarState.Plain, ""),
-            (107, 1, 1, StarState.Plain, ""), (352, 1, 1, StarState.Plain, ""), (103, 1, 1, StarState.Plain, ""), (70, 1, 1, StarState.Plain, ""),
+            (1, 6, 60, StarState.Main, 0), (3, 6, 52, StarState.Plain, 0), (135, 5, 50, StarState.Picked, 0), (2, 5, 48, StarState.Locked, 0), (107, 5, 44, StarState.InDeck, 0),
+            (220, 5, 41, StarState.Plain, 0), (5, 4, 40, StarState.InDeck, 0), (352, 4, 36, StarState.Locked, 0), (103, 4, 35, StarState.Plain, 0), (70, 4, 28, StarState.Plain, 0),
+            (146, 3, 30, StarState.Plain, 0), (4, 3, 22, StarState.Plain, 0), (1, 3, 20, StarState.Plain, 0), (135, 3, 18, StarState.Plain, 8048), (220, 2, 12, StarState.Plain, 0),
+            (2, 2, 9, StarState.Plain, 2331), (3, 2, 4, StarState.Plain, 0), (5, 1, 1, StarState.Plain, 0), (902, 1, 1, StarState.Plain, 0), (905, 1, 1, StarState.Plain, 0),
+            (107, 1, 1, StarState.Plain, 0), (352, 1, 1, StarState.Plain, 0), (103, 1, 1, StarState.Plain, 0), (70, 1, 1, StarState.Plain, 0),
         ];
         foreach (var (id, grade, level, state, away) in sample)
         {
             var star = world.Star(id, grade, level, awakened: grade == 6, invenId: stars.Count + 1);
-            var card = new StarCard { State = state, Away = away, IsNew = level == 52 };
+            var card = new StarCard { State = state, IsNew = level == 52 };
             card.Show(star);
+            if (away > 0)
+            {
+                card.Veil = CardVeil.Away;
+                card.ShowWait(away, 0.3f);
+            }
             stars.Add(new(card, star));
             grid.With(card);
         }

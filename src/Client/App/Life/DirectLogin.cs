@@ -1,7 +1,4 @@
-using System.Text.Json;
 using Orrik.Foundation;
-using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -9,9 +6,6 @@ namespace Velmora;
 sealed class DirectLogin : IPatchReporter
 {
     readonly HeadlessFront front = new();
-    readonly VL2DataManager tables = new();
-    readonly VL2UserManager player = new();
-    string reply = "";
     Exception? error;
 
     public IEnumerator<object?> Run()
@@ -20,86 +14,32 @@ sealed class DirectLogin : IPatchReporter
         WebRequest2.Front = front; // no screen could show a message yet
         try
         {
-            yield return FindServer();
-            yield return Authorize();
+            LoginProcessor.Restart();
+            var login = LoginProcessor.Instance;
+            login.StartLogin();
+            yield return Await(() => login.IsAdvertisePolicy);
             yield return new Patcher { Reporter = this }.StartPatchProcessCo();
-            Check();
-            yield return OpenTables();
-            Action? counted = null;
-            yield return Ask(request => counted = LoginBatch.Add(request));
-            counted?.Invoke();
+            var loading = RoutineTaskManager.AddTask(GameWiring.Load(problem => error = problem))!;
+            yield return Await(() => loading.Done);
+            login.IsTablePrepared = true;
+            yield return Await(() => login.IsLoginCompleted);
         }
         finally
         {
             WebRequest2.Front = screens;
         }
-        PlayerWiring.WireNotices(player, screens);
+        PlayerWiring.WireNotices(VL2Util.User, screens);
     }
 
-    IEnumerator<object?> FindServer()
+    IEnumerator<object?> Await(Func<bool> isSo)
     {
-        RawUserDataManager.Instance.InitializeLoginData();
-        yield return Ask(static request => request.getServiceInfo());
-        var probe = new EncryptionTestWWWContext();
-        yield return probe.SendWebRequestRoutine();
-        ProtocolTable.UseEncryption = probe.UseEncryption;
-    }
-
-    /// <summary>By the stored login, or by the publisher's.</summary>
-    IEnumerator<object?> Authorize()
-    {
-        if (ClientAuthInfo.Instance.ApiToken != "")
+        while (!isSo())
         {
-            yield return Ask(static request => request.checkApiToken());
-            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.checkApiToken, reply) is { Status: true }) yield break;
-        }
-        string? answer = null;
-        Machine.Publisher.LoginListener = text => answer = text;
-        Machine.Publisher.Login("");
-        while (answer == null) yield return null;
-        SDKManager.GetInstance().ClearSDKInfolist();
-        SDKManager.GetInstance().SetSDKInfo(JsonDocument.Parse(answer).RootElement.GetProperty("userinfo").GetProperty("token").GetString()!);
-        yield return Ask(static request => request.authLogin());
-        if (ClientAuthInfo.Instance.Guid == 0) throw new InvalidOperationException("The server opens no account.");
-    }
-
-    IEnumerator<object?> OpenTables()
-    {
-        tables.Open(loadFailed: problem =>
-        {
-            PatchManager.Instance.DeletePatchList(); // so that the next start mends them
-            error = problem;
-        });
-        while (!tables.IsDone)
-        {
-            Check();
-            yield return null;
-        }
-        JudgementManager.Instance.InitJudgementData();
-        PlayerWiring.Wire(player, tables);
-        GameWiring.Connect(tables, player);
-    }
-
-    IEnumerator<object?> Ask(Action<WebRequest2> add)
-    {
-        bool isOver = false;
-        var request = new WebRequest2();
-        add(request);
-        request.Request(
-            text => (reply, isOver) = (text, true),
-            () => error = new InvalidOperationException("The server refuses the login."));
-        while (!isOver)
-        {
-            Check();
+            if (error != null) throw error;
             if (front.Shown is [.., var message]) throw new InvalidOperationException($"The login ended with {message}.");
+            if (LoginProcessor.Instance.IsLoginFailed) throw new InvalidOperationException("The server refuses the login.");
             yield return null;
         }
-        front.Shown.Clear();
-    }
-
-    void Check()
-    {
-        if (error != null) throw error;
     }
 
     void IPatchReporter.OnPatchError(PatchSystem.ErrorType errorType) => error ??= new InvalidOperationException($"The files can't be brought up to date: {errorType}.");

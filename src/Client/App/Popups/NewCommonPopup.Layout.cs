@@ -11,13 +11,16 @@ partial class NewCommonPopup
     protected VL2ButtonDirection? negativeButton { get; set; }
     protected VL2ButtonDirection? closeButton { get; set; }
 
+    /// <summary>Title and text; a class with more to say adds its lines.</summary>
+    protected Column words { get; } = Column(TextDown);
+
     protected override void Build()
     {
         titleLabel = Title("");
         contentLabel = Message("", InnerWidth);
         negativeButton = Button("", width: Theme.Popups.ButtonWidth);
         positiveButton = Button("", Look.Go, Theme.Popups.ButtonWidth);
-        var card = PopupCard(Object.Template?.Variant == (int)BTN_TYPE.TWO_BTN ? "?" : "info", Column(TextDown, titleLabel, contentLabel), Row(Theme.Popups.ButtonGap, negativeButton, positiveButton));
+        var card = PopupCard(Object.Template?.Variant == (int)BTN_TYPE.TWO_BTN ? "?" : "info", words.With(titleLabel, contentLabel), Row(Theme.Popups.ButtonGap, negativeButton, positiveButton));
         card.Gap = ButtonsDown;
         closeButton = CloseButton(card);
         Dress(card);

@@ -90,7 +90,7 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
         NewCommonPopup[] others = [.. s_activePopups];
         s_activePopups.Add(this); // first: one that was on its way out is gone with its hiding, and shows the newest again
         if (others is [.., { Object.Active: true } last]) TakeBackground(last);
-        foreach (var other in others) other.SetActive(false);
+        foreach (var other in others) other.MakeWay(true);
         negativeButton?.SetActive(openType == BTN_TYPE.TWO_BTN);
         base.OnOpen();
     }
@@ -99,7 +99,7 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
     {
         s_activePopups.Remove(this);
         Purge();
-        if (s_activePopups is [.., var newest]) newest.SetActive(true);
+        if (s_activePopups is [.., var newest]) newest.MakeWay(false);
         if (openType == BTN_TYPE.TWO_BTN && ClosedByBackButton) selectedResult = POPUP_RESULT.RESULT_TWO_CANCEL;
         base.OnClose();
     }

@@ -28,8 +28,11 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     public bool CloseableByBackButton { get; set; } = true;
     public bool ClosedByBackButton { get; private set; }
 
-    /// <summary>From the request for its background until it is gone; but not while it is hidden.</summary>
-    public bool IsOpen => Alive && (Object.Active || stage == Stage.Opening);
+    /// <summary>From the request for its background until it is gone; but not while it is hidden, unless it only makes way for another one.</summary>
+    public bool IsOpen => Alive && (Object.Active || MakesWay || stage == Stage.Opening);
+
+    /// <summary>It comes back once the one in front of it is gone: nobody has answered it.</summary>
+    protected bool MakesWay { get; private set; }
 
     /// <summary>It is on its way out.</summary>
     public bool IsClosing => stage >= Stage.Closing;
@@ -148,6 +151,13 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     {
         Object.Need<Panel>();
         popupAni = Object.Get<ClipPlayer>();
+    }
+
+    /// <summary>Goes out of sight for another popup, or comes back.</summary>
+    protected void MakeWay(bool on)
+    {
+        MakesWay = on;
+        Object.Active = !on;
     }
 
     protected abstract void OnOpen();

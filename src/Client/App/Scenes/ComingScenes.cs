@@ -8,14 +8,8 @@ public sealed class CastingScene : PlaceholderScene;
 [Scene(24), TransitionOverride("TYPE_B")]
 public sealed class CharacterCollectionScene : PlaceholderScene;
 
-[Scene(31)]
-public sealed class SplashScene : SceneVL2<FirstPicture>;
-
 [Scene(32), TransitionOverride("TYPE_B")]
 public sealed class StarRoomScene : PlaceholderScene;
-
-[Scene(33), TransitionOverride("TYPE_A", "SCENE_STARDECKSETTING")]
-public sealed class StarDeckSettingScene : PlaceholderScene;
 
 [Scene(36), TransitionOverride("TYPE_B", "SCENE_QUICKPLAY")]
 public sealed class QuickPlayScene : PlaceholderScene;

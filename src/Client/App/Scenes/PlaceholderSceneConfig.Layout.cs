@@ -9,7 +9,7 @@ partial class PlaceholderSceneConfig
 
     Label nameLabel = null!, dataLabel = null!;
     Grid sceneGrid = null!;
-    VL2ButtonDirection backButton = null!, oneButton = null!, threeButton = null!, nestedButton = null!, failButton = null!, restartButton = null!;
+    VL2ButtonDirection backButton = null!, oneButton = null!, threeButton = null!, nestedButton = null!, failButton = null!, restartButton = null!, settingButton = null!;
 
     protected override void Build() => Object.With(
         new NightSky(),
@@ -24,13 +24,14 @@ partial class PlaceholderSceneConfig
                 threeButton = new VL2ButtonDirection("Three", Theme.Buttons.Go),
                 nestedButton = new VL2ButtonDirection("One inside", Theme.Buttons.Go),
                 failButton = new VL2ButtonDirection("A scene that fails", Theme.Buttons.Cool, icon: "warn"),
-                restartButton = new VL2ButtonDirection("Begin afresh", Theme.Buttons.Cool))));
+                restartButton = new VL2ButtonDirection("Begin afresh", Theme.Buttons.Cool),
+                settingButton = new VL2ButtonDirection("Settings", Theme.Buttons.Cool, icon: "gear"))));
 
     VL2ButtonDirection SceneButton(int sceneId)
     {
         var button = new VL2ButtonDirection(PlaceholderScene.NameOf(sceneId), Theme.Buttons.Plain, ButtonWidth, ButtonHeight);
         button.Contents!.Object.Below<Label>(inactive: true)!.Size = Theme.Text.Small;
-        button.Clicked.Add(() => m_Scene!.OpenScene(sceneId));
+        button.Clicked.Add(() => Open(sceneId));
         return button;
     }
 }

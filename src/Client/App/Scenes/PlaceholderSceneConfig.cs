@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -13,6 +14,9 @@ public sealed partial class PlaceholderSceneConfig : SceneVL2Config
         dataLabel.Text = (SceneVL2?.InitData as PlaceholderInitData)?.OpenedWith ?? "";
         sceneGrid.Object.DestroyAllChildren();
         foreach (var other in SceneManager.Scenes) sceneGrid.With(SceneButton(other.SceneId));
+        bool isLobby = scene.SceneId == GameDefine.ENUM_SCENE_MAIN;
+        settingButton.SetActive(isLobby);
+        if (isLobby) VL2AudioPlayer.PlayBGM(eSoundList.BGM_MainMenu, VL2MusicChannelType.OutgameBgm1);
     }
 
     protected override void Created()
@@ -23,7 +27,23 @@ public sealed partial class PlaceholderSceneConfig : SceneVL2Config
         nestedButton.Clicked.Add(() => ScenePopupTrack.Show(MessageWithAnother("A message that opens another")));
         failButton.Clicked.Add(() => m_Scene!.OpenScene(m_Scene.SceneId, [new PlaceholderSceneParam { Fails = true }]));
         restartButton.Clicked.Add(() => VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: false));
+        settingButton.Clicked.Add(() => ScenePopupTrack.Show(SettingPopup.Create()));
         backButton.Clicked.Add(() => m_Scene!.OnEvent(Scene.EVENT_BACK));
+    }
+
+    void Open(int sceneId)
+    {
+        if (sceneId == GameDefine.ENUM_SCENE_STAR_DECK_SETTING && VL2Util.tableDataManager is { } tables) OpenDeck(tables);
+        else m_Scene!.OpenScene(sceneId);
+    }
+
+    /// <summary>As the list of songs does it.</summary>
+    void OpenDeck(VL2DataManager tables)
+    {
+        var stage = tables.QuickPlayManager.GetAllStageList().First(static stage => stage.Difficulty == StageDifficulty.SD_NORMAL);
+        var key = new StageKey { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal, StageId = stage.StageId };
+        new WebRequest2().getCharacterDeckInfo("tour", 1).LoadingRequest(_ =>
+            m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STAR_DECK_SETTING, [new StarDeckSettingSceneParam { StageKey = key }]));
     }
 
     void ShowThree()

@@ -9,10 +9,11 @@ public sealed record HXOnlineUser(long Id, string ChannelId, string ChannelUserI
     /// <summary>What the game's server checks at a login. It opens the account, so it is never logged.</summary>
     public string VL2Token => $"{new BuildVersion().Device.ToUpperInvariant()}|||{ChannelUserId}|||{UserName}|||{Token}|||{ChannelId}";
 
-    /// <summary>Nobody when the answer to a login names no user.</summary>
+    /// <summary>Nobody when the answer to a login names no user, or brings no proof of her.</summary>
     public static HXOnlineUser? Read(JsonElement answer)
     {
         if (answer.ValueKind != JsonValueKind.Object || !answer.TryGetProperty("userinfo", out var user) || user.ValueKind != JsonValueKind.Object) return null;
+        if (Text(user, "token") == "") return null;
         _ = long.TryParse(Text(user, "id"), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long id);
         // The game's fonts have no signs beyond the basic plane.
         var name = string.Concat(Text(user, "username").Where(static letter => !char.IsSurrogate(letter)));

@@ -64,6 +64,9 @@ public interface IUserCharacterMapper
     UserCharacterLikeInfo GetCharacterLikeInfo(int characterId);
     void SetCharacterCostume(int invenId, int costumeId);
 
+    /// <summary>Tells the inventory number of a star who wears something else now: she may be stronger.</summary>
+    event Action<int>? CostumeChanged;
+
     // The player has seen how her stars can grow: those badges go.
     void ApplySuperStatUpHolderCount();
     void ApplyStatUpHolderCount();

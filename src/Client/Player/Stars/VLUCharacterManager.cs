@@ -14,6 +14,8 @@ public sealed partial class VLUCharacterManager(
     readonly Dictionary<NewCharacterBase.CharacterType, int> countByType = [];
     VL2DataManager? tables;
 
+    public event Action<int>? CostumeChanged;
+
     VL2DataManager Tables => tables ?? throw new InvalidOperationException("The stars have no tables yet.");
     ICharacterReinforceMapper Growth => Tables.CharacterManager;
 
@@ -94,6 +96,7 @@ public sealed partial class VLUCharacterManager(
     {
         if (Find(invenId)?.Record is not { } star) return;
         (star.CostumeId, star.CostumeBase) = (costumeId, Tables.CostumeManager.GetCostume(costumeId));
+        CostumeChanged?.Invoke(invenId);
     }
 
     OwnedStar? Find(int invenId) => stars.GetValueOrDefault(invenId);

@@ -15,11 +15,7 @@ partial class LoadingSection
 
     readonly Label nameLabel = new() { Size = 130, Color = SKColors.White, Outline = (Theme.Night, 12), Width = WordsWidth, Height = 180, Overflow = Overflow.Shrink };
 
-    readonly Shape gold = new(230, 230, new(180, (0, Theme.Rgb(0xfff6c2)), (0.9f, Theme.Rgb(0xffb52e))))
-    {
-        Path = Icons.Find("star"), PathBox = SKRect.Create(Icons.Size, Icons.Size), Stroke = new(14, SKColors.White),
-        Shadows = [new(0, 0, Theme.Rgb(0x5a23c4)) { Spread = 18 }, new(0, 120, Theme.Pink) { Spread = 30 }],
-    };
+    readonly HoppingStar gold = new();
 
     protected override void Build()
     {
@@ -35,18 +31,13 @@ partial class LoadingSection
             .Fade(scene, 1, 0, during: (0, 0.18)).Scale(scene, 1, 1.3f, Ease.InCubic, (0, 0.2))
             .Number(SetHole, 0, 1, Ease.InCubic, (0.12, 0.6)));
 
-        goldHops = gold.Object.Add<ClipPlayer>();
-        goldHops.Add(Hop(gold, 130).Turn(gold, 0, -72, Ease.InOutSine, (0, 0.8)));
         idolHops = idol.Object.Add<ClipPlayer>();
-        idolHops.Add(Hop(figure, 46));
+        idolHops.Add(HoppingStar.Hop(figure, 46));
         idolHops.Add(new Clip("Enter", 0.7)
             .Slide(figure, new(side * 620, 0), new(side * 310, 110), Ease.OutQuad, (0, 0.18)).Slide(figure, new(side * 310, 110), default, Ease.InQuad, (0.18, 0.36))
             .Slide(figure, default, new(0, 60), Ease.OutQuad, (0.4, 0.55)).Slide(figure, new(0, 60), default, Ease.InQuad, (0.55, 0.7))
             .Scale(moon, 0, 1, Ease.OutBack, (0.1, 0.45)).Fade(words, 0, 1, during: (0.3, 0.5)).Slide(words, new(0, -40), default, Ease.OutCubic, (0.3, 0.6)));
     }
-
-    static Clip Hop(Widget who, float height) => new Clip("Hop", 0.9, Repeat.Loop)
-        .Slide(who, default, new(0, height), Ease.OutQuad, (0, 0.4)).Slide(who, new(0, height), default, Ease.InQuad, (0.4, 0.8));
 
     void SetHole(float share)
     {

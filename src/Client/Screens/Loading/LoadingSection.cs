@@ -8,13 +8,12 @@ namespace Velmora;
 /// <param name="side">1 when she stands at the right, -1 at the left.</param>
 public sealed partial class LoadingSection(int side) : Component
 {
-    ClipPlayer clips = null!, goldHops = null!, idolHops = null!;
+    ClipPlayer clips = null!, idolHops = null!;
 
     /// <param name="star">Null when nobody is to be shown.</param>
     public void Open(NewCharacterBase? star, Action completed)
     {
         clips.Play("Open").Ended += _ => completed();
-        goldHops.Play("Hop");
         Show(idolIsHere: false);
         if (star == null) return;
         nameLabel.ApplyName(star);

@@ -39,11 +39,3 @@ public sealed partial class StarDetailInfoPopup : DataPopup
         skill.ApplySkillDesc(star);
     }
 }
-
-/// <summary>The star, or at least her number.</summary>
-public sealed class StarDetailInfoPopupParam : PopupParam
-{
-    public StarDetailInfoPopup.Mode Mode { get; init; }
-    public int CharacterId { get; init; }
-    public CharacterData? CharacterData { get; init; }
-}

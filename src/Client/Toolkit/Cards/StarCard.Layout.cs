@@ -24,6 +24,8 @@ partial class StarCard
     readonly GradeMark grade = new();
     readonly Shape veil = new(InnerWidth, InnerHeight, Theme.Stars.Away, Theme.Stars.InnerRadius);
     readonly Label away = new() { Size = Theme.Text.Tab, Color = SKColors.White };
+    readonly Icon clock = new("clock", Theme.Stars.ClockIcon);
+    readonly Bar wait = Progress(InnerWidth - 2 * Theme.Stars.LineLeft, 0);
     readonly Icon markIcon = new("", Theme.Stars.MarkIcon);
     readonly Shape mark = new(Theme.Stars.Mark, Theme.Stars.Mark, SKColors.White, Shape.Round) { Shadows = [Theme.Stars.MarkShadow] };
     readonly Mark newMark = Count("CARD_NEW".UiLocalize());
@@ -32,7 +34,7 @@ partial class StarCard
     {
         SetSize(CardWidth, CardHeight);
         newMark.Pivot = Pivot.TopRight;
-        veil.Object.Active = mark.Object.Active = newMark.Object.Active = false;
+        veil.Object.Active = wait.Object.Active = mark.Object.Active = newMark.Object.Active = false;
         this.With(frame,
             new Shape(InnerWidth, InnerHeight, SKColors.White, Theme.Stars.InnerRadius),
             contents.With(
@@ -41,7 +43,7 @@ partial class StarCard
                     .At(Left + Theme.Stars.CornerSize / 2, Top - Theme.Stars.CornerSize / 2),
                 corner.With(element).At(Left + CornerInner / 2, Top - CornerInner / 2),
                 line.At(Left + Theme.Stars.LineLeft, LineDown), notes.At(-Left - Theme.Stars.LineRight - Theme.Stars.NoteIcon / 2, LineDown)),
-            veil.With(new Icon("clock", Theme.Stars.ClockIcon).At(0, 24), away.At(0, -28)),
+            veil.With(clock.At(0, 24), away.At(0, -28), wait.At(0, -62)),
             grade.At(0, Top - Theme.Stars.FaceHeight),
             mark.With(markIcon),
             newMark.At(CardWidth / 2 + Theme.Stars.PickedOutwards, CardHeight / 2 + Theme.Stars.PickedOutwards));
@@ -50,11 +52,12 @@ partial class StarCard
     void Dress()
     {
         bool isPicked = State == StarState.Picked;
-        frame.Shadows = isPicked ? Theme.Stars.Picked : frame.Fill == Theme.Stars.Plain ? Theme.Stars.Standing : Theme.Stars.Shining;
+        frame.Shadows = isPicked ? Theme.Stars.Picked : IsCurrent ? Theme.Stars.Current : frame.Fill == Theme.Stars.Plain ? Theme.Stars.Standing : Theme.Stars.Shining;
         mark.Object.Active = State != StarState.Plain;
         (markIcon.Name, markIcon.Color, mark.Fill) = State switch
         {
             StarState.Picked => ("check", SKColors.White, Theme.Pink),
+            StarState.Leaving => ("close", SKColors.White, Theme.Alert),
             StarState.Main => ("crown", SKColors.White, Theme.Stars.Crown),
             StarState.Locked => ("lock", Theme.Stars.Lock, (Gradient)SKColors.White),
             _ => ("deck", SKColors.White, Theme.Stars.Lock),

@@ -1,11 +1,15 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using SkiaSharp;
 using Velmora.Data;
 
 namespace Velmora;
 
 /// <summary>What a list says of a star: one thing at a time, the most important one.</summary>
-public enum StarState { Plain, InDeck, Locked, Main, Picked }
+public enum StarState { Plain, InDeck, Locked, Main, Leaving, Picked }
+
+/// <summary>Why a star lies in the shade: she can't be chosen, or she isn't even there.</summary>
+public enum CardVeil { None, Dim, Away }
 
 /// <summary>A star in a list: her face in the light of her element, her grade, her level, and the notes that she is good at.</summary>
 public sealed partial class StarCard : Widget
@@ -20,7 +24,8 @@ public sealed partial class StarCard : Widget
             return;
         }
         Show(row, star.CostumeBase, star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
-        line.Text = named ? row.Name : star.IsMaxLevel() ? "MAX".UiLocalize() : $"Lv. {star.GetLevel()}";
+        bool grows = row.Type is NewCharacterBase.CharacterType.Basic or NewCharacterBase.CharacterType.ClassUp;
+        line.Text = named || !grows ? row.Name : star.IsMaxLevel() ? "MAX".UiLocalize() : $"Lv. {star.GetLevel():00}";
     }
 
     /// <summary>Shows a star that nobody owns, with the grade that she begins with.</summary>
@@ -43,15 +48,39 @@ public sealed partial class StarCard : Widget
 
     public bool IsNew { get => newMark.Object.Active; set => newMark.Object.Active = value; }
 
-    /// <summary>How long she is away; empty while she is here.</summary>
-    public string Away
+    /// <summary>The words below her, in place of her level.</summary>
+    public string Line { get => line.Text; set => line.Text = value; }
+    public SKColor LineColor { get => line.Color; set => line.Color = value; }
+
+    /// <summary>She has the place that another one may take.</summary>
+    public bool IsCurrent
     {
-        get => away.Text;
+        get;
         set
         {
-            away.Text = value;
-            (veil.Object.Active, grade.Object.Active) = (value != "", value == "");
+            field = value;
+            Dress();
         }
+    }
+
+    public CardVeil Veil
+    {
+        get;
+        set
+        {
+            field = value;
+            (veil.Object.Active, clock.Object.Active, grade.Object.Active) = (value != CardVeil.None, value == CardVeil.Away, value != CardVeil.Away);
+            away.Text = "";
+            wait.Object.Active = false;
+        }
+    }
+
+    /// <summary>How long she is still away, and how much of that time is over.</summary>
+    public void ShowWait(float seconds, float share)
+    {
+        away.SetRemainTimeHHMMSS(seconds, useCompleteText: true);
+        wait.Object.Active = seconds >= 1;
+        wait.Value = share;
     }
 
     void Show(NewCharacterBase star, CostumeBase? costume, int starGrade, bool isAwakened)

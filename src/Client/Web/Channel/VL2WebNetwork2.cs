@@ -21,7 +21,7 @@ public sealed class VL2WebNetwork2
 
     internal WebResponseProcessor ResultReceiver { get; } = new();
 
-    public bool Request(Action<string>? replied, Action? failed, bool waits)
+    public bool Request(Action<string>? replied, Action<bool>? failed, bool waits)
     {
         if (Pending.IsEmpty) return false;
         var batch = Pending;

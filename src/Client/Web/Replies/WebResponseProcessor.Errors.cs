@@ -13,11 +13,13 @@ partial class WebResponseProcessor
     public static ISvcPopupStringsMapper? svcPopupStringsMapper { get; set; }
 
     /// <summary>Shows the gravest one. Another message would close it, and that counts as its answer.</summary>
-    static void ProcessDefaultErrors(IEnumerable<Refused> errors)
+    static Gravity ProcessDefaultErrors(IEnumerable<Refused> errors)
     {
         var byGravity = errors.Select(static error => (Error: error, Notice: NoticeOf(error))).OrderByDescending(static entry => entry.Notice.Gravity).ToList();
         foreach (var (error, _) in byGravity.Skip(1)) Debug.LogWarning($"{error.Command} was refused, too: {error.Code} {error.Message}");
-        if (byGravity is [var gravest, ..]) gravest.Notice.Show();
+        if (byGravity is not [var gravest, ..]) return Gravity.Nothing;
+        gravest.Notice.Show();
+        return gravest.Notice.Gravity;
     }
 
     static (Gravity Gravity, Action Show) NoticeOf(Refused error) => error.Code switch

@@ -50,25 +50,22 @@ public sealed partial class WebResponseProcessor
         var outcome = ReplyOutcome.Failed;
         try
         {
-            var allWell = Apply(batch, responses);
+            outcome = Apply(batch, responses);
             RawUserDataManager.Instance.SaveToPrefs();
-            if (allWell)
-            {
-                outcome = ReplyOutcome.Replied;
-                replied?.Invoke(text);
-            }
+            if (outcome == ReplyOutcome.Replied) replied?.Invoke(text);
         }
         catch (Exception error)
         {
             // The player's data may be half changed: only a fresh start makes it whole.
             Debug.LogException(error);
             Front.ShowMessage("DISCONNECT_NETWORK", Front.Quit);
+            if (outcome != ReplyOutcome.Replied) outcome = ReplyOutcome.Over;
         }
         return outcome;
     }
 
-    /// <summary>False when anything was refused that the sender hasn't dealt with himself.</summary>
-    bool Apply(WebRequestContext batch, JsonResponse?[] responses)
+    /// <summary>It has failed when anything was refused that the sender hasn't dealt with himself.</summary>
+    ReplyOutcome Apply(WebRequestContext batch, JsonResponse?[] responses)
     {
         var isWhole = true;
         var refused = new List<Refused>();
@@ -80,8 +77,8 @@ public sealed partial class WebResponseProcessor
             else if (response.Error is not { } error) isWhole = false;
             else if (!batch.ProcessError(command, error.Code, error.Message)) refused.Add(new(command, error.Code, error.Message));
         }
-        ProcessDefaultErrors(refused);
-        return isWhole && refused.Count == 0;
+        if (ProcessDefaultErrors(refused) >= Gravity.Restart) return ReplyOutcome.Over;
+        return isWhole && refused.Count == 0 ? ReplyOutcome.Replied : ReplyOutcome.Failed;
     }
 }
 
@@ -90,6 +87,9 @@ enum ReplyOutcome
 {
     Replied,
     Failed,
+
+    /// <summary>A message says so whose button starts the game again, or ends it.</summary>
+    Over,
 
     /// <summary>A web page: it comes from somebody on the way, so asking again may help.</summary>
     Foreign,

@@ -18,10 +18,13 @@ public sealed partial class WebRequest2
     /// <summary>Sends what was added since the last time; false when that is nothing.</summary>
     /// <param name="reply">Gets the reply's text, in which <see cref="WebResponseProcessor.FindResult{T}"/> finds each result.</param>
     /// <param name="failed">Called instead when an error was shown or the reply made no sense. A lost connection is no end: the player tries again.</param>
-    public bool Request(Action<string>? reply = null, Action? failed = null) => webNetwork.Request(reply, failed, waits: false);
+    public bool Request(Action<string>? reply = null, Action? failed = null) => webNetwork.Request(reply, _ => failed?.Invoke(), waits: false);
+
+    /// <summary>The same for who tells the player of a failure himself, unless a message leads her on already: then it hears true.</summary>
+    public bool Request(Action<string> reply, Action<bool> failed) => webNetwork.Request(reply, failed, waits: false);
 
     /// <summary>The same, with a busy mark and without input until it is over.</summary>
-    public bool LoadingRequest(Action<string>? reply = null, Action? failed = null) => webNetwork.Request(reply, failed, waits: true);
+    public bool LoadingRequest(Action<string>? reply = null, Action? failed = null) => webNetwork.Request(reply, _ => failed?.Invoke(), waits: true);
 
     /// <summary>The same for what the player has no part in: without a line or with an error it ends in silence.</summary>
     public bool Report()

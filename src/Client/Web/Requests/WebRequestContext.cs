@@ -37,7 +37,7 @@ public sealed class WebRequestContext
     /// knows it and does nothing twice. After a restart of the game nobody hears of it any more.
     /// </summary>
     /// <param name="waits">The player can do nothing else while the server is asked.</param>
-    internal IEnumerator<object?> Travel(VL2WebNetwork2 network, Action<string>? replied, Action? failed, bool waits)
+    internal IEnumerator<object?> Travel(VL2WebNetwork2 network, Action<string>? replied, Action<bool>? failed, bool waits)
     {
         var outcome = ReplyOutcome.Foreign;
         HttpRequest? post = null;
@@ -60,7 +60,7 @@ public sealed class WebRequestContext
             ShowDisconnected(() => isPressed = true);
             yield return Wait.Until(() => isPressed);
         }
-        if (outcome != ReplyOutcome.Replied) failed?.Invoke();
+        if (outcome != ReplyOutcome.Replied) failed?.Invoke(outcome == ReplyOutcome.Over);
     }
 
     /// <summary>Nothing, a status that is none of the game's, or a page of somebody on the way.</summary>

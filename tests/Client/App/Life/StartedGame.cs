@@ -31,7 +31,7 @@ sealed class StartedGame : IDisposable
         if (!isNew)
         {
             server.AddAccount(SampleAccount.Login, SampleAccount.Fill);
-            Machine.Secrets.SetString("publisher_token", SampleAccount.Login);
+            Machine.Secrets.SetString("publisher_token", SampleAccount.Token);
         }
         (Machine.Http, Machine.Resources) = (new WebHttp(), new FolderResources(Repository.Made, folder.Path));
         TableSource.Current = new(TableForm.Texts, Repository.File("content/tables"));

@@ -107,6 +107,25 @@ public sealed class PopupTests : IDisposable
         Assert.Equal("follow-up opens", world.Pass().Tells());
     }
 
+    /// <summary>Two tracks know nothing of each other; nobody has read the message that is covered.</summary>
+    [Fact]
+    public void AMessageThatMakesWayIsntAnswered()
+    {
+        var answers = new List<string>();
+        NewCommonPopup first = NewCommonPopup.CreateOneEx("FIRST", _ => answers.Add("first")), second = NewCommonPopup.CreateOneEx("SECOND", _ => answers.Add("second"));
+        new PopupTrack().Show(first);
+        world.Pass();
+        new PopupTrack().Show(second);
+        world.Pass();
+        Assert.Equal((false, 0), (first.Object.Active, answers.Count));
+        second.OnClickedCenter();
+        world.Pass();
+        Assert.True(first.Object.Active);
+        first.OnClickedCenter();
+        world.Pass();
+        Assert.Equal(["second", "first"], answers);
+    }
+
     [Theory]
     [InlineData("while waiting", "first opens")]
     [InlineData("while its background is made", "first opens, first closes, late closes")]

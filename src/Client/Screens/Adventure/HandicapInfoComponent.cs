@@ -1,0 +1,19 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>What a stage forbids. Hidden where it forbids nothing.</summary>
+public sealed class HandicapInfoComponent : Row
+{
+    readonly Mark chip = Chip("warn", "", Theme.Bad);
+
+    public HandicapInfoComponent() => this.With(chip);
+
+    public void UpdateUI(HandicapType type)
+    {
+        Object.Active = type != HandicapType.NONE;
+        if (Object.Active) chip.Text = $"ADVENTURE_INGAME_LIMIT_TYPE_TEXT_{(int)type}".UiLocalize();
+    }
+}

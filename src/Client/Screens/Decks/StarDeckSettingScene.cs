@@ -1,0 +1,53 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Stands before every play: the player puts four stars into a deck and begins.</summary>
+[Scene(GameDefine.ENUM_SCENE_STAR_DECK_SETTING), LoadingBlockDefinition(typeof(StarDeckSettingSceneLoadingBlock)), TransitionOverride("TYPE_A", "SCENE_STARDECKSETTING")]
+public sealed class StarDeckSettingScene : SceneVL2<StarDeckSettingSceneConfig>;
+
+/// <summary>The stage to play. Whoever opens the scene loads the deck of its mode first.</summary>
+public sealed class StarDeckSettingSceneParam : SceneParam
+{
+    public required StageKey StageKey { get; init; }
+}
+
+public sealed class StarDeckSettingSceneInitData : SceneInitData
+{
+    public required StageKey StageKey { get; init; }
+    public SkillPlayType PlayType => StageKey.GetSkillPlayType();
+    public required StageData SelectedStageData { get; init; }
+
+    /// <summary>All stars that the player owns, also those who can't play now.</summary>
+    public required IReadOnlyList<DeckListItem> CharacterList { get; set; }
+
+    /// <summary>A story has chosen the stars.</summary>
+    public bool IsDeckSettingLocked { get; set; }
+}
+
+public sealed class StarDeckSettingSceneLoadingBlock : VL2SceneLoadingBlock
+{
+    /// <summary>A story that runs decides on the stage, whatever the scene was asked for.</summary>
+    public override SceneInitData MakeSceneInitData(object?[] param) =>
+        ScenarioPlayer.Inst?.MainQuestData is MainQuestData quest ? Make(new() { StageMode = StageModeType.MainQuest, StageSubMode = StageSubModeType.MainQuest_Normal, StageId = 1 }, quest.MainQuestBase.MainQuestID)
+        : param is [StarDeckSettingSceneParam { StageKey: { StageMode: not StageModeType.MainQuest } key }, ..] ? Make(key, key.StageId)
+        : throw new NotSupportedException("A deck is set for a stage: the scene needs to know which.");
+
+    static StarDeckSettingSceneInitData Make(StageKey key, int stageId)
+    {
+        var player = userDataManager;
+        IUserStageMapper stages = key.StageMode switch
+        {
+            StageModeType.Quick => player.QuickPlayManager,
+            StageModeType.Rank => player.RankPlayManager,
+            StageModeType.GhostPvp => player.GhostPVPManager,
+            StageModeType.Adventure => player.AdventureManager,
+            StageModeType.MainQuest => player.MainQuestManager,
+            var mode => throw new NotSupportedException($"Nobody sets a deck for {mode}."),
+        };
+        var stage = stages.GetStageData(stageId) ?? throw new InvalidOperationException($"There is no stage {stageId} in {key.StageMode}.");
+        player.DeckManager.SetStateElement(stage.StageBase.Song?.Element ?? ElementType.EL_NONE);
+        return new() { StageKey = key, SelectedStageData = stage, CharacterList = player.DeckManager.CreateDeckCharacterList() };
+    }
+}

@@ -1,0 +1,25 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>What songs of her own element add to a star's notes.</summary>
+public sealed class ElementBonusFrame : Row
+{
+    readonly Shape disc = Dot("star", Theme.Elements.None, Theme.Marks.PillSize.Height);
+    readonly Label element = Text("", Theme.Text.Input), level = Small(""), bonus = Text("", Theme.Text.Title * 0.8f, Theme.Stars.GoodInk);
+
+    public ElementBonusFrame(float width, float height) => this.Spread(width).Sized(width, height).Padded(Theme.Cards.BoxPadding, 0)
+        .On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius)).With(Row(Theme.Lists.LineGap, disc, Column(0, element, level).AlignStart()), bonus);
+
+    public void UpdateUI(CharacterData star)
+    {
+        int points = star.GetElementMatchNoteBonus();
+        Object.Active = points > 0;
+        element.ApplyElementName(star, "STR_TYPE_BONUS".UiLocalize());
+        level.Text = "STR_LEVEL_FORMAT".UiLocalize(star.GetTypeLevel());
+        bonus.Text = $"+{points:N0}";
+        disc.Fill = star.GetElement().Color();
+        disc.Object.Below<Icon>()?.Name = star.GetElement().Icon();
+    }
+}

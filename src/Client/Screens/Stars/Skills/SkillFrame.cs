@@ -1,0 +1,67 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>One thing that a star can do: a picture, its name with a word beside it, and what it does in as many lines as that takes.</summary>
+public abstract class SkillFrame : Row
+{
+    const float Side = 18, Ends = 14, TextGap = 4, TagGap = 12;
+
+    private protected readonly Label title = new() { Size = Theme.Text.Input }, tag = Text("", Theme.Text.Chip, Theme.Stars.Lock), words;
+
+    private protected SkillFrame(float width, Widget picture)
+    {
+        float room = width - 2 * Side - Theme.Lists.Tile - Theme.Lists.LineGap;
+        words = new() { Size = Theme.Text.Chip, Color = Theme.SoftInk, Width = room, Overflow = Overflow.GrowDown, Align = TextAlign.Left };
+        title.MaxWidth = room;
+        (Width, Gap, Along) = (width, Theme.Lists.LineGap, Align.Start);
+        this.Padded(Side, Ends).On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius)).With(picture, Column(TextGap, Row(TagGap, title, tag), words).AlignStart());
+    }
+}
+
+/// <summary>What a star does in a play, and how well she can do it.</summary>
+public sealed class NormalSkillFrame : SkillFrame
+{
+    readonly Image picture;
+
+    public NormalSkillFrame(float width) : this(width, Sprite("", Theme.Lists.Tile, Theme.Lists.Tile)) { }
+    NormalSkillFrame(float width, Image picture) : base(width, picture) => this.picture = picture;
+
+    public void UpdateUI(CharacterData star) => UpdateUI(star.SkillData, star.GetSkillLevel());
+
+    public void UpdateUI(SkillData? skill, int level)
+    {
+        picture.ApplySkillIcon(skill);
+        title.ApplySkillName(skill, level, SkillNameType.Base);
+        tag.ApplySkillLevel(skill, level, "{0:00}");
+        words.ApplySkillDesc(skill, level);
+    }
+}
+
+/// <summary>What the same skill does for all while she leads the deck. Hidden for those who can't lead.</summary>
+public sealed class LeaderSkillFrame(float width) : SkillFrame(width, Tile("crown", Theme.Stars.Grade))
+{
+    public void UpdateUI(CharacterData star) => UpdateUI(star.SkillData, star.GetSkillLevel());
+
+    public void UpdateUI(SkillData? skill, int level)
+    {
+        Object.ApplyLeaderSkillRootObject(skill);
+        title.Text = "STAR_SKILL_LEADER".UiLocalize();
+        words.ApplyLeaderSkillDesc(skill, level);
+    }
+}
+
+/// <summary>What it does then in the mode that it is made for.</summary>
+public sealed class SpecialSkillFrame(float width) : SkillFrame(width, Tile("play", Theme.Go))
+{
+    public void UpdateUI(CharacterData star) => UpdateUI(star.SkillData, star.GetSkillLevel());
+
+    public void UpdateUI(SkillData? skill, int level)
+    {
+        Object.ApplyLeaderSkillRootObject(skill);
+        title.Text = "STAR_SKILL_MODE".UiLocalize();
+        words.ApplySpecialSkillDesc(skill, level);
+    }
+}

@@ -1,0 +1,120 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>The title: the game is ready once the player is logged in.</summary>
+[Scene(3)]
+public sealed class NewTitleScene : SceneVL2<NewTitleSceneConfig>;
+
+/// <summary>Goes on at a touch, or by itself when the title's song is over.</summary>
+public sealed partial class NewTitleSceneConfig : SceneVL2Config
+{
+    const int FrameRate = 30;
+
+    /// <summary>Seconds from which on a touch counts, and after which the player is asked for it.</summary>
+    const double FirstTouch = 3, Prompt = 8;
+
+    /// <summary>Seconds that the song lasts where there is none to hear, and that its start may take.</summary>
+    const double SilentSong = 60, SongStart = 2;
+
+    bool hasSongEnded, isLoginCompleted, isPromptDue, isLeaving;
+
+    public override void OnStart()
+    {
+        Machine.Preferences.SetInt("GOTOINGAME", 0);
+        versionLabel.Text = $"{VL2Settings.ServerType}: {VL2Settings.BundleVersion} ({VL2Settings.VersionCode})";
+        stage.Come(PlaySong);
+        LoginProcessor.Instance.Reporter = new TitleLoginReporter(this);
+        LoginProcessor.Instance.StartQueueLoop(this);
+        Run(WaitForTouch());
+    }
+
+    public override void OnUpdate()
+    {
+        if (hasSongEnded && isLoginCompleted) OpenNextScene();
+    }
+
+    public override void OnStop()
+    {
+        base.OnStop();
+        VL2AudioPlayer.StopBGM();
+    }
+
+    public void OnClickTouchToStart()
+    {
+        if (isLoginCompleted) OpenNextScene();
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        touchArea.Object.Need<Trigger>().Clicked.Add(OnClickTouchToStart);
+        touchArea.SetActive(false);
+        touchToStart.SetActive(false);
+    }
+
+    void OnLoginComplete()
+    {
+        isLoginCompleted = true;
+        NetworkManager.Instance.TurnOn();
+        if (isPromptDue) ShowPrompt();
+    }
+
+    IEnumerator<object?> WaitForTouch()
+    {
+        yield return Wait.Seconds(FirstTouch);
+        if (isLoginCompleted) touchArea.SetActive(true);
+        yield return Wait.Seconds(Prompt - FirstTouch);
+        isPromptDue = true;
+        if (isLoginCompleted) ShowPrompt();
+    }
+
+    void ShowPrompt()
+    {
+        touchArea.SetActive(true);
+        touchToStart.SetActive(true);
+    }
+
+    void PlaySong()
+    {
+        VariableFrameController.Current?.OverrideFrameRate(true, FrameRate);
+        VL2AudioPlayer.PlayBGMAsync(eSoundList.BGM_Title, looping: false, VL2MusicChannelType.OutgameBgm1);
+        Run(WaitForSongEnd());
+    }
+
+    /// <summary>How long it is shows once it plays.</summary>
+    IEnumerator<object?> WaitForSongEnd()
+    {
+        const VL2MusicChannelType channel = VL2MusicChannelType.OutgameBgm1;
+        double latest = Clock.Time + SongStart;
+        while (VL2AudioPlayer.GetBGMNormalizedPosition(channel) <= 0 && Clock.Time < latest) yield return null;
+        float share = VL2AudioPlayer.GetBGMNormalizedPosition(channel), position = VL2AudioPlayer.GetBGMPlayPosition(channel);
+        yield return Wait.Seconds(share > 0 ? position / share - position : SilentSong);
+        hasSongEnded = true;
+    }
+
+    /// <summary>The lobby, or the story's beginning for a player without a name.</summary>
+    void OpenNextScene()
+    {
+        if (isLeaving) return;
+        isLeaving = true;
+        Debug.Log("TitleScene.OpenNextScene()\n");
+        VariableFrameController.Current?.OverrideFrameRate(false);
+        VL2AudioPlayer.StopBGM();
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
+        VL2AudioPlayer.Play(eSoundList.NARR_title_welcome);
+        bool hasName = !string.IsNullOrEmpty(VL2Util.User.User.Asset.NickName);
+        if (!hasName) Debug.Log("NickName == null");
+        m_Scene!.OpenScene(hasName ? GameDefine.ENUM_SCENE_MAIN : GameDefine.ENUM_SCENE_PROLOGUE);
+    }
+
+    sealed class TitleLoginReporter(NewTitleSceneConfig config) : LoginReporter
+    {
+        public override void OnLoginComplete()
+        {
+            base.OnLoginComplete();
+            config.OnLoginComplete();
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>How the story begins for a player without a name.</summary>
+[Scene(2)]
+public sealed class PrologueScene : SceneVL2<PrologueSceneConfig>;
+
+/// <summary>The player chooses a name, and the story goes on.</summary>
+public sealed partial class PrologueSceneConfig : SceneVL2Config
+{
+    const int FirstEpisode = 1;
+
+    public override void OnStart() => VariableFrameController.Current?.OverrideFrameRate(true);
+
+    /// <summary>Without a player for the prologue's script it is nothing but the question for the name.</summary>
+    public override void OnFadeOutComplete() => Run(CR_ShowNicknameInputPopup());
+
+    public override void OnClose()
+    {
+        VL2AudioPlayer.StopBGM();
+        base.OnClose();
+    }
+
+    /// <summary>There is no way back.</summary>
+    public override bool OnPressedBackButton() => true;
+
+    protected override void Build() => Object.With(new NightSky(), new Mountains());
+
+    IEnumerator<object?> CR_ShowNicknameInputPopup()
+    {
+        yield return null;
+        ScenePopupTrack.Show(NickNamePopup.Create(new()
+        {
+            OnSetNickNameComplete = _ =>
+            {
+                FA.LogScreen("NicknameComplete");
+                OpenMainScene();
+            },
+        }));
+    }
+
+    /// <summary>The story's first quest; the lobby, as long as no screen plays it.</summary>
+    void OpenMainScene()
+    {
+        if (SceneManager.GetScene(GameDefine.ENUM_SCENE_STORY_PLAYER) is PlaceholderScene) m_Scene!.OpenScene(GameDefine.ENUM_SCENE_MAIN);
+        else m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, [new StoryPlayerSceneParam { MainQuestEpisodeId = FirstEpisode }]);
+    }
+}

@@ -1,0 +1,55 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>The first screen of every start.</summary>
+[Scene(31)]
+public sealed class SplashScene : SceneVL2<SplashSceneConfig>;
+
+/// <summary>Shows one logo after another.</summary>
+public sealed partial class SplashSceneConfig : SceneVL2Config
+{
+    public IReadOnlyList<SplashInfo> splashList { get; set; } = [new(new(typeof(SplashLogo)), 1.5)];
+    public int nextSceneId { get; set; } = Orrik.Foundation.GameDefine.ENUM_SCENE_PERMISSIONGUIDE;
+
+    /// <param name="Time">For so many seconds.</param>
+    public sealed record SplashInfo(Template SplashTemplate, double Time);
+
+    public override void OnStart()
+    {
+        VariableFrameController.Current?.OverrideFrameRate(true);
+        Run(SplashDirection());
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        BackBtnEnabled = false;
+    }
+
+    protected override void Build() => Object.With(new NightSky(), new Mountains());
+
+    IEnumerator<object?> SplashDirection()
+    {
+        foreach (var (index, logo) in splashList.Index())
+        {
+            if (index == 0) logo.SplashTemplate.Create(Object);
+            else yield return Change(logo.SplashTemplate);
+            yield return Wait.Seconds(logo.Time);
+        }
+        SceneManager.OpenScene(nextSceneId, isUpdateGC: true);
+    }
+
+    /// <summary>The next logo comes behind a cover.</summary>
+    IEnumerator<object?> Change(Template next)
+    {
+        bool isThere = false;
+        m_Scene!.FadeOut(() =>
+        {
+            next.Create(Object);
+            m_Scene.FadeIn();
+            isThere = true;
+        });
+        while (!isThere) yield return null;
+    }
+}

@@ -1,0 +1,73 @@
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>The notes that a star is good at, and what one of them is worth.</summary>
+public sealed class StarStatComponent : Row
+{
+    readonly Icon icon = new("", Theme.Buttons.Icon + 8);
+    readonly Label name = Text("", Theme.Text.Input), value = Text("", Theme.Text.Title * 0.8f);
+
+    public StarStatComponent(float width, float height) => this.Spread(width).Sized(width, height).Padded(Theme.Cards.BoxPadding, 0)
+        .On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius)).With(Row(Theme.Buttons.IconGap, icon, name), value);
+
+    public void UpdateUI(CharacterData star) => Show(star.CharacterBase?.Property ?? PropertyType.MaxPropertyType, star.GetNote());
+
+    /// <summary>As she comes, before she has learned anything.</summary>
+    public void UpdateUI(NewCharacterBase star) => Show(star.Property, star.GetNote(star.DefaultGrade, 1, false));
+
+    /// <summary>For a place of the deck, whoever stands there.</summary>
+    public void UpdateNoteType(StatType type)
+    {
+        Dress(type.SlotIndex() is { } slot ? (PropertyType)slot : PropertyType.MaxPropertyType);
+        StatMapperExtension.ApplyNoteName(type, name);
+    }
+
+    public void UpdateNoteValue(int note)
+    {
+        value.Object.Active = true;
+        StatMapperExtension.ApplyNoteValue(note, value);
+    }
+
+    public void UpdateNoteValueColor(SKColor color) => value.Color = color;
+
+    void Show(PropertyType notes, int note)
+    {
+        Dress(notes);
+        StatMapperExtension.ApplyNote(note, notes, name, value);
+    }
+
+    void Dress(PropertyType notes) => (icon.Name, icon.Color) = (notes.Icon(), notes.Color());
+}
+
+/// <summary>A star's element in its colour.</summary>
+public sealed class StarElementComponent : Row
+{
+    readonly bool isWhite;
+    readonly Icon icon = new("", Theme.Marks.ChipIcon);
+    readonly Label name = Text("", Theme.Text.Chip, SKColors.White);
+    readonly Shape plate = new(0, 0, Theme.Elements.None, Shape.Round);
+
+    /// <param name="isWhite">The plate is white and the words have the colour, for places that have it already.</param>
+    public StarElementComponent(bool isWhite = false)
+    {
+        this.isWhite = isWhite;
+        var size = Theme.Marks.ChipSize;
+        (Height, Gap) = (size.Height, size.Gap);
+        this.Padded(size.Left, 0, size.Right, 0).On(plate).With(icon, name);
+    }
+
+    public void UpdateUI(CharacterData star)
+    {
+        if (star.CharacterBase is { } row) UpdateUI(row);
+    }
+
+    public void UpdateUI(NewCharacterBase star)
+    {
+        var color = star.Element.Color();
+        (icon.Name, name.Text) = (star.Element.Icon(), CharacterBaseExtension.NameOf(star.Element));
+        (plate.Fill, icon.Color, name.Color) = isWhite ? (SKColors.White, color, color) : (color, SKColors.White, SKColors.White);
+    }
+}

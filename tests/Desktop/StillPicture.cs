@@ -1,0 +1,16 @@
+using Orrik.Host;
+using static Velmora.Layout;
+
+namespace Velmora.Tests;
+
+/// <summary>Something of everything that the game draws: gradients, shapes with shadows, letters, icons.</summary>
+sealed class StillPicture : Component
+{
+    public static void Show() => Template.Create<StillPicture>(GameHost.Current!.Ui);
+
+    protected override void Build() => Object.With(
+        new NightSky(),
+        new Mountains(),
+        new Logo().At(0, 190),
+        Column(Theme.Gap, Pill("gem", Theme.Gem, "2,360"), Row(Theme.Gap, Button("Leave", icon: "close"), Button("Start", Theme.Buttons.Go))).At(0, -250));
+}

@@ -1,0 +1,37 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora.Gallery;
+
+/// <summary>The star has just landed on the peak.</summary>
+sealed class SplashLogoPage : Page
+{
+    protected internal override double Seconds => 0.85;
+
+    protected override void Build() => Object.With(new Mountains(), new SplashLogo());
+}
+
+sealed class TitlePage() : ScenePage(GameDefine.ENUM_SCENE_TITLE);
+
+/// <summary>What a desktop never asks.</summary>
+sealed class PermissionGuidePage() : ScenePage(GameDefine.ENUM_SCENE_PERMISSIONGUIDE)
+{
+    readonly IDevice device = Machine.Device;
+
+    protected override void Started()
+    {
+        Machine.Device = new MemoryDevice { Allows = null, Refused = { "android.permission.READ_PHONE_STATE" } };
+        base.Started();
+    }
+
+    protected override void Destroyed()
+    {
+        Machine.Device = device;
+        base.Destroyed();
+    }
+}
+
+sealed class ForcedUpdatePage() : PopupPage(nameof(ForcedUpdatePopup));
+
+sealed class MaintenancePage() : ScenePage(StillScene.Id, new StillParam(static () =>
+    MaintenancePopup.CreatePlanned(new(2026, 5, 1, 9, 0, 0), new(2026, 5, 1, 11, 30, 0), "MAINTENANCE_PLANNED", "https://peak.example/news", "New lights for the great hall are on their way.", static () => { }).Open()));
