@@ -42,8 +42,8 @@ partial class MainSceneConfig
     public void OnClickCenter_CastingButton() => Go(GameDefine.ENUM_SCENE_STAR_CASTING);
     public void OnClickCenter_Menu() => view.ToggleCenterMenu();
 
-    public void OnClickBottom_StoryButton() => Show("MainSceneContentsPopupMainQuest", new MainSceneContentsPopupMainQuestParam());
-    public void OnClickBottom_ShopButton() => Show("MainSceneContentsPopupShop", new MainSceneContentsPopupShopParam { ParentSceneConfig = this });
+    public void OnClickBottom_StoryButton() => Show(nameof(MainSceneContentsPopupMainQuest), new MainSceneContentsPopupMainQuestParam());
+    public void OnClickBottom_ShopButton() => Show(nameof(MainSceneContentsPopupShop), new MainSceneContentsPopupShopParam { ParentSceneConfig = this });
     public void OnClickBottom_SoloButton() => Go(GameDefine.ENUM_SCENE_QUICK_PLAY);
     public void OnClickBottom_ManagementButton() => Go(GameDefine.ENUM_SCENE_STARROOM);
     public void OnClickBottom_CollectionButton() => Go(GameDefine.ENUM_SCENE_CHARACTER_COLLECTION);
@@ -54,11 +54,11 @@ partial class MainSceneConfig
         if (mainQuestPlay) Open();
         else new WebRequest2().getQuickDungeonList().getTourInfo().LoadingRequest(_ => Open());
 
-        void Open() => Show("MainSceneContentsPopupSolo", new MainSceneContentsPopupSoloParam { ParentSceneConfig = this });
+        void Open() => Show(nameof(MainSceneContentsPopupSolo), new MainSceneContentsPopupSoloParam { ParentSceneConfig = this });
     }
 
     public void OnClickBottom_GrandPrixButton() => new WebRequest2().getRankStatus().getMyRank().getPvpInfo().getMyPvpRanking()
-        .LoadingRequest(_ => Show("MainSceneContentsPopupGrandPrix", new MainSceneContentsPopupGrandPrixParam { ParentSceneConfig = this }));
+        .LoadingRequest(_ => Show(nameof(MainSceneContentsPopupGrandPrix), new MainSceneContentsPopupGrandPrixParam { ParentSceneConfig = this }));
 
     void Go(int scene) => m_Scene?.OpenScene(scene);
 
