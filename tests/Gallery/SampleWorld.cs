@@ -59,6 +59,7 @@ sealed class SampleWorld : IDisposable
         WebRequest2.Front = new WebFront();
     }
 
+    public static TestServer Server => server.Value;
     public VL2DataManager Tables { get; }
     public VL2UserManager Player { get; } = new();
 

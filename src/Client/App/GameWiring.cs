@@ -35,6 +35,7 @@ public static class GameWiring
         (WebResponseProcessor.vl2um, WebResponseProcessor.svcPopupStringsMapper) = (player, tables?.StringManager);
         WebRequest2Conditional.ConfigMapper = tables?.ConfigManager;
         TemplateAttacherFromAB.UserThemeMapper = player?.User;
+        NetworkManager.Instance.SetDataMappers(player?.User, player?.ChatManager);
         GhostPVPEnterProcessor.CheckOpenContents = VL2UnlockableMenuContents.CheckOpenContents;
     }
 }
