@@ -8,7 +8,7 @@ sealed class LobbyPage() : ScenePage(GameDefine.ENUM_SCENE_MAIN)
     protected override void Started()
     {
         GameStateManager.Instance.GetState<FirstTimeExecuteState>().IsFirstTimeExecute = true;
-        foreach (int news in (int[])[1, 2]) GameStateManager.Instance.GetState<NewContentsState>().SetId(news);
+        GameStateManager.Instance.GetState<NewContentsState>().SetId(1);
         base.Started();
     }
 }

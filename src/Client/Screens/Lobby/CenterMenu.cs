@@ -18,7 +18,7 @@ public sealed class CenterMenu : Widget
         Button = RoundButton("list", Look.Dark).Then(lobby.OnClickCenter_Menu).Ticked("MAIN_LEFT_MENU_NEW");
         var help = Entry("HX_LOBBY_MENU_CUSTOMER_SERVICE", "help", Theme.Elements.None, lobby.OnClickTop_CustomerCenter);
         help.Object.Active = VL2Settings.CustomerServiceUrl != "";
-        var card = Grid(3, Theme.Gap,
+        var card = Grid(help.Object.Active ? 3 : 2, Theme.Gap,
             Entry("LOBBY_LUCKYBOX", "box", Theme.Notes.Flick, lobby.OnClickTop_LuckyBoxButton).Opens("LUCKYBOX").Ticked("LUCKYBOX", counted: true),
             Entry("LOBBY_COLLECTION", "book", Theme.Elements.Dance, lobby.OnClickBottom_CollectionButton).Opens("COLLECTION").Ticked("COLLECTION_NEW"),
             Entry("LOBBY_ATTENDANCE", "calendar", Theme.Good, lobby.OnClickTop_DailyAttend).Opens("ATTENDANCE"),
