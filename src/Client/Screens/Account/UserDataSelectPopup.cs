@@ -15,6 +15,9 @@ public sealed class UserDataSelectPopup : Popup
     UserInfo? selectUserInfo;
     Action<int, int>? result;
 
+    /// <summary>The one that is open, if any.</summary>
+    public static UserDataSelectPopup? Inst { get => field is { Alive: true } ? field : null; private set; }
+
     public sealed record UserInfo(string MemberId, int GUID, int Level, string Nickname, int StarCount, int Gold, int StarPoint);
 
     /// <param name="callback">Hears the numbers of the account that stays and of the one that goes; 0 and 0 without a choice.</param>
@@ -25,7 +28,7 @@ public sealed class UserDataSelectPopup : Popup
         popup.userInfoList = [.. accounts.Take(popup.cards.Length)];
         foreach (var (card, info) in popup.cards.Zip(popup.userInfoList)) Fill(card, info);
         popup.Select(null);
-        popup.Open();
+        (Inst = popup).Open();
     }
 
     protected override void Build()
