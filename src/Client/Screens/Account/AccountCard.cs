@@ -7,7 +7,7 @@ namespace Velmora;
 /// <summary>An account among those that the player can choose: whose it is, how far she has come, and what she owns.</summary>
 sealed class AccountCard : Column
 {
-    const float CardWidth = 384, CardHeight = 340;
+    const float CardWidth = 384;
     const string Thousands = "#,###";
 
     readonly Label topText = Small(""), nickName = Title(""), level = Text("", Theme.Text.Input, Theme.SoftInk);
@@ -16,9 +16,9 @@ sealed class AccountCard : Column
 
     public AccountCard()
     {
-        Gap = Theme.ListGap;
+        (Width, Gap) = (CardWidth, Theme.ListGap);
         nickName.MaxWidth = CardWidth - 2 * Theme.Cards.Padding;
-        this.Sized(CardWidth, CardHeight).On(plate).With(topText, nickName, level, owned);
+        this.Padded(0, Theme.Cards.Padding).On(plate).With(topText, nickName, level, owned);
         IsChosen = false;
     }
 

@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>Lets the player keep one of two accounts: that of a guest, or that of a service.</summary>
 public sealed class UserDataSelectPopup : Popup
 {
-    readonly AccountCard[] cards = [new(), new()];
+    readonly AccountCard[] cards = [new() { TopText = "ACCOUNT_GUEST".UiLocalize() }, new() { TopText = "ACCOUNT_SERVICE".UiLocalize() }];
     readonly AccountCard confirmCard = new() { IsChosen = true };
     readonly VL2ButtonDirection selectButton = Button("ACCOUNT_KEEP".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
 
@@ -56,7 +56,9 @@ public sealed class UserDataSelectPopup : Popup
         selectUserInfo = info;
         selectButton.SetEnabled(info != null);
         foreach (var (card, one) in cards.Zip(userInfoList)) card.IsChosen = one == info;
-        if (info != null) Fill(confirmCard, info);
+        if (info == null) return;
+        Fill(confirmCard, info);
+        confirmCard.TopText = cards[Array.IndexOf(userInfoList, info)].TopText;
     }
 
     void ShowPage(bool isSelecting)
