@@ -11,23 +11,18 @@ partial class PTFileViewerSceneConfig
     readonly UIInGame_Score m_TourScore = new();
     readonly KDFPSDebug m_FPSDebugData = new();
     readonly KDWidgetScreenDebug m_CalibrationDebugData = new();
-    readonly ClipPlayer prologue = new();
     readonly PlaySpeedComponent speed = new();
     readonly Widget displays = new(), pauseScreen = new(), gameOver = new();
+    ClipPlayer prologue = null!;
     readonly VL2ButtonDirection autoButton = Button("Auto play", Look.Cool, 300), replayButton = Button("Replay", Look.Cool, 300);
 
     protected override void Build()
     {
-        var pause = RoundButton("").With(Row(8, new Shape(9, 34, Theme.Ink, 4), new Shape(9, 34, Theme.Ink, 4))).Then(OnClickedPause);
-        Object.With(Keys, m_FPSDebugData, m_CalibrationDebugData, prologue,
-            displays.With(m_TourScore, m_HP, pause.At(872, 472)),
+        Object.With(Keys, m_FPSDebugData, m_CalibrationDebugData, prologue = InGameLayout.Prologue(displays),
+            displays.With(m_TourScore, m_HP, InGameLayout.PauseButton().Then(OnClickedPause)),
             Veil(pauseScreen, "PAUSE", PauseButtons()),
             Veil(gameOver, "NO HP LEFT", Button("Go on", Look.Go, 360).Then(Retry)));
         pauseScreen.Object.Active = gameOver.Object.Active = false;
-
-        prologue.Add(new Clip("Ani_UIIngamePrologue00").Fade(displays, 0, 0));
-        prologue.Add(new Clip("Ani_UIIngamePrologue01", 0.8).Fade(displays, 0, 1).Slide(displays, new(0, 120), new(0, 0)));
-        prologue.Add(new Clip("Ani_UIIngamePrologue02", 0.6).Fade(displays, 1, 0).Slide(displays, new(0, 0), new(0, 120)));
     }
 
     Column PauseButtons()

@@ -1,5 +1,6 @@
 using Orrik.Host;
 using SkiaSharp;
+using static Velmora.Layout;
 
 namespace Velmora;
 
@@ -17,6 +18,18 @@ static class InGameLayout
         widget.Pivot = pivot;
         return widget;
     }
+
+    /// <summary>How the displays around a field come when the gear unfolds, and go after the song.</summary>
+    public static ClipPlayer Prologue(Widget displays)
+    {
+        var clips = new ClipPlayer();
+        clips.Add(new Clip("Ani_UIIngamePrologue00").Fade(displays, 0, 0));
+        clips.Add(new Clip("Ani_UIIngamePrologue01", 0.8).Fade(displays, 0, 1).Slide(displays, new(0, 120), new(0, 0)));
+        clips.Add(new Clip("Ani_UIIngamePrologue02", 0.6).Fade(displays, 1, 0).Slide(displays, new(0, 0), new(0, 120)));
+        return clips;
+    }
+
+    public static VL2ButtonDirection PauseButton() => RoundButton("").With(Row(8, new Shape(9, 34, Theme.Ink, 4), new Shape(9, 34, Theme.Ink, 4))).At(872, 472);
 
     public static Bar Gauge(float width, float height, SKColor track, Gradient fill, float share = 0) => new()
     {
