@@ -7,7 +7,7 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(LockedSongInfoPopupLoadingBlock))]
 public sealed class LockedSongInfoPopup : SongPopup
 {
-    readonly Label goalLabel = Message("", InnerWidth);
+    readonly Label goalLabel = Message("", InnerWidth - 100);
     Row goal = null!;
 
     LockedSongInfoPopupParam Param => ((LockedSongInfoPopupInitData)InitData!).Param;

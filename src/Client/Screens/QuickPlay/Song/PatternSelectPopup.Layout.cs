@@ -8,6 +8,7 @@ namespace Velmora;
 partial class PatternSelectPopup
 {
     const float Width = 750, Height = 894, HeadHeight = 376, Radius = 36, Side = 32, Inner = Width - 2 * Side, Jacket = 300, Record = 268, WordsLeft = 462, WordsWidth = 264, NameSize = 42;
+    const int SoundBars = 24, SoundHeight = 38, SoundWidth = 5;
     const float Lamp = 12, LampUp = 20, LampGlow = 12, LampRest = 0.5f, ScoreSize = 44, MissionsWidth = 240, ToolWidth = 128, ToolHeight = 116, StartSize = 46, Space = 18, RecordHeight = 74;
     static readonly Gradient allCombo = new(90, (0, Theme.Rgb(0xffb52e)), (1, Theme.Rgb(0xff7a3d))), perfect = new(90, (0, Theme.Rgb(0xff8cc6)), (1, Theme.Gem));
 
@@ -50,7 +51,7 @@ partial class PatternSelectPopup
 
     Shape BuildHead()
     {
-        var words = new Column { Gap = 10, Align = Align.Start }.With(view.SongNameLabel!, view.ArtistNameLabel!, view.ElementMark!, new SoundBars(), view.SongBpmLabel!);
+        var words = new Column { Gap = 10, Align = Align.Start }.With(view.SongNameLabel!, view.ArtistNameLabel!, view.ElementMark!, Equalizer(SoundBars, SoundHeight, SKColors.White, SoundWidth), view.SongBpmLabel!);
         var cover = new Shape(Jacket, Jacket, Theme.Box, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }.With(jacket);
         cover.Object.Add<Trigger>().Clicked.Add(OnClickSongAlbumTexture);
         return head.With(

@@ -32,26 +32,3 @@ sealed class TurningRecord : KeptDrawing
         canvas.DrawCircle(middle, middle, middle * LabelShare, paint);
     }
 }
-
-/// <summary>Bars that dance to a song.</summary>
-sealed class SoundBars : Widget
-{
-    const int BarWidth = 5, BarStep = 10, Highest = 36;
-
-    /// <summary>How high each of them jumps.</summary>
-    static readonly int[] powers = [3, 6, 9, 5, 12, 16, 9, 6, 14, 18, 11, 7, 10, 15, 8, 4, 9, 13, 17, 10, 6, 11, 7, 4];
-
-    public SoundBars() => SetSize(powers.Length * BarStep, Highest + 4);
-
-    protected override void Build()
-    {
-        var sound = Object.Add<ZQ2_FakeEQSystem>();
-        (sound.i_Width, sound.i_MaxHeight) = (BarWidth, Highest);
-        for (int i = 0; i < powers.Length; i++)
-        {
-            var bar = new Shape(BarWidth, powers[i], SKColors.White, Shape.Round).At((i + 0.5f) * BarStep - Width / 2, 0);
-            this.With(bar);
-            sound.Spectrums.Add(new(bar, powers[i] / 50f));
-        }
-    }
-}
