@@ -9,7 +9,7 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(ChannelTimeTablePopupLoadingBlock))]
 public sealed class ChannelTimeTablePopup : DataPopup
 {
-    const float SheetWidth = 1080, SheetHeight = 900, Inner = SheetWidth - 2 * Theme.Popups.SheetSide, ListHeight = 560;
+    const float SheetWidth = 1080, SheetHeight = 900, Inner = SheetWidth - 2 * Theme.Popups.SheetSide, ListHeight = 620;
     const int UsualDays = 7;
     const float OffAlpha = 0.4f;
 
