@@ -49,13 +49,13 @@ public class SongChoiceTests
     [InlineData("Normal, Hard", "", true, StageDifficulty.SD_EASY, false, StageDifficulty.SD_NORMAL)]
     [InlineData("Easy, Normal, Hard, Expert", "Hard", true, StageDifficulty.SD_HARD, true, StageDifficulty.SD_EASY)] // a story
     public void The_offered_chart_can_be_played(string charts, string played, bool isHardOpen, StageDifficulty wish, bool inStory, StageDifficulty expected) =>
-        Assert.Equal(expected, new ChartChoice(Charted(charts, played), isHardOpen).Offer(wish, inStory));
+        Assert.Equal(expected, new SongCharts(Charted(charts, played), isHardOpen).Offer(wish, inStory));
 
     [Theory]
     [InlineData("Easy, Normal, Hard, Expert", true)]
     [InlineData("Easy, Normal, Hard", false)]
     public void Who_has_mastered_all_four_may_find_the_fifth(string mastered, bool expected) =>
-        Assert.Equal(expected, new ChartChoice(Charted("Easy, Normal, Hard, Expert", mastered), isHardOpen: true).CanOpenHiddenPattern());
+        Assert.Equal(expected, new SongCharts(Charted("Easy, Normal, Hard, Expert", mastered), isHardOpen: true).CanOpenHiddenPattern());
 
     static QuickPlaySongData Song(int id, int sequence, string name, ElementType element, float missions, StageState state = StageState.ST_UNLOCKED) =>
         new(new QuickPlaySongBase(new SongBase { SongId = id, Sequence = sequence, Name = name, Element = element }), new(id) { State = state }, missions);

@@ -16,7 +16,7 @@ partial class PatternSelectPopup
     readonly Shape head = new(Width, HeadHeight, null) { Radius = Radius, Rounded = Corners.Top };
     readonly Image jacket = new() { Width = Jacket, Height = Jacket, Radius = Theme.Cards.Radius };
     readonly TurningRecord record = new(Record);
-    readonly DifficultyTiles tiles = new(Inner, ChartChoice.Ordinary);
+    readonly DifficultyTiles tiles = new(Inner, SongCharts.Ordinary);
     readonly DifficultyTile hiddenTile = new(Inner, StageDifficulty.SD_SC);
     readonly Widget lampRow = new Widget().Sized(Inner, DifficultyTile.TileHeight);
     readonly Shape[] lamps;

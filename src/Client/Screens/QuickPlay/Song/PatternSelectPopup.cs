@@ -11,7 +11,7 @@ public sealed partial class PatternSelectPopup : DataPopup
 {
     const int TapsForHint = 50;
 
-    ChartChoice charts = null!;
+    SongCharts charts = null!;
     StageDifficulty selectedDifficulty;
     bool shouldStopPreviewBGM = true, writeLog = true;
     int albumTextureHitCount;
@@ -33,7 +33,7 @@ public sealed partial class PatternSelectPopup : DataPopup
             tile.IsLocked = charts.IsLocked(tile.Difficulty);
             tile.Show(Data.SongBase.StageBases[tile.Difficulty], charts.RecordOf(tile.Difficulty));
         }
-        foreach (var (lamp, difficulty) in lamps.Zip(ChartChoice.Ordinary)) lamp.Object.Active = charts.IsMastered(difficulty);
+        foreach (var (lamp, difficulty) in lamps.Zip(SongCharts.Ordinary)) lamp.Object.Active = charts.IsMastered(difficulty);
         Select(charts.Offer(Param.InitialDifficulty, inStory: ScenarioPlayer.Inst != null));
     }
 

@@ -4,7 +4,7 @@ namespace Velmora;
 
 /// <summary>Which charts of a song the player can play.</summary>
 /// <param name="isHardOpen">Whether she has come far enough for hard charts.</param>
-public sealed class ChartChoice(QuickPlaySongData song, bool isHardOpen)
+public sealed class SongCharts(QuickPlaySongData song, bool isHardOpen)
 {
     public static StageDifficulty[] Ordinary { get; } = [StageDifficulty.SD_EASY, StageDifficulty.SD_NORMAL, StageDifficulty.SD_HARD, StageDifficulty.SD_EXPERT];
 
