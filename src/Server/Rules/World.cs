@@ -19,6 +19,7 @@ public sealed class World
         NewAccount = Read<NewAccountRow>("new_account");
         Players = Read<InventedPlayer>("players");
         Channels = Read<SongChannel>("channels");
+        Codes = Read<CodeRow>("codes");
         judgements = Read<Judgement>("judgement").ToLookup(static row => (row.Mode, row.Difficulty));
         playRewards = Read<PlayReward>("play_rewards").ToDictionary(static row => (row.Difficulty, row.Class));
         HasComboSkills = Tables.SkillManager.GetSkillLevelBaseList().Any(level => Tables.SkillManager.GetSkill(level.SkillId)?.InvokeObjectType == SkillInvokeObjectType.Combo);
@@ -34,6 +35,9 @@ public sealed class World
 
     /// <summary>The lists of songs that are open for some hours.</summary>
     public IReadOnlyList<SongChannel> Channels { get; }
+
+    /// <summary>Codes that bring gifts.</summary>
+    public IReadOnlyList<CodeRow> Codes { get; }
 
     /// <summary>Some star can make a hit count several times.</summary>
     public bool HasComboSkills { get; }

@@ -18,6 +18,7 @@ partial class GrowthRecordPopup
     readonly Shape bestLine = Dashes(Inner, Theme.Stars.Crown), lastLine = new(GraphWidth, LineWidth, Theme.Pink.WithAlpha(0x80), Shape.Round);
     readonly Column full = new() { Gap = Theme.Gap };
     readonly Label empty = Message("QUICKPLAY_NO_RECORD".UiLocalize(), Inner, Theme.SoftInk);
+    readonly Stack nothing = new Stack().Sized(Inner, GraphHeight + DetailHeight);
     Row details = null!;
 
     protected override void Build()
@@ -32,7 +33,7 @@ partial class GrowthRecordPopup
             .Padded(Theme.Cards.Padding, 0).On(new(0, 0, Theme.Box, Theme.Cards.Radius));
         details.Object.Add<ClipPlayer>().Add(new Clip("Choose", 0.2).Fade(score, 0, 1).Scale(grade, 1.4f, 1, Ease.OutBack));
 
-        var sheet = PopupSheet(SheetWidth, SheetHeight, Row(Theme.Gap, songName, element, settingInfo), full.With(board, details), empty);
+        var sheet = PopupSheet(SheetWidth, SheetHeight, Row(Theme.Gap, songName, element, settingInfo), full.With(board, details), nothing.With(empty));
         CloseButton(sheet).Then(Close);
         Dress(sheet);
 

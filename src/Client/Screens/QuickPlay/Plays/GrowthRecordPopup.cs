@@ -35,7 +35,7 @@ public sealed partial class GrowthRecordPopup : DataPopup
     void UpdateScoreRecordList(IReadOnlyList<SongScoreHistoryModel> plays)
     {
         full.Object.Active = plays.Count > 0;
-        empty.Object.Active = plays.Count == 0;
+        nothing.Object.Active = plays.Count == 0;
         if (plays.Count == 0) return;
         if (Init.BestScoreEntry is { } best) AddBar(best, bestPlace);
         foreach (var play in plays.Reverse()) AddBar(play, graph);
