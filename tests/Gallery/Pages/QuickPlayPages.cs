@@ -6,6 +6,20 @@ namespace Velmora.Gallery;
 /// <summary>The songs that the player can play.</summary>
 sealed class QuickPlayPage() : ScenePage(GameDefine.ENUM_SCENE_QUICK_PLAY);
 
+/// <summary>The same with the song that comes next.</summary>
+sealed class NextSongPage() : ScenePage(GameDefine.ENUM_SCENE_QUICK_PLAY)
+{
+    bool isShown;
+
+    protected override void Frame()
+    {
+        base.Frame();
+        if (isShown || SceneManager.GetCurrentScene() is not QuickPlayScene { IsStated: true } scene || InternalSceneTransition.IsFadeOut) return;
+        isShown = true;
+        scene.GetSceneConfigComponent<QuickPlaySceneConfig>()!.SetNextMusicUI();
+    }
+}
+
 /// <summary>The same with a song open.</summary>
 sealed class QuickPlaySongPage() : ScenePage(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 1 });
 

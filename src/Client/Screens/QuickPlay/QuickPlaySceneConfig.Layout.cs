@@ -14,6 +14,9 @@ partial class QuickPlaySceneConfig
     readonly DropDown sortChoice = Choice(ChoiceWidth, [.. Enum.GetValues<SongList.Choice>().Select(static choice => $"QUICKPLAY_SORT_{(int)choice + 1}".UiLocalize())]);
     readonly VL2Checkbox orderCheckbox = OrderCheckbox();
     readonly Mark remainingTime = Pill("clock", Theme.Elements.Session, ""), eventPoints = Pill("dice", Theme.Notes.Slide, "");
+    readonly MissionRewardSlot nextSong = new();
+    readonly Label nextSongCondition = Text("", Theme.Text.Input, SKColors.White);
+    readonly Column nextSongPanel = new() { Gap = Theme.Gap };
     readonly LongList list;
 
     public QuickPlaySceneConfig() => list = new(ListWidth, Screen.Height - ListTop - Theme.Margin, Theme.Lists.SongHeight, CreateQuickPlayStageSlot)
@@ -26,6 +29,7 @@ partial class QuickPlaySceneConfig
         new TopFrameComponent("SCENE_QUICKPLAY", TopPart.Stamina, TopPart.Gold, TopPart.Prism),
         Row(HeadGap, remainingTime, eventPoints.Then(OnClick_PlayEvent)).Hung(PillsLeft, PillsTop),
         Row(HeadGap, countLabel, Row(HeadGap, historyButton, sortChoice, orderCheckbox)).Spread(QuickPlayStageSlot.Width).Hung(Theme.Margin, HeadTop),
+        nextSongPanel.With(nextSong, nextSongCondition).Hung(top: HeadTop, right: Theme.Margin),
         list.Hung(ListLeft, ListTop, bottom: Theme.Margin));
 
     UIReuseScrollViewCell CreateQuickPlayStageSlot()

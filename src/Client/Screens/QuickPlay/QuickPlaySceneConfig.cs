@@ -51,6 +51,7 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
     protected override void Created()
     {
         base.Created();
+        nextSongPanel.Object.Active = false;
         sortChoice.Changed.Add(() => OnClickSort((SongList.Choice)sortChoice.Index));
         historyButton.Then(() => OnClickSort(choice == SongList.Choice.Recent ? SongList.Choice.Sequence : SongList.Choice.Recent));
         orderCheckbox.Changed.Add(ShowList);
@@ -74,6 +75,16 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         songs.Sort(choice, orderCheckbox.CheckValue ? SortOrder.OrderType.ASC : SortOrder.OrderType.DESC);
         list.Show([.. songs.Open, .. songs.Locked]);
         list.Chosen = currentSelectedItem?.Index ?? -1;
+    }
+
+    /// <summary>Shows beside the list which song comes next, and what it takes.</summary>
+    public void SetNextMusicUI()
+    {
+        var mission = InitData.Player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_QUICK_PLAY);
+        nextSongPanel.Object.Active = mission != null;
+        if (mission == null) return;
+        if (mission.RewardDatas is [var song, ..]) nextSong.OnPropertyChanged(song);
+        nextSongCondition.Text = mission.Contents;
     }
 
     string ConditionOf(QuickPlaySongData song) =>

@@ -75,6 +75,27 @@ public sealed class QuickPlaySceneTests : IDisposable
         if (offered != null) Assert.Equal(offered, OpenSong!.Object.AllBelow<DifficultyTile>().Single(static tile => tile.IsChosen).Difficulty);
     }
 
+    /// <summary>The taps are 1 4 2 3 3 2 4 1; others before them do no harm.</summary>
+    [Theory]
+    [InlineData("2214233241", 4, true)]
+    [InlineData("1423324", 4, false)]
+    [InlineData("14233241", 3, false)]
+    public void A_hidden_chart_comes_after_the_right_taps(string taps, int mastered, bool comes)
+    {
+        const int song = 1;
+        VL2Util.userDataManager!.QuickPlayManager.UpdateStageRecordList([.. SongCharts.Ordinary.Select((difficulty, i) => new QuickStageRecord
+        {
+            SongId = song, Difficulty = difficulty, ClearCount = 1, Class = i < mastered ? ClassType.ClassSS : ClassType.ClassS, ClearType = 1,
+        })]);
+        Go(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = song });
+        var tiles = OpenSong!.Object.Below<DifficultyTiles>()!;
+        foreach (char tap in taps) tiles.Tiles[tap - '1'].Object.Get<Trigger>()!.Click();
+        Assert.Equal(comes, !tiles.Object.Active);
+        Press("START");
+        Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
+        Assert.Equal(comes, ((StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!).SelectedStageData.StageBase.Difficulty == StageDifficulty.SD_SC);
+    }
+
     /// <summary>The clock of the list and the countdown on the screen both run out.</summary>
     [Fact]
     public void A_list_that_closes_says_so_once_and_leads_to_the_lobby()
