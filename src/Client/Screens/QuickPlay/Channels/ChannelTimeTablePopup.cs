@@ -1,7 +1,6 @@
 using System.Globalization;
 using Orrik.Foundation;
 using Orrik.Host;
-using SkiaSharp;
 
 namespace Velmora;
 
@@ -34,7 +33,7 @@ public sealed class ChannelTimeTablePopup : DataPopup
     {
         var sheet = PopupSheet(SheetWidth, SheetHeight, Title("SOLO_TIMETABLE".UiLocalize()),
             Row(0, subTitle, currentTime).Spread(Inner),
-            Row(Theme.ListGap, Filter(ChannelKinds.Gold), Filter(ChannelKinds.Pemi), Filter(ChannelKinds.Piece)),
+            Row(Theme.ListGap, [.. ChannelKinds.All.Select(Filter)]),
             new Stack().Sized(Inner, ListHeight).With(list, empty));
         CloseButton(sheet).Then(Close);
         Dress(sheet);
@@ -42,8 +41,8 @@ public sealed class ChannelTimeTablePopup : DataPopup
 
     Mark Filter(string kind)
     {
-        var (icon, color) = ChannelTimeTableSlot.LookOf(kind);
-        var chip = Chip(icon, $"{kind}_NAME".UiLocalize(), color);
+        var (icon, color) = ChannelKinds.LookOf(kind);
+        var chip = Chip(icon, kind.UiLocalize(), color);
         return chip.Then(() =>
         {
             if (!hidden.Remove(kind)) hidden.Add(kind);
@@ -94,17 +93,10 @@ sealed class ChannelTimeTableSlot : SceneHostReuseSlot<ChannelTimeContext, Chann
         row = new Row().Spread(width).Sized(width, RowHeight).Padded(Side, 0).On(plate).With(Row(Side, dot.With(icon), Column(0, name, star).AlignStart()), time);
     }
 
-    public static (string Icon, SKColor Color) LookOf(string kind) => kind switch
-    {
-        ChannelKinds.Gold => ("bag", Theme.Gold),
-        ChannelKinds.Pemi => ("book", Theme.Gem),
-        _ => ("piece", Theme.Good),
-    };
-
     public override void OnSetData(ChannelTimeContext? opening)
     {
         if (opening == null) return;
-        (icon.Name, dot.Fill) = (LookOf(opening.Type).Icon, LookOf(opening.Type).Color);
+        (icon.Name, dot.Fill) = ChannelKinds.LookOf(opening.Type);
         if (ChannelKinds.TextKeyOf(opening.Type) is { } key) name.Text = key.UiLocalize().WithLines().Replace('\n', ' ');
         star.Object.Active = opening.Type == ChannelKinds.Piece;
         star.Text = opening.StarName;

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using SkiaSharp;
 
 namespace Velmora;
 
@@ -6,6 +7,16 @@ namespace Velmora;
 public static class ChannelKinds
 {
     public const string Gold = "QUICK_GOLD", Pemi = "QUICK_PEMI", Piece = "QUICK_PIECE";
+
+    /// <summary>In the order in which screens show them.</summary>
+    public static string[] All { get; } = [Gold, Pemi, Piece];
+
+    public static (string Icon, SKColor Color) LookOf(string kind) => kind switch
+    {
+        Gold => ("bag", Theme.Gold),
+        Pemi => ("book", Theme.Gem),
+        _ => ("piece", Theme.Good),
+    };
 
     /// <summary>The key of what a channel brings; null for an unknown kind.</summary>
     public static string? TextKeyOf(string? kind) => kind switch

@@ -7,19 +7,18 @@ namespace Velmora;
 /// <summary>The way into one kind of channel: it tells until when it is open, or when it will be, and whose pieces it brings.</summary>
 public sealed class EventDungeonEnterPopupSlot : SceneHostSlot<QuickDungeonCtx?, EventDungeonEnterPopupSlot>
 {
-    const float FaceSize = 64, Inwards = 8;
+    const float FaceSize = 52, FaceOut = 14, Up = 22, TimeRight = 16;
 
     readonly Mark remainingTime = new(Theme.Marks.CountSize, Theme.Alert, null, Text("", Theme.Text.Chip, SkiaSharp.SKColors.White));
     readonly StarFace star = new(FaceSize, FaceSize / 4);
     int cachedCharacterId;
 
-    /// <param name="button">Its tile; a click on an open channel tells of it.</param>
+    /// <param name="button">The tile on which it stands; a click on an open channel tells of it.</param>
     public EventDungeonEnterPopupSlot(VL2ButtonDirection button)
     {
         Button = button;
         remainingTime.Touchable = star.Touchable = false;
-        button.Badged(remainingTime, Inwards).With(star.Inside(left: -Inwards, top: -Inwards)).Clicked.Add(OnClick);
-        Object.With(button);
+        button.With(remainingTime.Inside(top: -Up, right: TimeRight), star.Inside(left: -FaceOut, top: -Up), this).Clicked.Add(OnClick);
         SetOpen(false, 0);
     }
 
