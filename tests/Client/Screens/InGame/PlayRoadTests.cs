@@ -27,6 +27,7 @@ public sealed class PlayRoadTests : IDisposable
 
             scene.GoNextScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
             AssertIsBack<QuickPlayScene>(game);
+            Assert.False(((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.Running);
         }
     }
 
@@ -41,7 +42,7 @@ public sealed class PlayRoadTests : IDisposable
         ((SceneHost)SceneManager.GetCurrentScene()!).OnBack();
         game.Await(static () => SceneManager.GetCurrentScene() is not IngameLoadingScene);
         game.Pass(5);
-        AssertIsBack<PlaceholderScene>(game);
+        AssertIsBack<MainScene>(game);
     }
 
     /// <summary>As the deck's screen does it, with an easy chart.</summary>
@@ -62,6 +63,5 @@ public sealed class PlayRoadTests : IDisposable
     {
         game.Await(static () => SceneManager.GetCurrentScene() is T { IsStated: true } && !InternalSceneTransition.IsFadeOut);
         Assert.Equal((null, false, 1.0), (VLHostRenderer.GetInstance(), InputLock.LockInputState, Clock.Scale));
-        Assert.False(((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.Running);
     }
 }
