@@ -24,8 +24,14 @@ public abstract class ScenePage(int scene, params object?[] param) : Page
 
 /// <summary>A popup over a screen, made as the game makes it: by its class and its param.</summary>
 /// <example><code>sealed class MusicPreviewPage() : PopupPage(nameof(MusicPreviewPopup), new MusicPreviewPopupParam { SongId = 1 });</code></example>
-public abstract class PopupPage(string popupClass, PopupParam? param = null) :
-    ScenePage(StillScene.Id, new StillParam(() => WebRequest2.Front.OpenPopup(popupClass, param)));
+public abstract class PopupPage(string popupClass, Func<PopupParam?> param) :
+    ScenePage(StillScene.Id, new StillParam(() => WebRequest2.Front.OpenPopup(popupClass, param())))
+{
+    protected PopupPage(string popupClass, PopupParam? param = null) : this(popupClass, () => param) { }
+
+    /// <summary>One of the stars of the account, for popups that tell about her.</summary>
+    protected static CharacterData Star(int id) => VL2Util.userDataManager!.CharacterManager.GetCharacterList().First(star => star.UserCharacter.CharacterId == id);
+}
 
 /// <summary>What a popup stands over, and blurs.</summary>
 [Scene(Id)]
