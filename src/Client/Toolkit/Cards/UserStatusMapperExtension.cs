@@ -12,6 +12,9 @@ public static class UserStatusMapperExtension
         if (stars.GetCharacterDataByInvenId(user.Asset.RepresentiveCharacterInvenId) is { } star) sprite.ApplyThumbnail(star);
     }
 
+    /// <summary>Before she has chosen a name she has the one that all begin with.</summary>
+    public static string ShownName(this IUserStatusMapper user) => user.IsNickNameEmpty ? "NICKNAME_LABEL_DEFAULT".UiLocalize() : user.Asset.NickName ?? "";
+
     public static void ApplyStaminaFormat(this Label? label, IUserStatusMapper user, string format) => label?.Text = format.Fill($"{user.Stamina:N0}", $"{user.Asset.MaxStamina:N0}");
     public static void ApplyPvpStaminaFormat(this Label? label, IUserStatusMapper user, string format) => label?.Text = format.Fill($"{user.PvpStamina:N0}", $"{user.Asset.MaxPvpStamina:N0}");
     public static void ApplyExpSprite(this Image? sprite, IUserStatusMapper user) => sprite?.Filled = user.ExpRatio;
