@@ -22,6 +22,9 @@ public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
     /// <summary>Goes on where the story waits for this.</summary>
     public void SendScenarioMessage(string message) { }
 
+    /// <summary>The player has a deck for the play that the story has led to.</summary>
+    public void ExternalEnterIngame() { }
+
     public void AddCall(IReadOnlyList<ScenarioCallerData> list) { }
     public void RemoveCall(IReadOnlyList<ScenarioCallerData> list) { }
 }
