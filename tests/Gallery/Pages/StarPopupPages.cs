@@ -1,3 +1,5 @@
+using Orrik.Host;
+
 namespace Velmora.Gallery;
 
 /// <summary>The player's stars, of whom she chooses one.</summary>
@@ -18,3 +20,35 @@ sealed class StarDetailPage() : PopupPage(nameof(StarDetailInfoPopup), static ()
 
 /// <summary>What her skill does, level by level.</summary>
 sealed class SkillLevelsPage() : PopupPage(nameof(SkillDetailInfoPopup), static () => new SkillDetailInfoPopupParam { CharacterData = Star(2) });
+
+/// <summary>How many like her.</summary>
+sealed class StarLikesPage() : PopupPage(nameof(StarSweetPopup), static () => new StarSweetPopupParam { SelectedCharacterData = Star(1) });
+
+/// <summary>What players write to her; one letter is open.</summary>
+sealed class StarLettersPage() : StarTabPage(1)
+{
+    bool isOpen;
+
+    protected override void Frame()
+    {
+        base.Frame();
+        if (isOpen || SceneObject.Root.AllBelow<SweetPenpalRenderer>() is not { Count: > 6 } letters) return;
+        isOpen = true;
+        letters[3].Object.Below<Trigger>()!.Click();
+    }
+}
+
+/// <summary>What her grade means.</summary>
+sealed class StarGradesPage() : StarTabPage(2);
+
+abstract class StarTabPage(int tab) : PopupPage(nameof(StarSweetPopup), static () => new StarSweetPopupParam { SelectedCharacterData = Star(1) })
+{
+    protected override void Frame()
+    {
+        base.Frame();
+        if (SceneObject.Root.Below<TabBar>() is { } tabs && tabs.Chosen != tab) tabs.Chosen = tab;
+    }
+}
+
+/// <summary>More room for stars.</summary>
+sealed class MoreStarsPage() : PopupPage(nameof(PopUpStarSlotExtend));

@@ -135,7 +135,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
         ScenePopupTrack.Show(StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.Normal));
     }
 
-    void OnClickPreset()
+    public void OnClickPreset()
     {
         if (IsLocked()) return;
         presetPage.Init(InitData, () =>
@@ -147,14 +147,14 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
         BlurredScreen.Prepare(presetPage.Object, presetPage.Show);
     }
 
-    void OnClickSetLeader()
+    public void OnClickSetLeader()
     {
         if (InitData.IsDeckSettingLocked || Decks.GetLeaderType() == StatType.None) return;
         leaderPage.Initialize(new StarDeckSetLeaderPageInitData { DeckMapper = Decks, StageKey = Key, ShowAction = () => ShowButtonEffect("STARDECKSETTING_CHANGELEADER_BTN") });
         BlurredScreen.Prepare(leaderPage.Object, leaderPage.Show);
     }
 
-    void OnClickAutoSet()
+    public void OnClickAutoSet()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
         if (IsLocked()) return;

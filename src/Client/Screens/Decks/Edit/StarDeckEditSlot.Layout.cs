@@ -42,6 +42,9 @@ partial class StarDeckEditSlot
         trigger.LongPressed.Add(OnLongPress);
     }
 
+    /// <summary>For places on a dark ground.</summary>
+    public SKColor ValueColor { set => this.value?.Color = value; }
+
     /// <summary>She is another one now.</summary>
     public void Hop() => figure.Object.Need<PositionTween>().Play(default, new(0, HopHeight, 0), HopSeconds, curve: Ease.ThereAndBack);
 

@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora;
 
@@ -16,6 +17,7 @@ partial class StarDeckPresetPage
 
     public StarDeckPresetPage()
     {
+        foreach (var slot in starDeckEditSlotList) slot.ValueColor = SKColors.White;
         strip = new(Width, Row(Theme.ListGap, [.. starDeckEditSlotList]));
         grid = new(preset =>
         {
@@ -28,7 +30,7 @@ partial class StarDeckPresetPage
 
     protected override void Build() => Object.With(
         Backdrop(),
-        sheet.With(strip.At(0, Screen.Height / 2f - StripTop - strip.Height / 2), scrollView.With(rows).At(0, -92)),
+        sheet.With(strip.At(0, Screen.Height / 2f - StripTop - strip.Height / 2), scrollView.With(rows).At(0, -126)),
         TopBar(RoundButton("back").Then(Hide), "DECK_PRESETS".UiLocalize()));
 
     void SlideIn() => sheet.Object.Need<PositionTween>().Play(new(Screen.VisibleWidth, 0, 0), default, SlideSeconds, curve: Ease.OutCubic);

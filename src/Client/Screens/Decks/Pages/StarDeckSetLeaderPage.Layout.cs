@@ -29,7 +29,7 @@ public sealed partial class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, 
     readonly StatType statType;
     readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight };
     readonly Spotlight light = new(LightReach);
-    readonly Label name = Text("", Theme.Text.Message), skillName = Text("", Theme.Text.Small, Theme.Stars.Lock), skillDesc = new() { Size = Theme.Text.Chip, Color = Theme.SoftInk, Width = BoxInner, Height = 92 };
+    readonly Label name = Text("", Theme.Text.Message), skillName = Text("", Theme.Text.Small, Theme.Stars.Lock), skillDesc = new() { Size = Theme.Text.Chip, Color = Theme.SoftInk, Width = BoxInner, Overflow = Overflow.GrowDown, MaxLines = 3 };
     readonly Column box;
     readonly Widget nobody;
 
@@ -60,7 +60,9 @@ public sealed partial class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, 
         CharacterDataExtension.ApplyFullImage(figure, star);
         name.ApplyName(star);
         skillName.ApplyLeaderSkillName(star);
-        if (star.SkillData is { } skill && (skill.IsForMode(StageMode) || (StageMode, skill.PlayType) == (StageModeType.Adventure, SkillPlayType.ADVENTURE))) skillDesc.ApplyModeLeaderSkillDesc(star);
+        bool isForMode = star.SkillData is { LeaderSkillPossible: true } skill && (skill.IsForMode(StageMode) || (StageMode, skill.PlayType) == (StageModeType.Adventure, SkillPlayType.ADVENTURE));
+        skillDesc.Color = isForMode ? Theme.Stars.BrownInk : Theme.SoftInk;
+        if (isForMode) skillDesc.Text = star.SkillData!.GetModeSkillDescription(star.GetSkillLevel()).WithLines();
         else skillDesc.ApplyLeaderSkillDesc(star);
     }
 
