@@ -40,3 +40,28 @@ sealed class DeckPresetsPage() : PressedDeckPage(static deck => deck.OnClickPres
 
 /// <summary>Who leads.</summary>
 sealed class DeckLeaderPage() : PressedDeckPage(static deck => deck.OnClickSetLeader());
+
+/// <summary>Before a duel.</summary>
+sealed class DeckDuelPage() : ScenePage(GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
+    new StarDeckSettingSceneParam { StageKey = new() { StageMode = StageModeType.GhostPvp, StageSubMode = StageSubModeType.GhostPvp_Normal, StageId = VLUGhostPVPManager.MakeCid(VLUGhostPVPManager.PVPStageType.Normal, 1) } })
+{
+    protected override void Started()
+    {
+        var duels = VL2Util.userDataManager!.GhostPVPManager;
+        duels.ReceivePvpInfo(new() { IsOpen = true, CalTime = 86_400, EndTime = 172_800 });
+        var theo = new PvpMatchInfo
+        {
+            Sequence = 1, SongId = 2, Difficulty = StageDifficulty.SD_HARD, Nickname = "Theo", Level = 14, OpponentElo = 1231, OpponentRankingGrade = 3,
+            OpponentDeckInfo = new()
+            {
+                LeaderCharacter = 3,
+                CharacterInfoList = [Star(107, 4, 46), Star(2, 5, 43), Star(3, 6, 48), Star(135, 5, 53)],
+            },
+        };
+        duels.ReceivePvpMatchList(new() { MatchList = [theo] });
+        duels.SelectMatchItem(theo);
+        base.Started();
+    }
+
+    static CharacterInfoResponse Star(int id, int grade, int level) => new() { CharacterId = id, Grade = grade, Level = level, SkillLevel = 3, TypeLevel = 1 };
+}

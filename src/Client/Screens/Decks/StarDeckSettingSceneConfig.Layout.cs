@@ -87,7 +87,7 @@ partial class StarDeckSettingSceneConfig
 
     static Column Side(float height, Widget contents) => new Column().Sized(SideWidth, height).On(new(0, 0, Theme.Card, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }).With(contents);
 
-    static Row Setting(string key, Component end, SKColor? color = null) => Row(0, Text(key.UiLocalize(), color: color), end);
+    static Row Setting(string key, Component end, SKColor? color = null) => Row(0, Text(key.UiLocalize(), color == null ? Theme.Text.Body : Theme.Text.Tab, color), end);
 
     static StarDeckEditSlot[] Places(DeckSlotLook look) => [.. Enumerable.Range(1, StarDeckPresetData.Slots).Select(place => new StarDeckEditSlot((StatType)place, look))];
 

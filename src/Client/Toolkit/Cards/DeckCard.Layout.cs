@@ -50,7 +50,7 @@ partial class DeckCard
         statUp = badge.Object.Add<StarStatUpLevelComponent>();
         statUp.StatUpLevelLabel = steps;
 
-        leader = new(Theme.Marks.ChipSize, Theme.Gold, leaderIcon, Text(small ? "" : "CARD_LEADER".UiLocalize(), Theme.Text.Smallest, Theme.Stars.BrownInk)) { Pivot = Pivot.Right };
+        leader = new(small ? new(38, 8, 0, 8) : Theme.Marks.ChipSize, Theme.Gold, leaderIcon, Text(small ? "" : "CARD_LEADER".UiLocalize(), Theme.Text.Smallest, Theme.Stars.BrownInk)) { Pivot = Pivot.Right };
         leader.Object.Active = false;
 
         var head = Row(Theme.Buttons.IconGap, new Icon(notes.Icon(), small ? HeadIcon - 6 : HeadIcon), Text(StatMapperExtension.NameOf(notes).ToUpperInvariant(), small ? Theme.Text.Small : Theme.Text.Input, SKColors.White));

@@ -22,7 +22,7 @@ partial class StarDeckSetLeaderPage
 /// <summary>A star who could lead: her whole figure, and at her feet what she would do for all.</summary>
 public sealed partial class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, StarDeckSetLeaderSlot>
 {
-    const float FigureWidth = 376, FigureHeight = FigureWidth * 1278 / 568, BoxWidth = 408, BoxHeight = 216, BoxInner = BoxWidth - 48, LightReach = 420, Chosen = 1.15f;
+    const float FigureWidth = 376, FigureHeight = FigureWidth * 1278 / 568, BoxWidth = 408, BoxHeight = 168, BoxInner = BoxWidth - 48, LightReach = 420, Chosen = 1.15f;
     const double Seconds = 0.2;
     static readonly SKColor shade = Theme.Rgb(0x8a80a8);
 
