@@ -75,7 +75,7 @@ partial class StarDeckSettingSceneConfig
         (skillWords.Width, skillWords.Overflow, skillWords.MaxLines) = (SideInner - Theme.Lists.Tile - 20, Overflow.GrowDown, 3);
         skillName.MaxWidth = skillWords.Width;
         Object.With(
-            Row(CardGap, [.. slots]).From(Theme.Margin, Top), notice.From(Theme.Margin + 660, 910),
+            Row(CardGap, [.. slots]).From(Theme.Margin, Top), notice.At(-252, -382),
             Tools(ToolWidth, Theme.Buttons.Height).From(Theme.Margin, ToolsTop),
             Side(164, Row(0, Column(0, Small("DECK_POWER".UiLocalize()), power).AlignStart(),
                 Column(0, Row(8, new Icon("heart", Theme.Text.Tab, Theme.Pink), Small("HP")), hp, hpBonus)).Spread(SideInner)).From(SideLeft, Top),

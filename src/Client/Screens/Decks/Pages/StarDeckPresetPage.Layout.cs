@@ -6,7 +6,7 @@ namespace Velmora;
 
 partial class StarDeckPresetPage
 {
-    const float Width = 1680, ListHeight = 4 * StarDeckPresetSlot.RowHeight + 4 * Theme.ListGap, StripTop = 138;
+    const float Width = 1680, ListHeight = 4 * StarDeckPresetSlot.RowHeight + 3 * Theme.ListGap + 2, StripTop = 138;
     const double SlideSeconds = 0.3;
 
     readonly StarDeckEditSlot[] starDeckEditSlotList = StarDeckPresetSlot.Faces();
