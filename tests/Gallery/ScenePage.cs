@@ -12,7 +12,7 @@ public abstract class ScenePage(int scene, params object?[] param) : Page
 
     protected internal override double Seconds => 2;
 
-    protected override void Started() => SceneManager.Open([.. Startup.CreateScenes(), new StillScene()], scene, param);
+    protected override void Started() => SceneManager.Open([.. Startup.CreateScenes(), new StillScene(), new LinksScene()], scene, param);
     protected override void Frame() => GiveLoadsTime();
 
     protected override void Destroyed()

@@ -12,7 +12,7 @@ sealed class TestServer : IDisposable
 
     readonly TestFolder folder = new();
     readonly TimeProvider? clock;
-    readonly ServerSettings settings;
+    ServerSettings settings;
 
     GameServer server;
 
@@ -63,6 +63,21 @@ sealed class TestServer : IDisposable
     public void Restart()
     {
         Stop();
+        server = Start();
+    }
+
+    /// <summary>Nobody answers until it begins again, at the same address.</summary>
+    /// <param name="chatPort">Where its chat is.</param>
+    public void End(int chatPort)
+    {
+        settings = settings with { Port = server.Address.Port, ChatPort = chatPort };
+        Stop();
+    }
+
+    /// <param name="maintenance">Minutes until it closes for a while.</param>
+    public void Begin(double? maintenance = null)
+    {
+        settings = settings with { Maintenance = maintenance };
         server = Start();
     }
 

@@ -32,9 +32,11 @@ public static class GameWiring
     static void Fill(VL2DataManager? tables, VL2UserManager? player)
     {
         (VL2Util.tableDataManager, VL2Util.userDataManager) = (tables, player);
+        (ScreenMappers.UserStatusMapper, ScreenMappers.UserItemMapper, ScreenMappers.UserShopMapper) = (null, null, null); // what a story put there
         (WebResponseProcessor.vl2um, WebResponseProcessor.svcPopupStringsMapper) = (player, tables?.StringManager);
         WebRequest2Conditional.ConfigMapper = tables?.ConfigManager;
         TemplateAttacherFromAB.UserThemeMapper = player?.User;
+        NetworkManager.Instance.SetDataMappers(player?.User, player?.ChatManager);
         GhostPVPEnterProcessor.CheckOpenContents = VL2UnlockableMenuContents.CheckOpenContents;
     }
 }

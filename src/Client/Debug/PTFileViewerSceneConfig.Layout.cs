@@ -1,5 +1,6 @@
 using Orrik.Host;
 using SkiaSharp;
+using static Velmora.InGameLayout;
 using static Velmora.Layout;
 
 namespace Velmora;
@@ -11,23 +12,18 @@ partial class PTFileViewerSceneConfig
     readonly UIInGame_Score m_TourScore = new();
     readonly KDFPSDebug m_FPSDebugData = new();
     readonly KDWidgetScreenDebug m_CalibrationDebugData = new();
-    readonly ClipPlayer prologue = new();
     readonly PlaySpeedComponent speed = new();
     readonly Widget displays = new(), pauseScreen = new(), gameOver = new();
+    ClipPlayer prologue = null!;
     readonly VL2ButtonDirection autoButton = Button("Auto play", Look.Cool, 300), replayButton = Button("Replay", Look.Cool, 300);
 
     protected override void Build()
     {
-        var pause = RoundButton("").With(Row(8, new Shape(9, 34, Theme.Ink, 4), new Shape(9, 34, Theme.Ink, 4))).Then(OnClickedPause);
-        Object.With(Keys, m_FPSDebugData, m_CalibrationDebugData, prologue,
-            displays.With(m_TourScore, m_HP, pause.At(872, 472)),
-            Veil(pauseScreen, "PAUSE", PauseButtons()),
-            Veil(gameOver, "NO HP LEFT", Button("Go on", Look.Go, 360).Then(Retry)));
+        Object.With(Keys, m_FPSDebugData, m_CalibrationDebugData, prologue = InGameLayout.Prologue(displays),
+            displays.With(m_TourScore, m_HP, InGameLayout.PauseButton().Then(OnClickedPause)),
+            pauseScreen.With(Veil(), VeilCard(Title("PAUSE"), PauseButtons())),
+            gameOver.With(Veil(), VeilCard(Title("NO HP LEFT"), Button("Go on", Look.Go, 360).Then(Retry))));
         pauseScreen.Object.Active = gameOver.Object.Active = false;
-
-        prologue.Add(new Clip("Ani_UIIngamePrologue00").Fade(displays, 0, 0));
-        prologue.Add(new Clip("Ani_UIIngamePrologue01", 0.8).Fade(displays, 0, 1).Slide(displays, new(0, 120), new(0, 0)));
-        prologue.Add(new Clip("Ani_UIIngamePrologue02", 0.6).Fade(displays, 1, 0).Slide(displays, new(0, 0), new(0, 120)));
     }
 
     Column PauseButtons()
@@ -45,14 +41,6 @@ partial class PTFileViewerSceneConfig
     }
 
     VL2ButtonDirection GearButton(string text, Action<VLHostRenderer> turn) => Button(text, width: 138).Then(() => turn(m_Renderer));
-
-    /// <summary>The field goes dark behind a card.</summary>
-    static Widget Veil(Widget screen, string title, Component contents)
-    {
-        var night = new Shape(4000, 2400, Theme.Popups.Veil);
-        night.Object.Add<Trigger>();
-        return screen.With(night, Column(Theme.Gap, Title(title), contents).Padded(56, 44).On(new(0, 0, SKColors.White, Theme.Cards.LargeRadius) { Shadows = [Theme.Cards.Shadow] }));
-    }
 
     void ShowModes()
     {

@@ -6,12 +6,9 @@ namespace Velmora;
 // What rules and field report.
 partial class PTFileViewerSceneConfig : IIngameScene
 {
-    const double JudgementSeconds = 1;
-
     static readonly Action nothing = static () => { };
 
     IInGameScore m_Score = new UIInGame_DummyScore();
-    double m_JudgementShowDelay; // when the last judgement was shown
 
     public void InitScoreData(int[] scorePointArr, int scoreMax) => m_Score.InitializeScoreData(scorePointArr, scoreMax);
     public void SetBestScore(int bestScore) => m_Score.SetBestScore(bestScore);
@@ -21,17 +18,11 @@ partial class PTFileViewerSceneConfig : IIngameScene
 
     public void PlayJudgementAndCombo(int judgement, uint combo, int comboMultiple, int gold)
     {
-        m_JudgementShowDelay = Clock.Time;
         m_UIJudgement.SetJudgement(judgement, comboMultiple);
         m_UIJudgement.SetCombo(judgement, (int)combo);
     }
 
-    public void OnVibrate(VibrateReason reason)
-    {
-        var settings = GameSettingManager.Instance;
-        if (reason == VibrateReason.LiveEnd ? settings.FinaleAlarm : settings.Vibrate) Machine.Device.Vibrate();
-    }
-
+    public void OnVibrate(VibrateReason reason) => VL2Util.Vibrate(reason);
     public void OnHapticFeedback(HapticType type) { }
     public void SetPerformance(int characterIdxInDeck, int nowNumber) { }
     public eInGameMode GetInGameMode() => m_PTFileViewerScene.m_InGameMode;

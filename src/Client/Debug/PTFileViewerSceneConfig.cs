@@ -86,7 +86,6 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
         if (Orrik.Host.Keys.IsReleased(Key.F9)) GameHost.Current!.Quit();
         if (Orrik.Host.Keys.IsReleased(Key.Space)) OnAutoPlayButtonClicked();
         if (Orrik.Host.Keys.IsPressed(Key.Enter) && gameOver.Object.Active) Retry();
-        if (Clock.Time > m_JudgementShowDelay + JudgementSeconds) m_UIJudgement.Hide();
     }
 
     /// <summary>Escape pauses and goes on.</summary>
@@ -130,11 +129,7 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
     void Continue()
     {
         pauseScreen.Object.Active = false;
-        if (speed.SelectedNoteSpeed != m_Config.m_ScoreInfo.m_NoteSpeed)
-        {
-            m_Config.m_ScoreInfo.m_NoteSpeed = speed.SelectedNoteSpeed;
-            m_Renderer.StartNoteSpeedRamp(speed.SelectedNoteSpeed);
-        }
+        speed.ApplyTo(m_Renderer);
         m_PTFileViewerScene.OnContinue();
     }
 

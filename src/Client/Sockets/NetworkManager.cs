@@ -16,13 +16,16 @@ public sealed class NetworkManager : Singleton<NetworkManager>
     public LobbyServerSession? LobbySession { get; private set; }
     public PVPServerSession? PVPSession { get; private set; }
 
+    /// <summary>The chat of a server of another kind, where there is one: it ends and sleeps with the others.</summary>
+    public EchoServerSession? EchoSession { get; set; }
+
     /// <summary>The server will close for a while.</summary>
     public event Action<Frontend.SC.InspectNotice>? Inspected;
 
-    IEnumerable<TcpSession> Sessions => new TcpSession?[] { LoginSession, FrontendSession, LobbySession, PVPSession }.OfType<TcpSession>();
+    IEnumerable<TcpSession> Sessions => new TcpSession?[] { LoginSession, FrontendSession, LobbySession, PVPSession, EchoSession }.OfType<TcpSession>();
 
     /// <summary>Whose name others see, and where their words go.</summary>
-    public void SetDataMappers(IUserStatusMapper user, VLUChatManager chat) => (this.user, this.chat) = (user, chat);
+    public void SetDataMappers(IUserStatusMapper? user, VLUChatManager? chat) => (this.user, this.chat) = (user, chat);
 
     /// <summary>Connects the chat. The duels' connections stand ready, and are turned on when somebody wants to duel.</summary>
     public void TurnOn()

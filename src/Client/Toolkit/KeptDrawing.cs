@@ -21,11 +21,26 @@ public abstract class KeptDrawing : Widget
     [MemberNotNull(nameof(image))]
     public void Prepare()
     {
-        var wanted = (Box.Size, Screen.PixelsPerUnit * Object.WorldScale.X);
+        var wanted = Wanted;
         if (wanted != kept) Forget();
         kept = wanted;
-        image ??= Keep();
+        image ??= Keep(wanted.Size, wanted.Sharpness);
     }
+
+    /// <summary>The same beside the frames, for loading screens. It may be hidden meanwhile.</summary>
+    public Routine PrepareSoon() => Routine.Start(DrawBesideFrames());
+
+    IEnumerator<object?> DrawBesideFrames()
+    {
+        var wanted = Wanted;
+        var drawing = Background.Run(() => Keep(wanted.Size, wanted.Sharpness));
+        yield return drawing;
+        Forget();
+        if (Alive) (image, kept) = (drawing.Result, wanted);
+        else drawing.Result.Dispose();
+    }
+
+    (SKSize Size, float Sharpness) Wanted => (Box.Size, Screen.PixelsPerUnit * Object.WorldScale.X);
 
     protected sealed override void Paint(SKCanvas canvas)
     {
@@ -34,9 +49,8 @@ public abstract class KeptDrawing : Widget
         canvas.DrawImage(image, Box, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
-    SKImage Keep()
+    SKImage Keep(SKSize size, float sharpness)
     {
-        var (size, sharpness) = kept;
         using var surface = SKSurface.Create(new SKImageInfo(Pixels(size.Width), Pixels(size.Height)));
         surface.Canvas.Scale(sharpness);
         Draw(surface.Canvas);

@@ -149,13 +149,13 @@ public static partial class Theme
             PriceSize = new(52, 7, 18, 10),
             FreeSize = new(52, 18, 18),
             CountSize = new(40, 15, 15),
-            ToastSize = new(68, ToastPaddingRight, ToastPaddingRight),
+            ToastSize = new(ToastHeight, ToastPaddingRight, ToastPaddingRight),
             BigToastSize = new(124, 18, 48, 22),
             PieceCount = new(30, 12, 12);
 
         public const float Dot = 42, DotIcon = 0.6f;
         public static readonly SKColor Pill = Rgb(0x0e0828, 0xb0), Toast = Rgb(0x0e0828, 0xe0);
-        public const float ToastPaddingLeft = 14, ToastPaddingRight = 34, ToastGap = 14, ToastMaxWidth = 1100, BigToastRadius = 36, BigToastPicture = 88, BigToastIcon = 52;
+        public const float ToastHeight = 68, ToastPaddingLeft = 14, ToastPaddingRight = 34, ToastGap = 14, ToastMaxWidth = 1100, BigToastRadius = 36, BigToastPicture = 88, BigToastIcon = 52;
 
         public const float ChipIcon = 22, PriceDot = 38, Badge = 34, BadgeRing = 4;
         public static readonly Shadow CountShadow = new(3, 8, Ink.WithAlpha(0x40));

@@ -1,7 +1,5 @@
-using System.Buffers;
 using System.Buffers.Binary;
 using System.IO.Hashing;
-using MessagePack;
 
 namespace Velmora.Data.Packets;
 
@@ -15,8 +13,6 @@ public sealed class BinaryPacketStructure : PacketStructure
 
     const int LengthAt = 2, ChecksumAt = 4, IdAt = 11, Header = 12, Handle = 4;
 
-    static readonly MessagePackSerializerOptions options = MessagePackSerializerOptions.Standard.WithSecurity(MessagePackSecurity.UntrustedData);
-
     public static BinaryPacketStructure Instance { get; } = new();
 
     public override int LengthOf(ReadOnlySpan<byte> received)
@@ -29,19 +25,13 @@ public sealed class BinaryPacketStructure : PacketStructure
 
     public override byte[] Write(PacketBodyBase body)
     {
-        var written = new ArrayBufferWriter<byte>(256);
-        byte id = PacketDefinitionAttribute.Of(body.GetType());
-        written.GetSpan(Header + Handle).Clear();
-        written.Advance(Header);
-        if (body is CompletionPacketBody { CompletionHandle: var handle })
-        {
-            BinaryPrimitives.WriteInt32LittleEndian(written.GetSpan(Handle), handle);
-            written.Advance(Handle);
-        }
-        MessagePackSerializer.Serialize(body.GetType(), written, body, options);
-        var frame = written.WrittenSpan.ToArray();
+        var packed = Pack(body);
+        int start = StartOf(body.GetType());
+        var frame = new byte[start + packed.Length];
         if (frame.Length > LongestFrame) throw new InvalidOperationException($"{body.GetType().Name} is too long for a frame.");
-        (frame[0], frame[1], frame[IdAt]) = (0xA1, 0xB2, id);
+        packed.CopyTo(frame, start);
+        if (body is CompletionPacketBody question) BinaryPrimitives.WriteInt32LittleEndian(frame.AsSpan(Header), question.CompletionHandle);
+        (frame[0], frame[1], frame[IdAt]) = (0xA1, 0xB2, PacketDefinitionAttribute.Of(body.GetType()));
         BinaryPrimitives.WriteUInt16LittleEndian(frame.AsSpan(LengthAt), (ushort)frame.Length);
         BinaryPrimitives.WriteUInt32LittleEndian(frame.AsSpan(ChecksumAt), Crc32.HashToUInt32(frame.AsSpan(Header)));
         return frame;
@@ -58,18 +48,13 @@ public sealed class BinaryPacketStructure : PacketStructure
     // The checksum isn't compared: the connection itself keeps the bytes whole, and servers may leave it out.
     public override PacketBodyBase Read(ReadOnlyMemory<byte> frame, Type type)
     {
-        if (IdOf(frame.Span) != PacketDefinitionAttribute.Of(type)) throw new InvalidDataException($"Invalid protocol id: {type.Name} isn't number {IdOf(frame.Span)}.");
-        bool hasHandle = type.IsSubclassOf(typeof(CompletionPacketBody));
-        int start = hasHandle ? Header + Handle : Header;
-        try
-        {
-            var body = (PacketBodyBase?)MessagePackSerializer.Deserialize(type, frame[start..], options) ?? throw new InvalidDataException($"{type.Name} is empty.");
-            if (body is CompletionPacketBody answer) answer.CompletionHandle = HandleOf(frame.Span);
-            return body;
-        }
-        catch (Exception error) when (error is MessagePackSerializationException or ArgumentOutOfRangeException)
-        {
-            throw new InvalidDataException($"{type.Name} can't be read.", error);
-        }
+        CheckId(frame.Span, type);
+        int start = StartOf(type), handle = start > Header ? HandleOf(frame.Span) : 0;
+        var body = Unpack(frame[start..], type);
+        if (body is CompletionPacketBody answer) answer.CompletionHandle = handle;
+        return body;
     }
+
+    /// <summary>Where the MessagePack begins.</summary>
+    static int StartOf(Type body) => body.IsSubclassOf(typeof(CompletionPacketBody)) ? Header + Handle : Header;
 }

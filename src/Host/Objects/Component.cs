@@ -79,7 +79,12 @@ public abstract class Component
     public void StopRoutines()
     {
         if (routines == null) return;
-        while (routines.Count > 0) routines[^1].Stop();
+        while (routines.Count > 0)
+        {
+            var routine = routines[^1];
+            Leave(routine); // the one that switches its object off ends only after this
+            routine.Stop();
+        }
     }
 
     /// <summary>Disposes of the thing when this object is switched off or goes, if nobody did before.</summary>

@@ -82,6 +82,7 @@ static class QuickPlayCommands
     {
         var chart = player.Server.World.Chart(songId, difficulty);
         if (!player.Has<OwnedSong>(songId)) throw Refusal.Impossible("The player doesn't have the song.");
-        return player.Server.AddressOf(OneTimeFiles.Add(player.Server.World.ReadChart(chart)));
+        string name = $"{songId}_{StageDifficultyConverter.ToDescriptionString(difficulty).ToLowerInvariant()}.orrik";
+        return player.Server.AddressOf(OneTimeFiles.Add(player.Server.World.ReadChart(chart), name));
     }
 }

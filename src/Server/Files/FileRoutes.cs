@@ -22,7 +22,7 @@ public static class FileRoutes
         app.MapGet("/VL2/Patch/{**path}", (string path) => Answer(ContentFolders.PatchName, path, tagged: false));
         // Players keep the pictures and ask first whether theirs is still the same.
         app.MapMethods("/images/{**path}", [HttpMethods.Get, HttpMethods.Head], (string path) => Answer(ContentFolders.ImagesName, path, tagged: true));
-        app.MapGet("/once/{token}", (string token) => OneTimeFiles.Take(token) is { } bytes ? Results.Bytes(bytes) : Results.NotFound());
+        app.MapGet("/once/{token}/{name}", (string token) => OneTimeFiles.Take(token) is { } bytes ? Results.Bytes(bytes) : Results.NotFound());
     }
 
     static async Task<string> HashOf(string file)

@@ -12,7 +12,8 @@ public static class OneTimeFiles
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
 
     /// <summary>Answers the path that the file has on this server.</summary>
-    public static string Add(byte[] content)
+    /// <param name="name">Ends it, so that players know what they get.</param>
+    public static string Add(byte[] content, string name)
     {
         var now = Clock.GetUtcNow();
         foreach (var (old, file) in files)
@@ -20,7 +21,7 @@ public static class OneTimeFiles
 
         var token = RandomNumberGenerator.GetHexString(32, lowercase: true);
         files[token] = (content, now + lifetime);
-        return "/once/" + token;
+        return $"/once/{token}/{name}";
     }
 
     internal static byte[]? Take(string token) => files.TryRemove(token, out var file) && file.End >= Clock.GetUtcNow() ? file.Content : null;

@@ -16,7 +16,10 @@ sealed class DuelDoor(SocketServer sockets) : Door(typeof(PVP.CS))
         uint key = 0;
         while (key == 0 || rooms.ContainsKey(key)) key = BitConverter.ToUInt32(RandomNumberGenerator.GetBytes(sizeof(uint)));
         rooms[key] = new(first, second, isInvented);
-        sockets.Later(openTime, () => rooms.Remove(key));
+        sockets.Later(openTime, () =>
+        {
+            if (rooms.Remove(key, out var room)) room.Close();
+        });
         return key;
     }
 

@@ -4,7 +4,7 @@ namespace Velmora.Server;
 
 /// <summary>
 /// Two play the same song. Both come in, both are ready, both have loaded, both reach the end: each step waits for both.
-/// An invented rival does all that at once, and ends within a tenth of the other's score.
+/// An invented rival does all that at once, and ends within a tenth of the other's score. Who leaves before the song ends the duel; later the other one has won.
 /// </summary>
 sealed class DuelRoom(int first, int second, bool isInvented)
 {
@@ -13,6 +13,8 @@ sealed class DuelRoom(int first, int second, bool isInvented)
 
     readonly Dictionary<int, Seat> seats = new() { [first] = new(), [second] = new() };
 
+    bool isCancelled;
+
     enum Step { Expected, Entered, Ready, Loaded, Done }
 
     public bool Has(int guid) => seats.TryGetValue(guid, out var seat) && seat is { Peer: null, Step: Step.Expected } && !(isInvented && guid == second);
@@ -20,7 +22,8 @@ sealed class DuelRoom(int first, int second, bool isInvented)
     public void Enter(Peer peer)
     {
         seats[peer.Guid].Peer = peer;
-        Reach(peer, Step.Entered, new PVP.SC.EnterComplete { SelectedSong = Song, SelectedDifficulty = Difficulty });
+        if (isCancelled) peer.Send(new PVP.SC.CancelGame());
+        else Reach(peer, Step.Entered, new PVP.SC.EnterComplete { SelectedSong = Song, SelectedDifficulty = Difficulty });
     }
 
     public void Hear(Peer peer, PacketBodyBase message)
@@ -61,14 +64,24 @@ sealed class DuelRoom(int first, int second, bool isInvented)
         }
     }
 
-    /// <summary>Before the song that ends the duel; later the other one has won.</summary>
     public void Leave(Peer peer)
     {
-        seats[peer.Guid].Peer = null;
-        var other = Other(peer);
-        if (seats[peer.Guid].Step == Step.Done || other.Peer == null) return;
-        if (seats[peer.Guid].Step < Step.Loaded || other.Step < Step.Loaded) other.Peer.Send(new PVP.SC.CancelGame());
-        else other.Peer.Send(EndFor((uint)other.Peer.Guid));
+        var (seat, other) = (seats[peer.Guid], Other(peer));
+        seat.Peer = null;
+        if (seat.Step < Step.Loaded || other.Step < Step.Loaded) Cancel();
+        else if (seat.Step != Step.Done) other.Peer?.Send(EndFor((uint)other.Peer.Guid));
+    }
+
+    /// <summary>Nobody comes in any more: who waits for the other waits in vain.</summary>
+    public void Close()
+    {
+        if (seats.Values.Any(static seat => seat.Step == Step.Expected)) Cancel();
+    }
+
+    void Cancel()
+    {
+        isCancelled = true;
+        foreach (var seat in seats.Values) seat.Peer?.Send(new PVP.SC.CancelGame());
     }
 
     /// <summary>An invented rival is as far as the player; her share of the score depends on the room, not on the moment.</summary>

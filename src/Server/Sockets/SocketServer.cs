@@ -109,7 +109,11 @@ sealed class SocketServer : IDisposable
                 using var silence = CancellationTokenSource.CreateLinkedTokenSource(ended.Token);
                 silence.CancelAfter(patience);
                 if (await reader.Next(silence.Token) is not { } frame) break;
-                if (!door.Messages.TryGetValue(BinaryPacketStructure.Instance.IdOf(frame), out var type)) continue;
+                if (!door.Messages.TryGetValue(BinaryPacketStructure.Instance.IdOf(frame), out var type))
+                {
+                    if (peer.Guid == 0) break; // nobody says that who wants to come in
+                    continue;
+                }
                 var message = BinaryPacketStructure.Instance.Read(frame, type);
                 lock (turn) door.Hear(peer, message);
             }

@@ -69,7 +69,11 @@ public sealed class ChartViewerTests : IDisposable
         chart.PlayTick = 1600;
         Start(chart);
         ((PTFileViewerSceneConfig)Scene.SceneConfig!).OnRePlayButtonClicked();
-        Until(() => Player.End, 60);
+        Until(() =>
+        {
+            Player.m_Program.RechargeHP(); // two breaks in a row would end it
+            return Player.End;
+        }, 60);
         Assert.InRange(Player.m_BreakCount, 0u, 12u);
         Assert.NotEqual(Player.m_TotalHitCount, Player.m_AwesomePerfectCount);
     }

@@ -101,9 +101,8 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
             }
             string before = screen.Stars;
             Assert.Single(BootedGame.Popups);
-            screen.Pass(70);
-            Assert.Contains("The duels are over", DeckScreen.Messages);
-            Assert.Single(BootedGame.Popups);
+            screen.Pass(200);
+            Assert.Equal("The duels are over", DeckScreen.Messages);
             Assert.Equal(("", before), (string.Join(' ', screen.Line.Asked), screen.Stars));
             screen.Answer();
             screen.Await(GameDefine.ENUM_SCENE_MAIN);

@@ -15,17 +15,14 @@ public sealed class ConnectionTests : IDisposable
 
     public ConnectionTests()
     {
-        VL2Util.tableDataManager = PlayerWorld.Tables;
         game.Ask(static request => request.getServiceInfo());
         game.Player.ChatManager.RegisterChatSubscriber(lines.Add);
-        Network.SetDataMappers(game.Player.User, game.Player.ChatManager);
     }
 
     public void Dispose()
     {
         Network.TurnOff();
         NetworkManager.Restart();
-        VL2Util.tableDataManager = null;
         game.Dispose();
     }
 
@@ -82,19 +79,24 @@ public sealed class ConnectionTests : IDisposable
     [Theory]
     [InlineData("unknown")]
     [InlineData("used")]
+    [InlineData("too old")]
     [InlineData("another's")]
     public void ACodeOpensTheChatOnceAndToItsOwnerAlone(string kind)
     {
         game.Login("me");
         ulong code = kind == "unknown" ? 7 : CodeOf(Me.Guid, Me.ApiToken);
         if (kind == "used") Register(code, Me.Guid).Dispose();
+        if (kind == "too old") game.Clock.Time += TimeSpan.FromSeconds(61);
         using var friend = Register(code, kind == "another's" ? Me.Guid + 1 : Me.Guid);
         Assert.Equal(AuthResultPacketBody.AuthResult.ERROR, friend.Hear<Frontend.SC.WelcomeSession>()!.Result);
         Assert.Null(friend.Hear<Frontend.SC.ChannelInfo>());
     }
 
-    [Fact]
-    public void TwoWhoWaitPlayADuelToItsEnd()
+    /// <param name="comesFirst">The match comes before the screen is ready for it.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TwoWhoWaitPlayADuelToItsEnd(bool comesFirst)
     {
         using var friend = Enter("friend");
         uint friendGuid = (uint)Me.Guid;
@@ -107,11 +109,12 @@ public sealed class ConnectionTests : IDisposable
         Connect();
         Lobby.SC.MatchComplete? match = null;
         var lobby = Network.LobbySession!;
-        lobby.OnMatchCompleteCallback = found => match = found;
+        bool isIn = false;
+        (lobby.OnRegisteredCallback, lobby.OnMatchCompleteCallback) = (() => isIn = true, found => match = found);
         lobby.TurnOn(static () => Assert.Fail("The lobby refuses."));
-        game.Wait(() => lobby.Status == TcpSession.NetStatus.REGISTERED || match != null);
-        for (int i = 0; i < 60; i++) game.Wait(static () => true); // the match comes before the screen is ready for it
-        lobby.MatchReady();
+        if (!comesFirst) lobby.MatchReady();
+        game.Wait(() => isIn && lobby.Status == TcpSession.NetStatus.DISCONNECTED); // the match ends the wait
+        if (comesFirst) lobby.MatchReady();
         game.Wait(() => match != null);
 
         var pvp = Network.PVPSession!;
@@ -137,6 +140,88 @@ public sealed class ConnectionTests : IDisposable
         rival.Say(new PVP.CS.SongComplete { FinalScore = 600 });
         game.Wait(() => steps.Said.Count == 5);
         Assert.Equal(["enter 1 3", "load", "start", "rival 500", $"winner {Me.Guid}"], steps.Said);
+    }
+
+    /// <summary>Before the song that ends the duel, also for who comes in later; after that the other one has won.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void WhoLeavesADuelLeavesNobodyWaiting(int steps)
+    {
+        var (first, second) = (Wait("first"), Wait("second"));
+        using var leaving = EnterRoom(first);
+        leaving.Hear<PVP.SC.WelcomeSession>();
+        if (steps == 0)
+        {
+            leaving.Dispose();
+            Thread.Sleep(100); // the server hears of it
+        }
+        using var staying = EnterRoom(second);
+        if (steps > 0) Assert.NotNull(staying.Hear<PVP.SC.EnterComplete>());
+        if (steps > 1) leaving.Say(new PVP.CS.Ready());
+        if (steps > 2)
+        {
+            staying.Say(new PVP.CS.Ready());
+            Assert.NotNull(staying.Hear<PVP.SC.StartLoading>());
+        }
+        if (steps > 3)
+        {
+            foreach (var player in (Friend[])[leaving, staying]) player.Say(new PVP.CS.LoadingComplete());
+            Assert.NotNull(staying.Hear<PVP.SC.StartGame>());
+        }
+        leaving.Dispose();
+        if (steps > 3) Assert.Equal((uint)second.Guid, staying.Hear<PVP.SC.EndGame>()!.WinnerId);
+        else Assert.NotNull(staying.Hear<PVP.SC.CancelGame>());
+
+        (int Guid, Friend Lobby) Wait(string name)
+        {
+            using var chat = Enter(name);
+            chat.Say(new Frontend.CS.ReqAuthForLobby());
+            var lobby = new Friend(Port + 20);
+            lobby.Say(new Lobby.CS.RegisterSession { Guid = (uint)Me.Guid, AuthCode = chat.Hear<Frontend.SC.ResAuthForLobby>()!.CertCode });
+            lobby.Hear<Lobby.SC.WelcomeSession>();
+            return (Me.Guid, lobby);
+        }
+
+        static Friend EnterRoom((int Guid, Friend Lobby) player)
+        {
+            using var lobby = player.Lobby;
+            var room = new Friend(Port + 30);
+            room.Say(new PVP.CS.RegisterSession { AuthCode = 1, Guid = (uint)player.Guid, RoomKey = lobby.Hear<Lobby.SC.MatchComplete>()!.RoomKey });
+            return room;
+        }
+    }
+
+    [Fact]
+    public void WhatNobodyShouldHearIsDropped()
+    {
+        using var listener = Enter("listener");
+        using var friend = Enter("friend");
+        string[] words = [new('x', 41), "", "a\nb", "1", "2", "3", "4", "the fifth"];
+        foreach (var word in words) friend.Say(new Frontend.CS.GroupChat { Message = word });
+        Assert.Equal(["1", "2", "3", "4"], Enumerable.Range(0, 4).Select(_ => Said()));
+        friend.Say(new Frontend.CS.ReqUserStatus());
+        friend.Hear<Frontend.SC.ResUserStatus>(); // all before it was heard
+        game.Clock.Time += TimeSpan.FromSeconds(10);
+        friend.Say(new Frontend.CS.GroupChat { Message = "later" });
+        Assert.Equal("later", Said());
+
+        friend.Say(new Frontend.CS.GroupChat { Message = new('x', 5000) });
+        Assert.Null(friend.Hear<Frontend.SC.ResUserStatus>());
+        using var stranger = new Friend(Port + 10);
+        stranger.Say(new Frontend.CS.Heartbeat());
+        Assert.Null(stranger.Hear<Frontend.SC.WelcomeSession>());
+
+        string? Said()
+        {
+            Frontend.SC.GroupChat line;
+            do line = listener.Hear<Frontend.SC.GroupChat>()!;
+            while (line.SenderGuid >= 1_000_000_000); // the one who greets
+            return line.Message;
+        }
     }
 
     /// <summary>Logs somebody in and connects her with the chat. The game itself forgets her login with the next one.</summary>

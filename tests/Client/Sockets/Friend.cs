@@ -3,16 +3,18 @@ using Velmora.Data.Packets;
 
 namespace Velmora.Tests;
 
-/// <summary>Another player's end of a connection, which says and hears single messages.</summary>
-sealed class Friend(int port) : IDisposable
+/// <summary>The other end of a connection, which says and hears single messages.</summary>
+sealed class Friend(TcpClient client) : IDisposable
 {
     static readonly BinaryPacketStructure structure = BinaryPacketStructure.Instance;
 
-    readonly TcpClient client = new("127.0.0.1", port);
-
     FrameReader? reader;
 
-    public void Say(PacketBodyBase message) => client.GetStream().Write(structure.Write(message));
+    /// <summary>Another player, at the real server.</summary>
+    public Friend(int port) : this(new TcpClient("127.0.0.1", port)) { }
+
+    public void Say(PacketBodyBase message) => Say(structure.Write(message));
+    public void Say(byte[] bytes) => client.GetStream().Write(bytes);
 
     /// <summary>The next message of this kind; others are passed over. Null once the server has hung up.</summary>
     public T? Hear<T>() where T : PacketBodyBase

@@ -149,6 +149,23 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
+    public void ARoutineMaySwitchItsOwnObjectOff()
+    {
+        var runner = NewRunner();
+        var routine = runner.Run(SwitchOff());
+        host.Step();
+        Assert.True(routine is { Done: true, Stopped: true });
+
+        IEnumerator<object?> SwitchOff()
+        {
+            yield return null;
+            runner.Object.Active = false;
+            yield return null;
+            Assert.Fail("It goes on.");
+        }
+    }
+
+    [Fact]
     public void ASwitchedOffComponentKeepsItsRoutinesAnInactiveObjectRunsNone()
     {
         var runner = NewRunner();

@@ -37,7 +37,7 @@ public sealed class FileRoutesTests : IDisposable
     [InlineData("/VL2/Patch/..%2Fsecret", HttpStatusCode.NotFound)]
     [InlineData("/VL2/Patch/..%5Csecret", HttpStatusCode.NotFound)]
     [InlineData("/images/%2Fetc/hostname", HttpStatusCode.NotFound)]
-    [InlineData("/once/none", HttpStatusCode.NotFound)]
+    [InlineData("/once/none/song.orrik", HttpStatusCode.NotFound)]
     public async Task Hands_out_what_lies_in_its_folder(string address, HttpStatusCode expected) =>
         Assert.Equal(expected, (await client.GetAsync(address)).StatusCode);
 
@@ -56,7 +56,7 @@ public sealed class FileRoutesTests : IDisposable
     {
         var clock = new SetClock();
         OneTimeFiles.Clock = clock;
-        string first = OneTimeFiles.Add([1]), late = OneTimeFiles.Add([2]);
+        string first = OneTimeFiles.Add([1], "one.orrik"), late = OneTimeFiles.Add([2], "two.orrik");
         Assert.Equal([1], await client.GetByteArrayAsync(first));
         Assert.Equal(HttpStatusCode.NotFound, (await client.GetAsync(first)).StatusCode);
         clock.Now += TimeSpan.FromSeconds(61);

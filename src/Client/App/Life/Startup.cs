@@ -1,6 +1,7 @@
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
+using Velmora.Data.Packets;
 
 namespace Velmora;
 
@@ -24,6 +25,7 @@ public sealed partial class Startup : GameProcess
     {
         base.Created();
         Instance = this;
+        NetworkManager.Instance.Inspected += ShowInspection;
     }
 
     protected override void Started() => Run(CR_Start());
@@ -43,7 +45,10 @@ public sealed partial class Startup : GameProcess
     {
         base.Destroyed();
         Instance = null;
+        NetworkManager.Instance.Inspected -= ShowInspection;
     }
+
+    static void ShowInspection(Frontend.SC.InspectNotice notice) => InspectionNotice.Instance.Show(notice.NoticeSubId, notice.ContentDict, notice.IsNotice);
 
     /// <summary>Nobody is left in front of an empty window: an error in any step is told.</summary>
     IEnumerator<object?> CR_Start()

@@ -20,6 +20,9 @@ public static class Constants
 /// <summary>Names that the game shares with its publisher.</summary>
 public static class HalvexSDK
 {
+    /// <summary>Between the fields of a text.</summary>
+    public const string Separator = "|||";
+
     /// <summary>Kinds of notices. Their names travel as they stand.</summary>
     public enum SetDataKEY { submitReg, submitLogin, submitPayment, submitEvent, roleDataUpdate, enterServer, createrole, levelup, loginGameRole, orderCreateData }
 

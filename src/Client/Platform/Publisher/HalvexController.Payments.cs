@@ -84,7 +84,7 @@ partial class HalvexController
         return msg;
     }
 
-    static string Failure(HalvexSDK.eResaonCode code, string message) => Json.Write(new { value = new { result_code = (int)code, result_msg = message } });
+    internal static string Failure(HalvexSDK.eResaonCode code, string message) => Json.Write(new { value = new { result_code = (int)code, result_msg = message } });
 
     static HalvexSDK.eResaonCode ReasonOf(int code) => Enum.IsDefined((HalvexSDK.eResaonCode)code) ? (HalvexSDK.eResaonCode)code : HalvexSDK.eResaonCode.NONE;
 

@@ -37,8 +37,12 @@ partial class VLHostRenderer
         else ShowRenderer(true, isNew: true);
     }
 
-    /// <summary>The same as a routine, for loading screens.</summary>
-    public static Routine? CreateRendererAsync() => RoutineTaskManager.AddTask(CreateSoon());
+    /// <summary>The same as a step of a loading screen: it draws once more first, and whoever leaves it by then leaves no field behind.</summary>
+    public static IEnumerator<object?> CreateRendererAsync()
+    {
+        if (m_Instance == null) yield return null;
+        CreateRenderer();
+    }
 
     public static void ShowRenderer(bool isShow) => ShowRenderer(isShow, isNew: false);
 
@@ -53,22 +57,24 @@ partial class VLHostRenderer
         else old.Object.Destroy();
     }
 
-    /// <summary>Makes and plays everything once, so that nothing loads during the song. A loading screen moves on between the steps.</summary>
+    /// <summary>Makes and plays everything once, so that nothing loads during the song. The pictures are drawn beside the frames: a loading screen moves on.</summary>
     public static IEnumerator<object?> PreplayAll()
     {
         if (m_Instance is not { } renderer) yield break;
-        foreach (var step in (Action[])[renderer.PrepareHits, static () => _ = NoteSheet.Image, .. renderer.StageSteps])
-        {
-            if (!renderer.Alive) yield break;
-            step();
-            yield return null;
-        }
+        renderer.PrepareHits();
+        yield return null;
+        if (!renderer.Alive) yield break;
+        object[] drawings = [Background.Run(static () => NoteSheet.Image), .. renderer.StagePictures.Select(static picture => picture.PrepareSoon())];
+        foreach (var drawing in drawings) yield return drawing;
     }
 
     /// <summary>The same in one go, where nobody waits before a bar.</summary>
     public static void PreplayAllNow()
     {
-        for (var steps = PreplayAll(); steps.MoveNext();) { }
+        if (m_Instance is not { } renderer) return;
+        renderer.PrepareHits();
+        _ = NoteSheet.Image;
+        foreach (var picture in renderer.StagePictures) picture.Prepare();
     }
 
     void PrepareHits()
@@ -112,11 +118,5 @@ partial class VLHostRenderer
             if (m_Instance == null) Debug.LogError("Can't find renderer from Resources folder\n");
         }
         if (m_Instance != null) m_Instance.Object.Active = isShow;
-    }
-
-    static IEnumerator<object?> CreateSoon()
-    {
-        if (m_Instance == null) yield return null; // the loading screen draws once more first
-        CreateRenderer();
     }
 }

@@ -71,7 +71,7 @@ partial class VLHostRenderer
         (AudienceFX, BackgroundFX) = (new(crowd, lights), new(night, golden));
     }
 
-    Action[] StageSteps => [night.Prepare, golden.Prepare];
+    StagePicture[] StagePictures => [night, golden];
 
     partial void AddStageFeatures()
     {

@@ -1,33 +1,133 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+using static Velmora.InGameScenePopup;
+
 namespace Velmora;
 
-// The course of a play, and the ways out of it.
+// The course of a play: the chart is there, the gear unfolds, the song, and what comes after it.
 partial class InGameScene
 {
+    const double OutroSeconds = 3, RivalPatience = 30;
+
+    bool m_OutroFlag; // the outro has begun
+
     /// <summary>The gear has unfolded.</summary>
-    public void WhenIntroAnimationEnd() { }
+    public void WhenIntroAnimationEnd()
+    {
+        if (LD is not { } play || !IsStated) return;
+        if (Config.scenarioAdapter.delayGoToPlay) Config.Run(WaitForStory());
+        else if (play.StageMode == StageModeType.LivePvp) Config.Run(WaitForRival(play));
+        else GotoPlay();
+    }
 
-    /// <summary>Rests the song behind the pause card.</summary>
-    public void OnPause() { }
+    void OnLoading()
+    {
+        if (LD!.m_ScorePlayer.Waiting() || LD.m_LoadingState != INGAME_LOADING_STATE.Done) return;
+        Debug.Log("LD.LoadingState == INGAME_LOADING_STATE.Done\n");
+        SetState(OnReady);
+    }
 
-    /// <summary>The countdown of a card has ended: the song goes on.</summary>
-    public void OnContinue() { }
+    void OnReady()
+    {
+        LD!.m_ScorePlayer.Update(mainLoop: true);
+        if (InternalSceneTransition.IsFadeOut) return; // nobody would see the intro
+        SetState(null);
+        if (LD.m_InGameData.inGameMode == eInGameMode.Calibration) Config.AskToStart(BeginIntro);
+        else BeginIntro();
+    }
 
-    /// <summary>The player has paid for full HP.</summary>
-    public void Resurrect() { }
+    /// <summary>The gear tells when it has unfolded.</summary>
+    void BeginIntro()
+    {
+        Debug.Log("Goto Intro\n");
+        Config.PlayIntroSequence();
+    }
 
-    public void OpenGameOverPopup() { }
+    IEnumerator<object?> WaitForStory()
+    {
+        yield return Config.scenarioAdapter.DoScenarioProcess();
+        GotoPlay();
+    }
 
-    /// <summary>Every way out leads through here.</summary>
-    public void GoNextScene(int nextsceneId, params object?[] param) { }
+    IEnumerator<object?> WaitForRival(LoadedData play)
+    {
+        NetworkManager.Instance.PVPSession?.LoadingComplete();
+        double end = Clock.Time + RivalPatience;
+        yield return Wait.Until(() => play.networkStartGame || Clock.Time >= end);
+        if (play.networkStartGame) GotoPlay();
+        else EndDuel();
+    }
 
-    public void GotoMainScene() { }
-    public void GotoSelectStageScene() { }
-    public void CloseIngamePopup() { }
+    /// <summary>A live duel that can't go on.</summary>
+    void EndDuel()
+    {
+        ClearStateAndTasks();
+        WebRequest2.Front.ShowMessage("LIVEPVP_ENDED", GotoMainScene);
+    }
 
-    /// <summary>Told by the card when it closes.</summary>
-    public void OnPopupClose() { }
+    void GotoPlay()
+    {
+        Debug.Log("GotoPlay()\n");
+        LD!.m_Renderer.OnStartSong();
+        LD.m_Program.OnStartSong();
+        LD.m_ScorePlayer.Play(LD.m_StartTick);
+        SetState(OnPlaying);
+        if (SceneManager.IsSuspended) LD.m_ScorePlayer.Pause(); // nobody is there yet
+    }
+
+    void OnPlaying()
+    {
+        var (play, player) = (LD!, LD!.m_ScorePlayer);
+        player.Update(mainLoop: true);
+        if (play.m_Program.GetHP() <= 0 && player.State == ScorePlayerBase.STATE.Playing) LoseHP(play);
+        if (!player.End || m_OutroFlag) return;
+        m_OutroFlag = true;
+        Config.OnVibrate(VibrateReason.LiveEnd);
+        if (play.StageMode == StageModeType.LivePvp)
+            NetworkManager.Instance.PVPSession?.SongComplete((uint)play.Score, (ushort)Math.Min(player.m_CurCombo, ushort.MaxValue));
+        Config.Run(OutroSequenceTimer(play));
+    }
+
+    /// <summary>Stories and lessons go on without HP.</summary>
+    void LoseHP(LoadedData play)
+    {
+        if (play.StageMode is not (StageModeType.Quick or StageModeType.Rank or StageModeType.GhostPvp or StageModeType.LivePvp or StageModeType.Adventure)) return;
+        play.m_ScorePlayer.Pause();
+        Config.OnVibrate(VibrateReason.LiveEnd);
+        switch (play.StageMode)
+        {
+            case StageModeType.GhostPvp:
+                play.InGamePopup = InGameScenePopup.Open(POPUP_TYPE.TYPE_GAMEOVER, this);
+                break;
+            case StageModeType.LivePvp:
+                Config.GameOver();
+                EndDuel();
+                break;
+            default:
+                OpenOver(play, POPUP_TYPE.TYPE_CONTINUE);
+                break;
+        }
+    }
+
+    IEnumerator<object?> OutroSequenceTimer(LoadedData play)
+    {
+        Config.PlayOutroSequence();
+        yield return Wait.Seconds(OutroSeconds);
+        Config.OnGameEnd();
+        play.m_Renderer.OnEndSong();
+    }
 
     /// <summary>Begins the same song again where it stands.</summary>
-    public void PrepareRestart() { }
-    public void OnRestartReady() { }
+    public void PrepareRestart()
+    {
+        if (LD is not { } play) return;
+        CloseIngamePopup();
+        if (play.m_ScorePlayer.State is ScorePlayerBase.STATE.Playing or ScorePlayerBase.STATE.Paused) play.m_ScorePlayer.Stop();
+        play.m_ScorePlayer.Reset(); // field, rules and touches with it
+        Config.PrepareRestart();
+        m_OutroFlag = false;
+    }
+
+    public void OnRestartReady() => SetState(OnReady);
 }

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -6,15 +7,129 @@ namespace Velmora;
 [Scene(GameDefine.ENUM_SCENE_INGAME), LoadingBlockDefinition(typeof(InGameSceneLoadingBlock))]
 public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
 {
+    InGameSceneParam play = null!;
+
     /// <summary>What belongs to this play; null while the scene is closed.</summary>
     public LoadedData? LD { get; private set; }
 
+    InGameSceneInitData Data => (InGameSceneInitData)InitData!;
+    InGameSceneConfig Config => (InGameSceneConfig)SceneConfig!;
+
     /// <summary>The player's own offset in milliseconds.</summary>
-    public void SetCalibrationValue(int value) { }
+    public void SetCalibrationValue(int value)
+    {
+        Config.m_Config.CALIBRATION = value;
+        UpdateCalibration();
+    }
 
     /// <summary>The play takes over the offset of the settings.</summary>
-    public void UpdateCalibration() { }
+    public void UpdateCalibration() => LD!.m_ScorePlayer.Calibration = Config.m_Config.CALIBRATION;
 
     /// <summary>Keeps the offset for later plays.</summary>
-    public void SaveCalibrationValue() { }
+    public void SaveCalibrationValue()
+    {
+        var settings = GameSettingManager.Instance;
+        var changed = settings.ExportSetting();
+        changed.Calibration = Config.m_Config.CALIBRATION;
+        settings.ImportSetting(changed);
+        settings.Save();
+    }
+
+    protected override string GetSceneName(object?[] param) =>
+        param is [InGameSceneParam { StageKey.StageMode: StageModeType.Tutorial }, ..] ? "IngameTutorial" : base.GetSceneName(param);
+
+    protected override void OnOpen(object?[] param)
+    {
+        Debug.Log("InGameScene::OnOpen()\n");
+        base.OnOpen(param);
+        play = (InGameSceneParam)param[0]!;
+        LD = new(Data, play.InGameData, Config);
+        if (LD.StageMode == StageModeType.LivePvp) NetworkManager.Instance.PVPSession?.PvpPacketHandler = new Duel(LD);
+        JudgementManager.Instance.ResetInGameJudgement();
+        SetupRules(LD);
+        SetupScorePlayer(LD);
+        Config.m_Renderer.SetEffectorSet(Data.EffectorSetList);
+        Config.m_Renderer.SetupIngame(LD.m_InGameData.inGameMode);
+        UpdateCalibration();
+        Config.InitializeIngame();
+        VL2AudioPlayer.RegisterNotifyDeviceChangeHandler(OnAudioDeviceChange);
+        TakeAudioDevice(VL2AudioPlayer.GetAudioPortType(), VL2AudioPlayer.GetDeviceLatency());
+    }
+
+    protected override void OnStart(object?[] param)
+    {
+        Debug.Log("InGameScene::OnStart()\n");
+        base.OnStart(param);
+        var play = LD!;
+        (play.m_LoadingState, m_OutroFlag) = (INGAME_LOADING_STATE.None, false);
+        LoadPTFile(play);
+        if (play.StageMode == StageModeType.Calibration) Config.ShowCalibration();
+        ClearStateAndTasks();
+        WaitForIntro();
+    }
+
+    protected override void OnStop()
+    {
+        Debug.Log("InGameScene::OnStop()\n");
+        StopDisc();
+        base.OnStop();
+    }
+
+    protected override void OnClose()
+    {
+        Debug.Log("InGameScene::OnClose()\n");
+        VL2AudioPlayer.UnregisterNotifyDeviceChangeHandler(OnAudioDeviceChange);
+        if (LD?.StageMode == StageModeType.LivePvp) NetworkManager.Instance.PVPSession?.PvpPacketHandler = null;
+        CloseMovie();
+        (SceneConfig as InGameSceneConfig)?.FinalizeIngame();
+        base.OnClose();
+        VL2UIInputHack.CloseKeyboard();
+        LD = null;
+    }
+
+    /// <summary>Ends the song, if one is open.</summary>
+    public void StopDisc()
+    {
+        if (LD?.m_ScorePlayer is { State: not ScorePlayerBase.STATE.Closed } player && !player.Waiting()) player.Close();
+    }
+
+    /// <summary>What the stage and the account bring into the play.</summary>
+    void SetupRules(LoadedData play)
+    {
+        var (rules, data) = (play.m_Program, play.m_InGameData);
+        (rules.StageMode, rules.m_InGameMode, rules.m_NoteScoreRate) = (data.StageMode, data.inGameMode, data.NoteScoreRate);
+        rules.m_JudgementList = JudgementManager.Instance.Judgements;
+        rules.SetProducerHP(Data.UserStatusMapper.HP);
+        if (data.inGameMode == eInGameMode.PTFileViewer) rules.SetCharacters(MockUserManager.Instance.GetEquippedCharacters(), leaderIndex: 0);
+        else if (data.inGameMode != eInGameMode.Calibration) rules.SetCharacters(NewCharacter.ListOf(Data.Deck), Data.LeaderIndex);
+        rules.GetFeature<HandicapFeature>()!.HandicapType = Data.CurrentStage.HandicapType;
+        Config.InitProgram();
+    }
+
+    void SetupScorePlayer(LoadedData play)
+    {
+        var data = play.m_InGameData;
+        play.m_ScorePlayer = new(new VLHostScore(), play.m_Config, play.m_Renderer, play.m_Program, play.m_Input, play.m_InputSub)
+        {
+            m_IsReplayMode = data.isAutoPlay, m_JudgementList = JudgementManager.Instance.Judgements,
+        };
+        play.m_ScorePlayer.CalcProbability(data.playData_AwesomePerfect, data.playData_Awesome, data.playData_Good, data.playData_Break);
+        Config.m_Config.m_ScorePlayer = play.m_ScorePlayer;
+    }
+
+    /// <summary>Wireless sound comes too late for hits.</summary>
+    void TakeAudioDevice(AudioPortType type, int latency)
+    {
+        bool hasHits = type is not (AudioPortType.Bluetooth or AudioPortType.Streaming);
+        Config.m_Config.EnableNoteSound = LD!.m_Program.enableHitSound = hasHits;
+        int calibration = GameSettingManager.Instance.AudioCalibration;
+        LD.m_ScorePlayer.SetTrackLatency(VLDefine.ENUM_SCORE_PLAY_TRACKNUM, calibration + latency); // the music's track follows those of the notes
+        Debug.Log($"Audio Device Latency: {latency} / Audio Calibration: {calibration}");
+    }
+
+    /// <summary>Only the start of a live duel matters to a play.</summary>
+    sealed class Duel(LoadedData play) : PVPPacketHandler
+    {
+        public override void pfStartGame(Data.Packets.PVP.SC.StartGame body) => play.networkStartGame = true;
+    }
 }

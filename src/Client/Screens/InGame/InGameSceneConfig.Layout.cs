@@ -1,4 +1,8 @@
+using Orrik.Foundation;
 using Orrik.Host;
+using SkiaSharp;
+using static Velmora.InGameLayout;
+using static Velmora.Layout;
 
 namespace Velmora;
 
@@ -15,10 +19,43 @@ partial class InGameSceneConfig
     readonly UIInGame_Quest m_QuestUI = new();
     readonly UIInGame_Handicap m_handicapUI = new();
     readonly UIInGame_Calibration m_CalibrationUI = new();
+    readonly IngameFGPVPOpponentScoreFX PVPOpponentScoreFX = new();
     readonly KDFPSDebug m_FPSDebugData = new();
     readonly KDWidgetScreenDebug m_CalibrationDebugData = new();
+    readonly PlayKeys Keys = new();
 
-    protected override void Build() => Object.With(
-        m_TourScore, m_PVPScore, m_AdventureScore, m_HP, performanceSet, m_SkillSystemUI, m_LeaderSkillGauge, m_QuestUI, m_handicapUI,
-        m_CalibrationUI, m_FPSDebugData, m_CalibrationDebugData);
+    readonly Widget displays = new(), developers = new();
+    readonly Label autoplayLoopProgressCount = Text("", Theme.Text.Chip, SKColors.White), autoplayLoopTotalCount = Text("", Theme.Text.Chip, Theme.Gold), m_InGameModeText = Small("", SKColors.White);
+    ClipPlayer prologue = null!;
+    VL2ButtonDirection pauseButton = null!;
+    Mark autoPlayIndicator = null!;
+    Row autoplayLoopGuide = null!;
+
+    protected override void Build()
+    {
+        Object.With(Keys, m_FPSDebugData, m_CalibrationDebugData, prologue = Prologue(displays),
+            displays.With(
+                m_TourScore, m_PVPScore, m_AdventureScore, m_HP, performanceSet, m_SkillSystemUI, m_LeaderSkillGauge, m_QuestUI, m_handicapUI,
+                pauseButton = PauseButton().Then(() => Scene.OnPause()),
+                Row(12,
+                    autoPlayIndicator = Chip("next", "AUTO", Theme.Cool),
+                    autoplayLoopGuide = Row(10, autoplayLoopProgressCount, autoplayLoopTotalCount).Padded(16, 4).On(new(0, 0, Theme.Marks.Pill, Shape.Round)))
+                    .Standing(Pivot.Right).At(912, 336)),
+            m_CalibrationUI,
+            developers.With(Row(8,
+                m_InGameModeText,
+                SizeButton(1920, 1080), SizeButton(1600, 900), SizeButton(1280, 720),
+                Button("Sync", height: 44).Then(() => (LD.m_ScorePlayer.Score.GetSound(ScoreSound.BGM_INS_ID) as ScoreSound)?.DebugRequestSync())).At(0, -510)));
+        autoplayLoopGuide.Object.Add<Trigger>().Clicked.Add(OnClickAutoLoopPopup);
+        autoPlayIndicator.Object.Active = autoplayLoopGuide.Object.Active = developers.Object.Active = false;
+    }
+
+    static VL2ButtonDirection SizeButton(int width, int height) => Button($"{height}", height: 44).Then(() => WidgetScreen.SetResolution(width, height, fullScreen: true));
+
+    void ShowDebugSystem(bool on)
+    {
+        Debug.Log($"UseDebugSystem : {on}");
+        m_Renderer.m_TouchUnit.ShowDebugState(on);
+        developers.Object.Active = on;
+    }
 }

@@ -1,4 +1,7 @@
+using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
+using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora;
 
@@ -6,7 +9,10 @@ namespace Velmora;
 public sealed partial class InGameSceneConfig : SceneVL2Config
 {
     readonly List<IVLUIFeature> rendererFeatures = [];
+    Action? m_OneCallGameEnd;
+    bool isRunning; // what rests during a play rests now
 
+    public InGameScenarioAdapter scenarioAdapter { get; } = new();
     public VLHostRenderer m_Renderer { get; private set; } = null!;
     public VLHostConfig m_Config => m_Renderer.Config;
     public InGameSceneInitData InitData => (InGameSceneInitData)Scene.InitData!;
@@ -15,20 +21,113 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
     InGameScene Scene => (InGameScene)m_Scene!;
     InGameScene.LoadedData LD => Scene.LD!;
 
-    /// <summary>Tells the rules what this stage asks for.</summary>
-    public void InitProgram() { }
+    public override IReadOnlyList<ScenarioCallerData> GetScenaroCallList() => scenarioAdapter.Calls;
 
-    public void InitializeIngame() { }
-    public void FinalizeIngame() { }
-    public void PlayIntroSequence() { }
-    public void PlayOutroSequence() { }
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        scenarioAdapter.Init(ScenarioPlayer.IsValid);
+        m_Renderer = VLHostRenderer.GetInstance() ?? throw new InvalidOperationException("A play needs its field, which the loading screen makes.");
+        m_Renderer.m_InGameHostScene = this;
+        m_Renderer.m_InGameCamera.IsEnabled = true;
+        m_Renderer.Sheet.With(m_SkillSystemUI.m_LeaderSkillTypo, m_UIJudgement);
+        Keys.Areas = m_Renderer.m_TouchUnit;
+        m_CalibrationUI.SetCallBacks(OnCalibrationRetry, OnCalibrationExit);
+        prologue.Play("Ani_UIIngamePrologue00");
+        VL2AudioPlayer.Play(eSoundList.SFX_Game_Ready);
+    }
+
+    public override void OnStart()
+    {
+        Debug.Log("IngameSceneConfig.OnStart()\n");
+        Rest(true);
+        m_FPSDebugData.StartProfiling();
+        m_OneCallGameEnd = GameEndFunc;
+        Keys.Player = LD.m_ScorePlayer;
+        ShowDebugSystem(m_Config.m_TestInfo.m_ShowTrackDebugData);
+        AddFeature(new IngameFGPVPOpponentScoreFXRendererFeature(PVPOpponentScoreFX, m_PVPScore));
+        foreach (var feature in rendererFeatures)
+        {
+            if (LD.m_Program.GetFeature(feature.GetPairFeatureType()) is not { } partner) continue;
+            partner.AttachUIFeature(feature);
+            feature.OnAttachFeature(partner);
+        }
+        InitializeUI_ByInGameMode();
+        m_PerformanceUpCount = 0;
+        ReportLesson("start");
+    }
+
+    public override void OnUpdate()
+    {
+        if (m_Config.m_TestInfo.m_ShowTrackDebugData && Orrik.Host.Keys.IsReleased(Key.Space)) m_Config.ToggleAutoPlayModeDebug();
+    }
+
+    public override void OnClose()
+    {
+        if (isRunning) ReportLesson(m_TutorialStop ? "skip" : "finish");
+        Rest(false);
+        base.OnClose();
+    }
+
+    public void InitializeIngame()
+    {
+        AutoRotationLocker.LockAutoRotation(true);
+        m_Renderer.ResetRenderer();
+    }
+
+    /// <summary>The field goes with its play.</summary>
+    public void FinalizeIngame()
+    {
+        AutoRotationLocker.LockAutoRotation(false);
+        VLHostRenderer.DestroyRenderer(immediate: true);
+        Scene.CloseIngamePopup();
+    }
+
+    public void PlayIntroSequence()
+    {
+        prologue.Play("Ani_UIIngamePrologue01");
+        m_Renderer.PlayIntroSequence();
+    }
+
+    public void PlayOutroSequence()
+    {
+        AutoRotationLocker.LockAutoRotation(false);
+        prologue.Play("Ani_UIIngamePrologue02");
+        prologue.Queue("Ani_UIIngamePrologue00");
+        m_UIJudgement.OnReset();
+        m_Renderer.PlayOutroSequence();
+    }
 
     /// <summary>The song is over. Its result is asked for once.</summary>
-    public void OnGameEnd() { }
+    public void OnGameEnd()
+    {
+        var end = m_OneCallGameEnd;
+        m_OneCallGameEnd = null;
+        end?.Invoke();
+        m_FPSDebugData.StopProfiling();
+    }
 
     public void AddFeature(IVLUIFeature feature) => rendererFeatures.Add(feature);
 
-    /// <summary>How far a loop of plays has come.</summary>
-    /// <param name="bInit">This play counts.</param>
-    public void AutoPlayGuideSetting(bool bInit) { }
+    /// <summary>Popups take the key first; a card over the play keeps it. In a loop of plays it asks whether to stop; otherwise the play rests.</summary>
+    public override bool OnPressedBackButton()
+    {
+        if (ScenePopupTrack.Current is InGameScenePopup { IsOpen: true } card) card.OnBack();
+        else if (ScenePopupTrack.Running) base.OnPressedBackButton();
+        else if (LD.m_InGameData.autoPlayOptionData is { AutoLoopState: AutoPlayOption.eAutoLoopState.SETTED }) OnClickAutoLoopPopup();
+        else Scene.OnPause();
+        return true;
+    }
+
+    /// <summary>What runs at intervals, and the chat, rest during a play. The chat goes on where the game plays by itself.</summary>
+    void Rest(bool on)
+    {
+        if (on == isRunning) return;
+        isRunning = on;
+        if (on) TaskScheduler.Instance.Pause();
+        else TaskScheduler.Instance.Unpause();
+        if (LD.IsAutoPlay) return;
+        if (on) NetworkManager.Instance.Pause();
+        else NetworkManager.Instance.Resume();
+    }
 }

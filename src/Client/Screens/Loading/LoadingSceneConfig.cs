@@ -81,7 +81,6 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
         Login.IsTablePrepared = true;
         VL2AudioPlayer.StopBGM();
         VL2FontSwitcher.Instance?.UpdateFontsForVL2();
-        NetworkManager.Instance.SetDataMappers(player.User, player.ChatManager);
         SceneManager.OpenScene(GameDefine.ENUM_SCENE_TITLE, isUpdateGC: true);
     }
 

@@ -4,7 +4,7 @@ using Velmora.Data.Packets;
 namespace Velmora;
 
 /// <summary>Brings each question together with its answer. Either the answer comes, or the failure; never both, never nothing once the connection ends.</summary>
-public sealed class CompletionHandler(Action<CompletionPacketBody> send)
+public sealed class CompletionHandler(PacketStructure structure, Action<CompletionPacketBody> send)
 {
     readonly List<(CompletionPacketBody Question, Waiting Who)> unsent = [];
     readonly Dictionary<int, Waiting> sent = [];
@@ -12,11 +12,11 @@ public sealed class CompletionHandler(Action<CompletionPacketBody> send)
     int lastHandle = 1;
 
     /// <summary>Asks now, or as soon as the server lets the player in.</summary>
-    /// <param name="answered">Hears the frame of the answer.</param>
-    public void Ask(CompletionPacketBody question, bool now, Action<byte[]> answered, Action? failed)
+    /// <param name="answer">The kind of message that answers it.</param>
+    public void Ask(CompletionPacketBody question, bool now, Type answer, Action<PacketBodyBase> answered, Action? failed)
     {
         question.CompletionHandle = ++lastHandle;
-        var who = new Waiting(answered, failed);
+        var who = new Waiting(answer, answered, failed);
         if (now) Send(question, who);
         else unsent.Add((question, who));
     }
@@ -30,8 +30,14 @@ public sealed class CompletionHandler(Action<CompletionPacketBody> send)
 
     public void OnCompletion(int handle, byte[] frame)
     {
-        if (sent.Remove(handle, out var who)) who.Answered(frame);
-        else Debug.LogWarning($"Nobody waits for answer {handle}.");
+        if (!sent.TryGetValue(handle, out var who))
+        {
+            Debug.LogWarning($"Invalid pending task handle {handle}");
+            return;
+        }
+        var answer = structure.Read(frame, who.Answer); // what can't be read ends the connection, and who waits hears of that
+        sent.Remove(handle);
+        who.Answered(answer);
     }
 
     /// <summary>Tells all who wait that nothing will come: first those whose question never left.</summary>
@@ -49,5 +55,5 @@ public sealed class CompletionHandler(Action<CompletionPacketBody> send)
         send(question);
     }
 
-    readonly record struct Waiting(Action<byte[]> Answered, Action? Failed);
+    readonly record struct Waiting(Type Answer, Action<PacketBodyBase> Answered, Action? Failed);
 }

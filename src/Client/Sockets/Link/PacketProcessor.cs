@@ -35,10 +35,10 @@ public abstract class PacketHandledSession : TcpSession
     readonly HashSet<int> unknown = [];
     readonly List<PacketProcessor> processors;
 
-    protected PacketHandledSession(string sessionName, string host, ushort port, Type direction) : base(sessionName, host, port)
+    protected PacketHandledSession(string sessionName, string host, ushort port, Type direction, PacketStructure? structure = null) : base(sessionName, host, port, structure)
     {
         answers = [.. PacketDefinitionAttribute.In(direction).Where(static entry => entry.Value.IsSubclassOf(typeof(CompletionPacketBody))).Select(static entry => entry.Key)];
-        processors = [new(this, direction)];
+        processors = [new(this, direction, structure)];
     }
 
     public void AttachPacketHandler(PacketProcessor processor) => processors.Add(processor);

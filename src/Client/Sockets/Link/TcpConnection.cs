@@ -20,8 +20,6 @@ public sealed class TcpConnection(PacketStructure structure)
     /// <summary>It is over, with an error where there was one. Comes once for each attempt.</summary>
     public event Action<Exception?>? Closed;
 
-    public bool IsConnected => line is { Client.Connected: true };
-
     /// <summary>False when it is connected already, or about to be.</summary>
     public bool Connect(string host, ushort port)
     {
@@ -32,7 +30,10 @@ public sealed class TcpConnection(PacketStructure structure)
     }
 
     /// <summary>Sends the frame after those before it; nothing while there is no connection.</summary>
-    public void Send(byte[] frame) => line?.Outgoing.Writer.TryWrite(frame);
+    public void Send(byte[] frame)
+    {
+        if (line is { IsOpen: true }) line.Outgoing.Writer.TryWrite(frame);
+    }
 
     public void Disconnect(Exception? error = null)
     {
@@ -53,7 +54,11 @@ public sealed class TcpConnection(PacketStructure structure)
         {
             await line.Client.ConnectAsync(host, port, line.Ended).ConfigureAwait(false);
             line.Client.NoDelay = true; // small frames leave at once
-            Tell(line, () => Connected?.Invoke());
+            Tell(line, () =>
+            {
+                line.IsOpen = true;
+                Connected?.Invoke();
+            });
             var stream = line.Client.GetStream();
             _ = Write(line, stream);
             var reader = new FrameReader(stream, structure);
@@ -92,6 +97,9 @@ public sealed class TcpConnection(PacketStructure structure)
         public TcpClient Client { get; } = new();
         public Channel<byte[]> Outgoing { get; } = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
         public CancellationToken Ended => ending.Token;
+
+        /// <summary>The main thread knows that it stands.</summary>
+        public bool IsOpen { get; set; }
 
         public void End()
         {

@@ -28,7 +28,7 @@ public abstract partial class TcpSession
     {
         (SessionName, this.host, this.port, Structure) = (sessionName, host, port, structure ?? BinaryPacketStructure.Instance);
         connection = new(Structure);
-        completions = new(body => Send(body));
+        completions = new(Structure, body => Send(body));
         connection.Connected += OnConnected;
         connection.DataReceived += OnDataReceived;
         connection.Closed += OnClosed;
@@ -147,9 +147,9 @@ public abstract partial class TcpSession
             return;
         }
         Status = NetStatus.CONNECTED;
-        completions.Ask(OnMakeAuthPacket!(), now: true, frame =>
+        completions.Ask(OnMakeAuthPacket!(), now: true, AuthResultPacketType!, answer =>
         {
-            if (((AuthResultPacketBody)Structure.Read(frame, AuthResultPacketType!)).Result == AuthResultPacketBody.AuthResult.SUCCESS) Register();
+            if (answer is AuthResultPacketBody { Result: AuthResultPacketBody.AuthResult.SUCCESS }) Register();
             else connection.Disconnect(new UnauthorizedAccessException("The server doesn't let the player in."));
         }, failed: null);
     }
@@ -178,7 +178,8 @@ public abstract partial class TcpSession
 
     void OnClosed(Exception? error)
     {
-        if (error != null) Debug.LogWarning($"{SessionName}: {error.Message}");
+        if (error != null) Debug.LogWarning($"{SessionName}: OnError {error.Message}");
+        else Debug.Log($"{SessionName}: OnDisconnected");
         Stop(ref beating);
         (Status, AuthToken) = (NetStatus.DISCONNECTED, 0);
         completions.FailAll();

@@ -75,7 +75,7 @@ sealed class SceneWorld : IDisposable
     }
 
     /// <summary>Drives the scenes as the running game does.</summary>
-    sealed class Driver : Component
+    public sealed class Driver : Component
     {
         protected override void Frame()
         {

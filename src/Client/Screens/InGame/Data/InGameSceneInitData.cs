@@ -11,9 +11,12 @@ public sealed class InGameSceneParam : SceneParam
 
     /// <summary>The play tells the server what happens in it.</summary>
     public bool WriteLog { get; init; }
+
+    /// <summary>For loading it once more; null when it came without a loading screen.</summary>
+    public IngameLoadingSceneParam? LoadedWith { get; init; }
 }
 
-/// <summary>Where a play finds its stage, its deck and its player.</summary>
+/// <summary>The stage of a play, its deck, and what it asks of tables and player.</summary>
 public sealed class InGameSceneInitData : SceneInitData
 {
     public required StageKey StageKey { get; init; }
@@ -22,34 +25,27 @@ public sealed class InGameSceneInitData : SceneInitData
     public ICommonUserStage UserStage => StageData.UserStage;
 
     /// <summary>The four slots; an empty one is null.</summary>
-    public IReadOnlyList<DeckListItem?> Deck { get; init; } = [];
-    public int LeaderIndex { get; init; }
+    public required StarDeckData Deck { get; init; }
+    public int LeaderIndex => Deck.LeaderIndex;
+
+    /// <summary>The stages of the play's mode.</summary>
+    public required IUserStageMapper UserStageMapper { get; init; }
 
     public IReadOnlyList<EffectorSet>? EffectorSetList { get; init; }
-    public bool AutoModeEnabled { get; init; }
+    public bool AutoModeEnabled => UserStage.IsAutoplayEnabled;
     public bool WriteLog { get; init; }
-    public string UserName { get; init; } = "";
+    public string UserName => Player.User.Asset.NickName ?? "";
 
-    // The tables.
-    public ISongMapper? SongMapper { get; init; }
-    public ISongPatternMapper? SongPatternMapper { get; init; }
-    public IConfigMapper? ConfigMapper { get; init; }
-    public IQuestMapper? QuestMapper { get; init; }
-    public ICostumeMapper? CostumeMapper { get; init; }
-
-    // The player. Her stages are those of the play's mode.
-    public IUserStageMapper? UserStageMapper { get; init; }
-    public required IUserStatusMapper UserStatusMapper { get; init; }
-    public IUserCharacterMapper? UserCharacterMapper { get; init; }
-    public IUserQuickPlayMapper? UserQuickPlayMapper { get; init; }
-    public IUserAdventureMapper? UserAdventureMapper { get; init; }
-    public IUserUnlockMapper? UserUnlockMapper { get; init; }
-    public IUserMissionMapper? UserQuestMapper { get; init; }
-    public IUserRankPlayMapper? UserRankPlayMapper { get; init; }
-    public IUserGhostPVPMapper? UserGhostPVPMapper { get; init; }
-    public IUserEventMapper? UserEventMapper { get; init; }
-    public IUserShopMapper? UserShopMapper { get; init; }
-
-    /// <summary>Only in a play of the story.</summary>
-    public IUserMainQuestMapper? UserMainQuestMapper { get; init; }
+    public ISongPatternMapper SongPatternMapper => Tables.SongManager;
+    public IConfigMapper ConfigMapper => Tables.ConfigManager;
+    public IUserStatusMapper UserStatusMapper => Player.User;
+    public IUserCharacterMapper UserCharacterMapper => Player.CharacterManager;
+    public IUserQuickPlayMapper UserQuickPlayMapper => Player.QuickPlayManager;
+    public IUserAdventureMapper UserAdventureMapper => Player.AdventureManager;
+    public IUserUnlockMapper UserUnlockMapper => Player.UnlockManager;
+    public IUserMissionMapper UserQuestMapper => Player.QuestManager;
+    public IUserRankPlayMapper UserRankPlayMapper => Player.RankPlayManager;
+    public IUserGhostPVPMapper UserGhostPVPMapper => Player.GhostPVPManager;
+    public IUserShopMapper UserShopMapper => Player.ShopManager;
+    public IUserEventMapper UserEventMapper => Player.EventManager;
 }

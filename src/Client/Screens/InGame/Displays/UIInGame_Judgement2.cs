@@ -7,6 +7,9 @@ namespace Velmora;
 public sealed partial class UIInGame_Judgement2 : Component
 {
     const int HighestCombo = 999_999;
+    const double JudgementSeconds = 1;
+
+    double hideAt;
 
     /// <summary>Without it nothing is shown.</summary>
     public bool m_IsActive { get; set; }
@@ -16,6 +19,7 @@ public sealed partial class UIInGame_Judgement2 : Component
         if (!m_IsActive) return;
         var look = judgementLooks.GetValueOrDefault(judgement, judgementLooks[VLDefine.ENUM_JUDGEMENT_BREAK]);
         Wear(judgementLabel, look);
+        hideAt = Clock.Time + JudgementSeconds;
         bool isBreak = judgement == VLDefine.ENUM_JUDGEMENT_BREAK;
         if (multiple is < 1 or > 4) Debug.LogError($"Wrong combo multiple\n{multiple}");
         ShowMultiple(isBreak || multiple is < 1 or > 4 ? 1 : multiple);
@@ -31,14 +35,19 @@ public sealed partial class UIInGame_Judgement2 : Component
         if (!comboObject.Active) return;
         comboLabel.Text = Math.Clamp(combo, 0, HighestCombo).ToString();
         comboAni.Play(Hit);
+        comboFx.OnCombo();
     }
 
     public void OnReset()
     {
         judgementLabel.Object.Active = comboObject.Active = false;
+        comboFx.OnReset();
         ShowMultiple(1);
     }
 
     /// <summary>The judgement goes after a while; the combo stays.</summary>
-    public void Hide() => judgementLabel.Object.Active = false;
+    protected override void Frame()
+    {
+        if (Clock.Time > hideAt) judgementLabel.Object.Active = false;
+    }
 }

@@ -1,0 +1,88 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>Talks with the publisher on the other phones. Its plug-in answers with texts whose fields stand between "|||".</summary>
+public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
+{
+    const string NotReady = "初始化未完成", AgreementRefused = "用户拒绝协议", NotVerified = "用户还未实名认证";
+
+    readonly Dictionary<Wanted, Listener> handlers = [];
+
+    enum Wanted { LOGIN, LOGOUT, PAY }
+
+    public static HalvexiOSBridge Instance { get; } = new(new NoHalvexiOSPlugin());
+
+    public IHalvexiOSPlugin Plugin => plugin;
+
+    public void Login(Action<string>? success, Action<string>? failed)
+    {
+        handlers[Wanted.LOGIN] = new(success, failed);
+        plugin.Login();
+    }
+
+    /// <summary>Hears of every logout from now on.</summary>
+    public void LogoutListener(Action<string>? success) => handlers[Wanted.LOGOUT] = new(success, null);
+
+    public void Purchase(PartnerPayInfoHelper payInfo, Action<string>? success, Action<string>? failed)
+    {
+        handlers[Wanted.PAY] = new(success, failed);
+        plugin.Purchase(payInfo.ToString());
+    }
+
+    public void ShowFloatView(bool show)
+    {
+        Debug.Log($"#HalvexIOSBridge - ShowFloatView : {show}");
+        if (show) plugin.ShowFloatingWindow();
+        else plugin.HideFloatingWindow();
+    }
+
+    /// <summary>The plug-in tells something. What it doesn't tell whole counts for nothing.</summary>
+    public void OnEvent(string result)
+    {
+        string[] fields = result.Split(HalvexSDK.Separator);
+        Debug.Log($"#HalvexIOSBridge - ONEVENT : {fields[0]}"); // the rest may hold the player's token
+        switch (fields)
+        {
+            case ["LOGINSUCCESS", var id, var name, var token, ..]:
+                Answer(Wanted.LOGIN)?.Success?.Invoke(string.Join(HalvexSDK.Separator, id, name, token));
+                break;
+            case ["LOGINFAILED"] or ["LOGINFAILED", NotReady, ..]:
+                Answer(Wanted.LOGIN)?.Failed?.Invoke(fields[0]);
+                break;
+            case ["LOGINFAILED", AgreementRefused, ..] or ["LOGINUICLOSED", ..]:
+                Answer(Wanted.LOGIN); // the player went away herself: there is nothing to tell her
+                break;
+            case ["LOGOUT", var message, ..]:
+                handlers.GetValueOrDefault(Wanted.LOGOUT)?.Success?.Invoke(message);
+                break;
+            case ["PAYSUCCESS", ..]:
+                Answer(Wanted.PAY)?.Success?.Invoke(fields[0]);
+                break;
+            case ["PAYFAILED", ..]:
+                string reason = fields.ElementAtOrDefault(1) ?? "";
+                Answer(Wanted.PAY)?.Failed?.Invoke(HalvexController.Failure(reason == NotVerified ? HalvexSDK.eResaonCode.PAY_FAIL_AUTHERROR : HalvexSDK.eResaonCode.NONE, reason));
+                break;
+        }
+    }
+
+    /// <summary>Who waits for this, once.</summary>
+    Listener? Answer(Wanted kind) => handlers.Remove(kind, out var listener) ? listener : null;
+
+    sealed record Listener(Action<string>? Success, Action<string>? Failed);
+}
+
+partial class HalvexController
+{
+    /// <summary>Logs in on the other phones, and takes the answer as if it came from here.</summary>
+    public void StartIOSLogin(HalvexiOSBridge bridge)
+    {
+        Debug.Log("#HalvexController : Login");
+        bridge.Login(text => LoginResult(IOSLoginOf(text)), _ => LoginResult(IOSLoginOf("")));
+    }
+
+    /// <summary>Number, name and token of the user; with less than that the login has failed.</summary>
+    internal static string IOSLoginOf(string text) => text.Split(HalvexSDK.Separator) is [var id, var username, var token, ..]
+        ? Json.Write(new { result = "1", userinfo = new { id, username, token } })
+        : """{"result":"2"}""";
+}

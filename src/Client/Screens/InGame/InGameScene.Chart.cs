@@ -1,0 +1,67 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+using static Velmora.Data.QFLU;
+
+namespace Velmora;
+
+// How the chart of a play is opened, and what happens when it can't be.
+partial class InGameScene
+{
+    void LoadPTFile(LoadedData play)
+    {
+        var data = play.m_InGameData;
+        string chart = $"pt/{data.folderName}/{data.PTFileName}", music = $"{PathHelper.DocumentRootPath}/pt/{data.folderName}/";
+        Debug.Log($"_patternFilePath : {chart}\n_audioFilePath : {music}");
+        play.m_StartTick = play.m_Config.GetStartTick();
+        Debug.Log($"StartTick : {play.m_StartTick}");
+        bool isOnline = play.StageMode is >= StageModeType.Quick and <= StageModeType.Adventure;
+        if (isOnline && data.PTData == null) Debug.LogError("Ingame mode is online but downloaded ptFile is null\n");
+        Config.Run(LoadingTask(play, chart, music, data.PTData, isBuiltIn: !isOnline));
+    }
+
+    IEnumerator<object?> LoadingTask(LoadedData play, string chartPath, string musicPath, byte[]? bytes, bool isBuiltIn)
+    {
+        Debug.Log("InGameScene::LoadingTask()\n");
+        play.m_LoadingState = INGAME_LOADING_STATE.Loading;
+        if (isBuiltIn)
+        {
+            yield return LoadYield(PATH_T.BuiltInAssets, RES_T.Bytes, chartPath, result => bytes = result.Datas[0].Bytes);
+            yield return null;
+        }
+        try
+        {
+            if (bytes == null) throw new FileNotFoundException("There is no chart.");
+            var chart = ScoreLoadDataBytesParser.Parse(bytes, play.m_InGameData.folderName, chartPath, isUsingAudioPath: true, musicPath);
+            play.m_ScorePlayer.IsTutorial = play.m_InGameData.IsFirstSong;
+            play.m_ScorePlayer.Open(chart);
+            play.m_LoadingState = INGAME_LOADING_STATE.Done;
+            Debug.Log("InGameScene.LoadingTask()\nLoading Complete!()\n");
+        }
+        catch (Exception error)
+        {
+            Debug.LogError(error);
+            play.m_LoadingState = INGAME_LOADING_STATE.Error;
+        }
+        if (play.m_LoadingState == INGAME_LOADING_STATE.Error) yield return LoadAgain();
+    }
+
+    /// <summary>The play is paid: it may be loaded once more. Otherwise the player goes back to where she came from.</summary>
+    IEnumerator<object?> LoadAgain()
+    {
+        ClearStateAndTasks();
+        yield return Wait.While(static () => InternalSceneTransition.IsFadeOut);
+        CloseMovie();
+        var loading = Config.Object.Need<LoadingCommon>();
+        string? fault = "The chart can't be opened.";
+        while (fault != null)
+        {
+            yield return loading.ErrorPopup(fault, null);
+            if (loading.HasGivenUp) yield break;
+            fault = null;
+            if (play.LoadedWith != null) yield return LoadingCommon.RefreshOneTimeUrl(message => fault = message);
+        }
+        if (play.LoadedWith is { } again) GoNextScene(GameDefine.ENUM_SCENE_INGAME_LOADING, again);
+        else PlayAgain();
+    }
+}

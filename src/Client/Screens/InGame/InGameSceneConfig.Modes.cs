@@ -1,0 +1,102 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+using static Velmora.eInGameMode;
+
+namespace Velmora;
+
+// What each mode asks of the rules, and which displays it has.
+partial class InGameSceneConfig
+{
+    /// <summary>For a chart whose points nobody has written.</summary>
+    static readonly int[] usualGrades = [0, 50_000, 100_000, 200_000, 500_000], usualStars = [100_000, 400_000, 800_000];
+
+    /// <summary>Tells the rules what this stage asks for.</summary>
+    public void InitProgram()
+    {
+        var (rules, stage, mode) = (LD.m_Program, InitData.CurrentStage, GetInGameMode());
+        if (mode is Tutorial or Calibration or PTFileViewer) return;
+        rules.m_songElement = stage.Song?.Element ?? ElementType.EL_NONE;
+        rules.enableHitSound = m_Config.EnableNoteSound;
+        switch (mode)
+        {
+            case MainQuest or GhostPvp_Rehearsal:
+                SetGrades();
+                rules.autoPlayLineChange = LD.m_InGameData.IsFirstSong;
+                return;
+            case GhostPvp_Normal or GhostPvp_Revenge:
+                rules.SetOpponentData(LD.m_InGameData.OpponentTickList, LD.m_InGameData.OpponentScoreList);
+                rules.m_BestScore = rules.m_PVPRivalScoreMax = InitData.UserGhostPVPMapper.GetSelectedMatchItem()?.OpponentScore ?? 0;
+                return;
+            case Adventure:
+                var goals = (stage as AdventureStageBase)?.StarScore;
+                rules.SetStageScorePoint([.. usualStars.Select((usual, star) => goals?.ElementAtOrDefault(star) is > 0 and var goal ? goal : usual)], pointMax: 0);
+                break;
+            default:
+                SetGrades();
+                rules.m_BestScore = InitData.UserStageMapper.GetStageRecord(stage.StageId)?.Score ?? 0;
+                break;
+        }
+        if (!LD.IsAutoPlay) return;
+        autoPlayIndicator.Object.Active = true;
+        AutoPlayGuideSetting(bInit: true);
+    }
+
+    /// <summary>How far a loop of plays has come. It can be paused only once it is stopped.</summary>
+    /// <param name="bInit">This play counts.</param>
+    public void AutoPlayGuideSetting(bool bInit)
+    {
+        var option = LD.m_InGameData.autoPlayOptionData;
+        pauseButton.SetActive(option is null or { AutoLoopState: AutoPlayOption.eAutoLoopState.STOP });
+        autoplayLoopGuide.SetActive(option != null);
+        if (option == null) return;
+        if (bInit) option.InCreasePlayCount();
+        autoplayLoopProgressCount.Text = "AUTOLOOP_GUIDE_PLAYCOUNT".UiLocalize(option.CurrentPlayCount);
+        autoplayLoopTotalCount.Text = $"{option.CurrentPlayCount} / {option.SettedLoopCount}";
+    }
+
+    void SetGrades()
+    {
+        var points = InitData.SongPatternMapper.GetSongPatternBase(InitData.CurrentStage.SongId, InitData.CurrentStage.Difficulty) is { scoreBaseForSS: > 0 } chart
+            ? [chart.scoreBaseForC, chart.scoreBaseForB, chart.scoreBaseForA, chart.scoreBaseForS, chart.scoreBaseForSS] : usualGrades;
+        LD.m_Program.SetStageScorePoint(points, points[^1]);
+    }
+
+    void InitializeUI_ByInGameMode()
+    {
+        var mode = GetInGameMode();
+        bool isPlay = mode is not (Calibration or PTFileViewer);
+        m_Score = mode switch
+        {
+            GhostPvp_Normal or GhostPvp_Revenge => m_PVPScore,
+            Adventure => m_AdventureScore,
+            Tutorial or Calibration or PTFileViewer => new UIInGame_DummyScore(),
+            _ => m_TourScore,
+        };
+        foreach (var score in (ReadOnlySpan<Component>)[m_TourScore, m_PVPScore, m_AdventureScore]) score.SetActive(score == m_Score);
+        foreach (var display in (ReadOnlySpan<Component>)[m_HP, m_SkillSystemUI, m_LeaderSkillGauge, performanceSet]) display.SetActive(isPlay);
+        m_UIJudgement.m_IsActive = mode != Calibration;
+        m_CalibrationUI.SetActive(mode == Calibration);
+        m_QuestUI.SetActive(mode is Quick or MainQuest);
+        m_handicapUI.SetActive(mode == Adventure);
+        m_Renderer.m_CharacterSystem.SetActive(isPlay);
+        m_InGameModeText.Text = $"{(int)mode}";
+        m_SkillSystemUI.ShowDeck(InitData.Deck, InitData.LeaderIndex);
+        if (Leader is { } leader) m_LeaderSkillGauge.ShowStar(leader);
+        if (m_Score == m_PVPScore) ShowDuel();
+        if (mode is MainQuest or Tutorial) Object.With(tutorialTouchGuide = new());
+        if (mode != Calibration) return;
+        m_CalibrationDebugData.Reset();
+        m_CalibrationDebugData.m_NowCalibration = m_Config.CALIBRATION;
+    }
+
+    CharacterData? Leader => InitData.Deck.ElementAtOrDefault(InitData.LeaderIndex)?.CharacterData;
+
+    void ShowDuel()
+    {
+        m_HP.StandLeft();
+        m_PVPScore.SetThumbnailTextures(FaceOf(Leader), FaceOf(Scene.RivalLeader()));
+
+        static CharacterDotImageBase? FaceOf(CharacterData? star) => star?.CharacterBase is { } row ? new(row, star.CostumeBase) : null;
+    }
+}

@@ -1,0 +1,37 @@
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+using static Velmora.Layout;
+
+namespace Velmora;
+
+partial class IngameLoadingSceneConfig
+{
+    const float Left = 96, Right = Screen.Width - Left, Width = Right - Left, BarTop = 962, BarHeight = 26, Star = 64, TipSize = 34;
+
+    static readonly Gradient barColors = new(90, (0, Theme.Rgb(0xff8cc6)), (0.6f, Theme.Pink), (1, Theme.Gold));
+
+    readonly Label tip = new() { Size = TipSize, Color = SKColors.White, Width = 1400, Height = 92, Align = TextAlign.Left, Overflow = Overflow.Shrink };
+    readonly Label bigPercentLabel = new("0") { Size = 100, Italic = true, Color = SKColors.White };
+    readonly Label loadDetailLabel = Small("", Theme.White(0xcc)), buildVersionLabel = Small($"Version {VL2Settings.BundleVersion}", Theme.White(0xb2));
+
+    readonly Bar progressBar = new()
+    {
+        Width = Width, Height = BarHeight,
+        Track = new Shape(0, BarHeight, Theme.White(0x2e), Shape.Round), Fill = new Shape(0, BarHeight, barColors, Shape.Round), Thumb = new Icon("star", Star, SKColors.White),
+    };
+
+    protected override void Build()
+    {
+        // Two decks stand here before a duel.
+        if (Object.Template?.Variant is null or 0) Object.With(new LoadingHall());
+        else Object.With(new NightSky());
+        Object.With(
+            buildVersionLabel.Hung(top: 40, right: 48),
+            Row(12, new Icon("star", 28, Theme.Gold), Text("Tip", Theme.Text.Tab, Theme.Gold)).From(Left, 858),
+            tip.From(Left, 870),
+            Row(4, bigPercentLabel, Text("%", 48, SKColors.White)).Standing(Pivot.Right).At(Right - Screen.Width / 2f, Screen.Height / 2f - 880),
+            progressBar.From(Left, BarTop),
+            loadDetailLabel.Standing(Pivot.Left).At(Left - Screen.Width / 2f, Screen.Height / 2f - 1024));
+    }
+}

@@ -1,0 +1,82 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Makes the field ready, waits for song and chart, and opens the play.</summary>
+public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
+{
+    const double FirstLookSeconds = 1;
+
+    LoadingCommon loadingCommon = null!;
+    double lastFrame = Clock.RealTime, longestFrame;
+
+    IngameLoadingSceneInitData InitData => (IngameLoadingSceneInitData)SceneVL2!.InitData!;
+    IngameLoadingSceneParam Play => InitData.Play;
+
+    /// <summary>A match, not its rehearsal.</summary>
+    bool IsDuel => Play.StageKey is { StageMode: StageModeType.GhostPvp, StageSubMode: not StageSubModeType.GhostPvp_Rehearsal };
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        loadingCommon = Object.Need<LoadingCommon>();
+        loadingCommon.progressDelegate = SetProgress;
+    }
+
+    public override void OnStart()
+    {
+        Object.Need<VariableFrameController>().OverrideFrameRate(true); // each step takes a frame
+        tip.Text = InitData.Tables.StringManager.GetLoadingTipString(IsDuel ? LoadingTipType.GhostPvp : LoadingTipType.Solo);
+        Run(CoLoadIngame());
+    }
+
+    public override void OnUpdate()
+    {
+        longestFrame = Math.Max(longestFrame, Clock.RealTime - lastFrame);
+        lastFrame = Clock.RealTime;
+    }
+
+    /// <summary>Who leaves before the play leaves no field behind.</summary>
+    public override void OnClose()
+    {
+        if (VLHostRenderer.GetInstance() is { m_InGameHostScene: null }) VLHostRenderer.DestroyRenderer(immediate: true);
+        base.OnClose();
+    }
+
+    /// <param name="progress">From 0 to 1.</param>
+    public void SetProgress(float progress)
+    {
+        progressBar.Value = Math.Min(progress, 1);
+        int percent = (int)(progressBar.Value * 100);
+        if (percent > 0) bigPercentLabel.Text = $"{percent}";
+    }
+
+    IEnumerator<object?> CoLoadIngame()
+    {
+        double start = Clock.RealTime;
+        yield return OnDemandTextureLoader.Instance.PurgeTextureCache();
+        loadDetailLabel.Text = "LOADING_SET_TXT_01".UiLocalize();
+        yield return Wait.Seconds(FirstLookSeconds);
+        yield return VLHostRenderer.CreateRendererAsync();
+        var renderer = VLHostRenderer.GetInstance()!;
+        renderer.m_InGameCamera.IsEnabled = false; // nobody sees it yet
+        renderer.Config.m_ScoreInfo.m_NoteSpeed = Play.Speed;
+        yield return VLHostRenderer.PreplayAll();
+
+        if (Play.StageKey.StageId != Play.StageData.StageBase.StageId)
+            Debug.LogError($"StageId mismatch!!!!!!!!!!!!! (Key: {Play.StageKey.StageId} / Data: {Play.StageData.StageBase.StageId})");
+        byte[]? chart = null;
+        yield return loadingCommon.LoadIngameResources(Play.StageKey.StageMode, loadDetailLabel, loaded => chart = loaded, static () => VLHostRenderer.DestroyRenderer(immediate: false));
+        if (loadingCommon.HasGivenUp) yield break;
+
+        var data = InGameDataMaker.GetInGameData(Play.StageKey, Play.StageData, InitData.Tables.ConfigManager.GetConfigValue("NOTE_SCORE_RATE", 0), InitData.PlayData);
+        data.PTData = chart;
+        Debug.Log($"The play was loaded in {Clock.RealTime - start:0.00} s. The longest frame took {longestFrame:0.000} s.");
+        SceneManager.OpenScene(GameDefine.ENUM_SCENE_INGAME, isUpdateGC: true, new InGameSceneParam
+        {
+            StageKey = Play.StageKey, InGameData = data, SelectedStageData = Play.StageData, WriteLog = Play.WriteLog, LoadedWith = Play,
+        });
+    }
+}

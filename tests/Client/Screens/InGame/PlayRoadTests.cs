@@ -1,0 +1,55 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+/// <summary>The way into a play and out of it, with the real server, its songs and an account.</summary>
+public sealed class PlayRoadTests : IDisposable
+{
+    readonly TestServer server = new(Repository.Made);
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_song_is_played_with_her_own_stars_and_leaves_nothing_behind()
+    {
+        using var game = new StartedGame(server, GameDefine.ENUM_SCENE_QUICK_PLAY);
+        var player = VL2Util.userDataManager!;
+        for (int round = 1; round <= 2; round++)
+        {
+            PressPlay();
+            game.Await(static () => SceneManager.GetCurrentScene() is InGameScene { LD.m_ScorePlayer.State: ScorePlayerBase.STATE.Playing });
+            var scene = (InGameScene)SceneManager.GetCurrentScene()!;
+            Assert.Equal(player.DeckManager.GetDeck().Select(static star => star!.InvenId), scene.LD!.m_Program.m_EquippedCharacters!.Select(static star => star!.CharacterInvenIdx));
+            Assert.Equal(player.User.HP, scene.LD.HP);
+            Assert.Equal(96 - 5 * round, player.User.Stamina);
+
+            scene.GoNextScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
+            AssertIsBack<QuickPlayScene>(game);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_leaves_while_it_loads_finds_a_screen_that_works(bool hasField)
+    {
+        using var game = new StartedGame(server, GameDefine.ENUM_SCENE_QUICK_PLAY);
+        PressPlay();
+        game.Await(() => SceneManager.GetCurrentScene() is IngameLoadingScene { IsStated: true } && !InternalSceneTransition.IsFadeOut && (!hasField || VLHostRenderer.GetInstance() != null));
+        ((SceneHost)SceneManager.GetCurrentScene()!).OnBack();
+        game.Await(static () => SceneManager.GetCurrentScene() is not IngameLoadingScene);
+        game.Pass(5);
+        AssertIsBack<PlaceholderScene>(game);
+    }
+
+    void PressPlay() =>
+        ((SceneHost)SceneManager.GetCurrentScene()!).SceneObject!.AllBelow<VL2ButtonDirection>().Single(static button => button.Text == "Play").Clicked.Run(this);
+
+    static void AssertIsBack<T>(StartedGame game) where T : SceneHost
+    {
+        game.Await(static () => SceneManager.GetCurrentScene() is T { IsStated: true } && !InternalSceneTransition.IsFadeOut);
+        Assert.Equal((null, false, 1.0), (VLHostRenderer.GetInstance(), InputLock.LockInputState, Clock.Scale));
+        Assert.False(((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.Running);
+    }
+}

@@ -1,0 +1,101 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Orrik.Foundation;
+using Velmora.Data.Packets;
+
+namespace Velmora.Tests;
+
+public sealed class EchoTests
+{
+    static readonly TextPacketStructure structure = TextPacketStructure.Instance;
+
+    [Fact]
+    public void TheChatAlsoSpeaksInLinesOfText()
+    {
+        using var world = new PlayerWorld();
+        using var server = new EchoServer();
+        var lines = new List<ChatContextBase>();
+        (ClientAuthInfo.Instance.Guid, VL2Util.tableDataManager) = (12345, PlayerWorld.Tables);
+        world.Player.User.SetNickName("Lumi");
+        var chat = world.Player.ChatManager;
+        chat.RegisterChatSubscriber(lines.Add);
+        var session = new EchoServerSession("127.0.0.1", server.Port, world.Player.User, chat);
+        session.TurnOn();
+        Until(() => session.Available);
+        chat.Chat("你好");
+        chat.PrivateChat(7, "Mira", "psst");
+        Until(() => lines.OfType<ChattingContext>().Any());
+        session.TurnOff();
+        (ClientAuthInfo.Instance.Guid, VL2Util.tableDataManager) = (0, null);
+
+        Assert.Equal("你好", Assert.Single(lines.OfType<ChattingContext>()).Message);
+        Assert.Equal("0010nick 12345", server.Heard[0]);
+        Assert.StartsWith("say 1|", server.Heard[1][4..]);
+        Assert.StartsWith("pvt 7 1|", server.Heard[2][4..]);
+
+        void Until(Func<bool> isOver)
+        {
+            for (int i = 0; !isOver(); i++, Thread.Sleep(1))
+            {
+                Assert.True(i < 10_000, "Nothing comes.");
+                world.Pass(0.02);
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData("0004ping", 0)]
+    [InlineData("00042|ab", 2)]
+    [InlineData("0004", -1)]
+    [InlineData("000a", null)]
+    [InlineData("x", null)]
+    [InlineData("0004a|bc", null)]
+    public void LinesBeginWithTheirLengthAndNumber(string text, int? id)
+    {
+        var bytes = Encoding.ASCII.GetBytes(text);
+        if (id == null) Assert.Throws<InvalidDataException>(() => structure.LengthOf(bytes) + structure.IdOf(bytes));
+        else Assert.Equal((8, id.Value), (structure.LengthOf(bytes), id < 0 ? id.Value : structure.IdOf(bytes)));
+    }
+
+    [Fact]
+    public void AMessageThatIsNoneIsRefused()
+    {
+        foreach (string text in (string[])["1|?", "1|AAAA", "2|kwCAAA=="])
+            Assert.Throws<InvalidDataException>(() => structure.Read<Echo.SC.Chat>(Encoding.ASCII.GetBytes($"{text.Length:0000}{text}")));
+    }
+
+    /// <summary>Greets, and says again in another's name whatever is said to all.</summary>
+    sealed class EchoServer : IDisposable
+    {
+        readonly TcpListener listener = new(IPAddress.Loopback, 0);
+
+        public EchoServer()
+        {
+            listener.Start();
+            _ = Serve();
+        }
+
+        public List<string> Heard { get; } = [];
+        public ushort Port => (ushort)((IPEndPoint)listener.LocalEndpoint).Port;
+
+        public void Dispose() => listener.Dispose();
+
+        async Task Serve()
+        {
+            using var client = await listener.AcceptTcpClientAsync();
+            var stream = client.GetStream();
+            await stream.WriteAsync("0007welcome"u8.ToArray());
+            var reader = new FrameReader(stream, structure);
+            while (await reader.Next() is { } frame)
+            {
+                Heard.Add(Encoding.ASCII.GetString(frame));
+                if (Heard.Count < 3) continue;
+                string said = Heard[1]["0000say ".Length..];
+                var line = structure.Read<Echo.SC.Chat>(Encoding.ASCII.GetBytes($"{said.Length:0000}{said}"));
+                line.SenderGuid = 7;
+                await stream.WriteAsync(Encoding.ASCII.GetBytes($"{line.ToString().Length:0000}{line}"));
+            }
+        }
+    }
+}

@@ -1,0 +1,17 @@
+using Orrik.Host;
+
+namespace Velmora.Gallery;
+
+/// <summary>The stage that players see while a play loads, with a star of each element.</summary>
+sealed class LoadingPage : Page
+{
+    readonly SampleWorld world = new();
+
+    protected internal override double Seconds => 2;
+
+    protected override void Build() => Object.With(new LoadingHall());
+    protected override void Frame() => GiveLoadsTime();
+    protected override void Destroyed() => world.Dispose();
+
+    protected internal override void Check(Pixels pixels) => Assert.True(pixels[-540, -248].Red > 200); // the first light is on
+}
