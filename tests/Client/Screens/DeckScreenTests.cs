@@ -85,7 +85,7 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
     public void The_season_ends(bool isTraining)
     {
         var duels = DeckScreen.Player.GhostPVPManager;
-        duels.ReceivePvpInfo(new() { IsOpen = true, CalTime = 60, EndTime = 120 });
+        duels.ReceivePvpInfo(new() { IsOpen = true, CalTime = 6000, EndTime = 9000 });
         var duel = new PvpMatchInfo { Sequence = 1, SongId = 1, Difficulty = StageDifficulty.SD_HARD };
         duels.ReceivePvpMatchList(new() { MatchList = [duel] });
         duels.SelectMatchItem(duel);
@@ -101,7 +101,8 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
             }
             string before = screen.Stars;
             Assert.Single(BootedGame.Popups);
-            screen.Pass(200);
+            duels.ReceivePvpInfo(new() { IsOpen = true, CalTime = 2, EndTime = 9000 });
+            screen.Pass(5);
             Assert.Equal("The duels are over", DeckScreen.Messages);
             Assert.Equal(("", before), (string.Join(' ', screen.Line.Asked), screen.Stars));
             screen.Answer();
@@ -151,6 +152,23 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
         popup = Choose(StatType.LongNote, 0);
         Assert.Equal(($"{Cosmo} 0 {Ivy} {Rue}", false), (screen.Stars, popup.Alive));
         Assert.Equal("", string.Join(' ', screen.Line.Asked)); // the server hears of it with the start
+    }
+
+    [Fact]
+    public void Stars_of_the_song_s_element_come_first_or_last()
+    {
+        screen.Open();
+        var popup = Choose(StatType.TapNote, Mira);
+        var order = popup.Object.Below<DropDown>()!;
+        order.Set(order.Items[2]);
+        screen.Pass();
+        Assert.Equal([0, Mira, Cosmo, Wren], Listed());
+        popup.Object.AllBelow<Icon>().Last(static icon => icon.Name == "down").Object.Above<Trigger>()!.Clicked.Run(popup);
+        screen.Pass();
+        Assert.Equal([0, Wren, Cosmo, Mira], Listed());
+        order.Set(order.Items[0]);
+
+        int[] Listed() => [.. popup.Object.AllBelow<ReuseCharacterSlot>().OrderBy(static slot => slot.Index).Take(4).Select(static slot => slot.GetData()!.CharacterData?.UserCharacter.CharacterId ?? 0)];
     }
 
     [Fact]

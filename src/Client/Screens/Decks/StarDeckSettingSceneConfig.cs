@@ -193,8 +193,13 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
     {
         if (!Object.ActiveInTree) return;
         effectWord.Text = key.UiLocalize();
+        effectWord.Object.Active = true;
         var locked = InputLock.Take(this);
-        effect.Play().Ended += _ => locked.Dispose();
+        effect.Play().Ended += _ =>
+        {
+            locked.Dispose();
+            effectWord.Object.Active = false;
+        };
     }
 
     /// <summary>A page goes first. On the way back the song plays on: the list before this scene plays it too.</summary>
