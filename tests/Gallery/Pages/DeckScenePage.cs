@@ -11,7 +11,7 @@ class DeckScenePage() : ScenePage(GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
 /// <summary>The same after a button was pressed.</summary>
 abstract class PressedDeckPage(Action<StarDeckSettingSceneConfig> press) : DeckScenePage
 {
-    const double Opened = 1.5;
+    protected const double Opened = 2;
 
     readonly double since = Clock.Time;
     Action<StarDeckSettingSceneConfig>? press = press;
@@ -40,6 +40,12 @@ sealed class DeckPresetsPage() : PressedDeckPage(static deck => deck.OnClickPres
 
 /// <summary>Who leads.</summary>
 sealed class DeckLeaderPage() : PressedDeckPage(static deck => deck.OnClickSetLeader());
+
+/// <summary>The game has chosen the stars, and says so.</summary>
+sealed class DeckEffectPage() : PressedDeckPage(static deck => deck.OnClickAutoSet())
+{
+    protected internal override double Seconds => Opened + 0.3;
+}
 
 /// <summary>Before a duel.</summary>
 sealed class DeckDuelPage() : ScenePage(GameDefine.ENUM_SCENE_STAR_DECK_SETTING,

@@ -71,7 +71,12 @@ public sealed partial class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, 
     {
         bool leads = leader == statType;
         light.Object.Active = leads && GetData()?.CharacterData != null;
-        this.ScaleTo(leads ? Chosen : 1, Seconds);
-        figure.TintTo(leads ? SKColors.White : shade, Seconds);
+        var (scale, color) = leads ? (Chosen, SKColors.White) : (1, shade);
+        if (Object.ActiveInTree)
+        {
+            this.ScaleTo(scale, Seconds);
+            figure.TintTo(color, Seconds);
+        }
+        else (Object.Scale, figure.Color) = (new(scale, scale, 1), color);
     }
 }
