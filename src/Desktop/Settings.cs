@@ -37,9 +37,19 @@ public sealed record Settings
     /// <summary>The public keys of the servers' certificates in hexadecimal; without any, the system decides whom to trust.</summary>
     public string[] ServerKeys { get; init; } = [];
 
+    /// <summary>The publisher's own web server, which has the pages of the law.</summary>
+    public string PublisherUrl { get; init; } = "";
+
     /// <summary>The publisher's pages on how to buy, and on how to give back what was bought.</summary>
     public string StoreGuideUrl { get; init; } = "";
     public string CoolingOffUrl { get; init; } = "";
+
+    /// <summary>Where players are helped, and where they meet.</summary>
+    public string CustomerServiceUrl { get; init; } = "";
+    public string CafeUrl { get; init; } = "";
+    public string BlogUrl { get; init; } = "";
+    public string FacebookUrl { get; init; } = "";
+    public string TwitterUrl { get; init; } = "";
 
     public string ContentFolder => Path.GetFullPath(Content, AppContext.BaseDirectory);
 
@@ -64,7 +74,8 @@ public sealed record Settings
         VL2Settings.ServerURL = server == null ? "" : new Uri(server, "VL2/rpc").AbsoluteUri;
         VL2Settings.ServerKeys = ServerKeys;
         if (!string.IsNullOrEmpty(WebKey)) VL2Settings.WebKey = KeyOf(WebKey);
-        (VL2Settings.StoreGuideUrl, VL2Settings.CoolingOffUrl) = (StoreGuideUrl, CoolingOffUrl);
+        (VL2Settings.PublisherUrl, VL2Settings.StoreGuideUrl, VL2Settings.CoolingOffUrl) = (PublisherUrl, StoreGuideUrl, CoolingOffUrl);
+        (VL2Settings.CustomerServiceUrl, VL2Settings.CafeUrl, VL2Settings.BlogUrl, VL2Settings.FacebookUrl, VL2Settings.TwitterUrl) = (CustomerServiceUrl, CafeUrl, BlogUrl, FacebookUrl, TwitterUrl);
         VL2Settings.StartScene = Scene;
         if (Tables != null) TableSource.Current = new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory));
     }

@@ -14,6 +14,7 @@ public sealed class LikedStar : IThing
 }
 
 /// <summary>What the player wrote to a star, and the star by whom she showed herself then.</summary>
+[SnakeCase]
 public sealed class Letter : IThing
 {
     public const int Longest = 100;

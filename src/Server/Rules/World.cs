@@ -23,6 +23,7 @@ public sealed class World
         Players = Read<InventedPlayer>("players");
         EarlyLikes = Read<EarlyLikes>("early_likes");
         Letters = Read<InventedLetter>("letters");
+        Codes = Read<CodeRow>("codes");
         judgements = Read<Judgement>("judgement").ToLookup(static row => (row.Mode, row.Difficulty));
         playRewards = Read<PlayReward>("play_rewards").ToDictionary(static row => (row.Difficulty, row.Class));
         HasComboSkills = Tables.SkillManager.GetSkillLevelBaseList().Any(level => Tables.SkillManager.GetSkill(level.SkillId)?.InvokeObjectType == SkillInvokeObjectType.Combo);
@@ -38,6 +39,9 @@ public sealed class World
 
     public IReadOnlyList<EarlyLikes> EarlyLikes { get; }
     public IReadOnlyList<InventedLetter> Letters { get; }
+
+    /// <summary>Codes that bring gifts.</summary>
+    public IReadOnlyList<CodeRow> Codes { get; }
 
     /// <summary>Some star can make a hit count several times.</summary>
     public bool HasComboSkills { get; }

@@ -1,4 +1,5 @@
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora.Gallery;
 
@@ -17,6 +18,16 @@ sealed class TourStarListPage() : PopupPage(nameof(StarListPopup), static () => 
 
 /// <summary>One of the player's own stars in full.</summary>
 sealed class StarDetailPage() : PopupPage(nameof(StarDetailInfoPopup), static () => new StarDetailInfoPopupParam { CharacterData = Star(2) });
+
+/// <summary>A star who has just been cast, and what another one costs.</summary>
+sealed class CastStarPage() : PopupPage(nameof(StarDetailInfoPopup), static () => new StarDetailInfoPopupParam
+{
+    Mode = StarDetailInfoPopup.Mode.CastingResult, CharacterId = 220, GachaCount = 1,
+    CurrentGachaData = VL2Util.userDataManager!.GachaManager.CreateStarCastingList(GachaGradeType.Max)[0],
+});
+
+/// <summary>One of all that she has met.</summary>
+sealed class CollectedStarPage() : PopupPage(nameof(StarDetailInfoPopup), static () => new StarDetailInfoPopupParam { Mode = StarDetailInfoPopup.Mode.Collection, CharacterId = 3 });
 
 /// <summary>What her skill does, level by level.</summary>
 sealed class SkillLevelsPage() : PopupPage(nameof(SkillDetailInfoPopup), static () => new SkillDetailInfoPopupParam { CharacterData = Star(2) });

@@ -30,9 +30,12 @@ public sealed partial class TopFrameComponent : Component
     /// <param name="head">Stands at the left in place of the way back and the title, and next to it all that the player owns.</param>
     public TopFrameComponent(Widget head, params TopPart[] parts) => (this.head, this.parts) = (head, parts);
 
+    /// <summary>Buttons of the screen's own, at the very right.</summary>
+    public VL2ButtonDirection[] More { get; init; } = [];
+
     protected override void Build()
     {
-        Component[] shown = [.. parts.Select(Make).OfType<Component>()];
+        Component[] shown = [.. parts.Select(Make).OfType<Component>(), .. More];
         if (head == null) Object.With(TopBar(RoundButton("back").Sounding(eSoundList.None).Then(OnClickBack), title.UiLocalize(), shown));
         else Object.With(TopBar(Row(Theme.TopBarGap, [head, .. shown.Where(static part => part is not VL2ButtonDirection)]), [.. shown.Where(static part => part is VL2ButtonDirection)]));
     }

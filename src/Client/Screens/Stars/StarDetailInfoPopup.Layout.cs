@@ -8,7 +8,7 @@ partial class StarDetailInfoPopup
 {
     const float StarX = 272, StarY = 470, FigureWidth = 456, FigureHeight = FigureWidth * 1278 / 568, NameSize = 152, NameEdge = 9, GradeSize = 78, SideWidth = 400;
     const float CardWidth = 932, CardHeight = 984, CardPadding = 40, CardInner = CardWidth - 2 * CardPadding, FactHeight = 96, FactWidth = (CardInner - 18) / 2;
-    const float ExpWidth = 440, ButtonHeight = 96, MainWidth = 292, LockWidth = 116, TileSize = 112;
+    const float ExpWidth = 440, ButtonHeight = 96, MainWidth = 292, LockWidth = 116, TileSize = 112, CastingWidth = 206;
     const int MostFriends = 4;
 
     static readonly SKPath tail = SKPath.ParseSvgPathData("M0 0 C26 26 52 34 90 36 V90 H54 C50 58 26 34 0 0 Z");
@@ -37,7 +37,7 @@ partial class StarDetailInfoPopup
     readonly Bar expBar = Progress(ExpWidth, 0, Theme.Elements.Dance);
     readonly Shape statUpPlate = new(0, 0, Theme.Cool, Shape.Round);
     readonly StarStatUpLevelComponent statUp;
-    readonly StarStatComponent Notes = new(FactWidth, FactHeight);
+    readonly StarStatComponent notes = new(FactWidth, FactHeight);
     readonly ElementBonusFrame elementBonus = new(FactWidth, FactHeight);
     readonly NormalSkillFrame normalSkill = new(CardInner, leadsOn: true);
     readonly LeaderSkillFrame leaderSkill = new(CardInner);
@@ -50,8 +50,8 @@ partial class StarDetailInfoPopup
     readonly VL2ButtonDirection lockButton = new("", Look.Plain, LockWidth, ButtonHeight, "lock", Theme.Buttons.RoundIcon, upright: true) { BlockClickTriggerWhenDisabled = false, Label = { Size = Theme.Text.Smallest } },
         mainButton = Button("STAR_MAIN".UiLocalize(), Look.Go, MainWidth, ButtonHeight, "crown"),
         awakenButton = Button("", Look.Cool, MainWidth + LockWidth, ButtonHeight, "wand"),
-        againButton = Button("STAR_CAST_AGAIN".UiLocalize(), Look.Cool, 0, ButtonHeight), completeButton = Button("STAR_CAST_DONE".UiLocalize(), Look.Go, 0, ButtonHeight),
-        nextButton = Button("STAR_CAST_NEXT".UiLocalize(), Look.Go, 0, ButtonHeight), skipButton = Button("STAR_CAST_SKIP".UiLocalize(), height: ButtonHeight);
+        againButton = Button("STAR_CAST_AGAIN".UiLocalize(), Look.Cool, CastingWidth, ButtonHeight), completeButton = Button("STAR_CAST_DONE".UiLocalize(), Look.Go, CastingWidth, ButtonHeight),
+        nextButton = Button("STAR_CAST_NEXT".UiLocalize(), Look.Go, CastingWidth, ButtonHeight), skipButton = Button("STAR_CAST_SKIP".UiLocalize(), null, CastingWidth, ButtonHeight);
     readonly Image costIcon = new Image().Sized(Theme.Marks.PriceDot, Theme.Marks.PriceDot);
     readonly Label costAmount = Text("", Theme.Text.Tab);
     readonly Row cost, roomButtons, castingButtons;
@@ -59,6 +59,7 @@ partial class StarDetailInfoPopup
     // What there is to read about her.
     readonly Label storyTitle = Title(""), storyText = Message("", CardInner), age = Small(""), bloodType = Small("");
     readonly Column story;
+    readonly PositionTween slide;
 
     public StarDetailInfoPopup()
     {
@@ -78,15 +79,20 @@ partial class StarDetailInfoPopup
         cost = new Row { Height = Theme.Marks.PriceSize.Height, Gap = Theme.Marks.PriceSize.Gap }.Padded(Theme.Marks.PriceSize.Left, 0, Theme.Marks.PriceSize.Right, 0)
             .On(new(0, 0, Theme.Box, Shape.Round)).With(costIcon, costAmount);
         roomButtons = Row(Theme.Buttons.IconGap, lockButton, mainButton);
-        castingButtons = Row(Theme.ListGap, cost, againButton, completeButton, skipButton, nextButton);
+        castingButtons = Row(Theme.Buttons.IconGap, Column(Theme.ListGap, cost, againButton), completeButton, skipButton, nextButton).Aligned(Align.End);
 
         saying = Text("", Theme.Text.Body);
         (saying.Width, saying.Overflow, saying.Align) = (SideWidth - 2 * 32 - 20, Overflow.GrowDown, TextAlign.Left);
         balloon = new Column().Padded(32, 30).On(new(0, 0, SKColors.White, CardPadding) { Shadows = [Theme.Cards.Shadow] }).With(saying);
-        balloon.With(new Shape(0, 0, SKColors.White) { Path = tail }.Inside(left: -54, top: -34));
+        var pointer = new Shape(0, 0, SKColors.White) { Path = tail }.Inside(left: -54, top: -34);
+        balloon.With(pointer);
+        pointer.Object.Index = 1; // behind her words
 
         story = new Column { Gap = Theme.Gap, Along = Align.Start, Align = Align.Start }.Padded(CardPadding, CardPadding * 2).Sized(CardWidth, CardHeight)
             .On(new(0, 0, SKColors.White, Theme.Popups.Radius)).With(storyTitle, Row(Theme.Gap * 2, age, bloodType), storyText);
+        storyText.Align = TextAlign.Left;
+        slide = story.Object.Add<PositionTween>();
+        (slide.From, slide.Curve) = (new(CardWidth + Theme.Margin, 0, 0), Ease.OutCubic);
     }
 
     protected override void Build()
@@ -96,11 +102,11 @@ partial class StarDetailInfoPopup
             .With(
                 Row(0, Column(0, Small("STAR_LEVEL".UiLocalize()), level).AlignStart(),
                     Column(10, Row(0, Small("STAR_EXP".UiLocalize()), exp).Spread(ExpWidth), expBar), statUp).Spread(CardInner - Theme.Popups.Close - CardPadding).Sized(CardInner - Theme.Popups.Close - CardPadding, 104),
-                Row(18, Notes, elementBonus).Spread(CardInner),
+                Row(18, notes, elementBonus).Spread(CardInner),
                 Column(Theme.ListGap, normalSkill, leaderSkill, specialSkill, costumeSkill),
                 friends.Inside(left: CardPadding, bottom: CardPadding - 8),
                 new Row().With(roomButtons, awakenButton, castingButtons).Inside(right: CardPadding, bottom: CardPadding + 8),
-                story.Inside(0, 0, 0, 0));
+                new Widget().Inside(0, 0, 0, 0).With(story));
         CloseButton(card).Then(OnClickFullScreenClose);
 
         page.With(light,
@@ -111,7 +117,7 @@ partial class StarDetailInfoPopup
             card.From(940, 48));
         Fill(page);
 
-        storyButton.Clicked.Add(() => story.Object.Active = !story.Object.Active);
+        storyButton.Clicked.Add(OnClickStory);
         likesButton.Clicked.Add(OnClickSweet);
         costumeButton.Clicked.Add(OnClickCostume);
         normalSkill.Then(OnClickSkill);

@@ -17,8 +17,8 @@ partial class StarDetailInfoPopup
         bool isBasic = row.Type == NewCharacterBase.CharacterType.Basic;
         ShowFigure(star, row);
         ShowGrowth(star, row);
-        Notes.UpdateUI(star);
-        Notes.UpdateNoteValueColor(star.GetCostumeNoteBonus() >= 1 ? CostumeBuffedColor : Theme.Ink);
+        notes.UpdateUI(star);
+        notes.UpdateNoteValueColor(star.GetCostumeNoteBonus() >= 1 ? CostumeBuffedColor : Theme.Ink);
         elementBonus.UpdateUI(star);
         normalSkill.UpdateUI(star);
         leaderSkill.UpdateUI(star);
@@ -105,7 +105,9 @@ partial class StarDetailInfoPopup
         againButton.Object.Active = cost.Object.Active = true;
         costAmount.Text = $"{price.Cost}";
         costAmount.Color = casting.IsEnoughAsset() ? Theme.Ink : Theme.Bad;
-        var icon = InitData!.Tables.IconPathLoader.GetIconPath(price.Type == RewardType.RT_ITEM ? IconType.Item : IconType.Asset, price.Id, IconSizeType.Normal);
+        var tables = InitData!.Tables;
+        var icon = price.Type == RewardType.RT_ITEM ? tables.IconPathLoader.GetIconPath(IconType.Item, price.Id, IconSizeType.Normal)
+            : tables.IconPathLoader.GetIconPath(IconType.Asset, price.Id > 0 ? price.Id : tables.AssetLoader.GetAssetId(RewardTypeConverter.ToAssetType(price.Type)), IconSizeType.Normal);
         costIcon.Object.Active = icon != null;
         if (icon != null) UIExtension.ApplySprite(costIcon, icon.AtlasName, icon.SpriteName);
     }

@@ -99,6 +99,17 @@ public sealed partial class StarDetailInfoPopup : DataPopup
         ApplyCharacterData(awaken ? InitData!.Player.CharacterManager.GetDummyCompletionCharacterData(row.Id, awaken: true) : Star);
     }
 
+    /// <summary>It slides over the card, and back.</summary>
+    void OnClickStory()
+    {
+        if (!story.Object.Active)
+        {
+            story.Object.Active = true;
+            slide.FromBeginning();
+        }
+        else slide.Back().Ended += _ => story.Object.Active = slide.At > 0;
+    }
+
     void OnClickSweet()
     {
         var popup = CreatePopup<StarSweetPopup>();

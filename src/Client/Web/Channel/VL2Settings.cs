@@ -21,9 +21,19 @@ public static class VL2Settings
     /// <summary>Where the publisher offers newer versions of the game; empty when it has no such page.</summary>
     public static string DownloadPageUrl { get; set; } = "";
 
+    /// <summary>The publisher's own web server, which has the pages of the law.</summary>
+    public static string PublisherUrl { get; set; } = "";
+
     /// <summary>The publisher's pages on how to buy, and on how to give back what was bought.</summary>
     public static string StoreGuideUrl { get; set; } = "";
     public static string CoolingOffUrl { get; set; } = "";
+
+    /// <summary>Where players are helped, and where they meet. What has no page has no button.</summary>
+    public static string CustomerServiceUrl { get; set; } = "";
+    public static string CafeUrl { get; set; } = "";
+    public static string BlogUrl { get; set; } = "";
+    public static string FacebookUrl { get; set; } = "";
+    public static string TwitterUrl { get; set; } = "";
 
     /// <summary>The first scene that start-up opens.</summary>
     public static int StartScene { get; set; } = GameDefine.ENUM_SCENE_SPLASH;

@@ -7,7 +7,7 @@ namespace Velmora;
 partial class StarPickSheet
 {
     const float SheetWidth = 1680, SheetHeight = 960, HeadHeight = 112, PickWidth = 408, BodyHeight = SheetHeight - HeadHeight;
-    const float ListLeft = 40, ListTop = 24, ListWidth = 1216, ChoiceWidth = 236, Columns = 6, CellGap = 24;
+    const float ListLeft = 40, ListTop = 4, ListWidth = 1216, ChoiceWidth = 236, Columns = 6, CellGap = 24;
     const float FactsPadding = 32, FactsRadius = 40, FigureWidth = 444, FigureTop = 20, FigureHeight = 560, NotesHeight = 64;
 
     /// <summary>Of a whole figure, what stands beside the list.</summary>

@@ -14,10 +14,8 @@ partial class StarSweetPopup
     {
         var sheet = PopupSheet(SheetWidth, SheetHeight, tabs, new Stack().With(pages)).Topped(Disc("heart", Theme.Go));
         CloseButton(sheet).Sounding(eSoundList.SFX_Com_Btn_Back).Then(Close);
-        tabs.Changed.Add(() =>
-        {
-            if (IsOpen) ShowPage();
-        });
+        tabs.Changed.Add(ShowPage);
+        foreach (var page in pages) page.Object.Active = false;
         Dress(sheet);
     }
 }

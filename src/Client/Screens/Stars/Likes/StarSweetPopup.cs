@@ -6,14 +6,10 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(StarSweetPopupLoadingBlock))]
 public sealed partial class StarSweetPopup : DataPopup
 {
-    protected override void OnOpen()
-    {
-        VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        ShowPage();
-    }
-
+    protected override void OnOpen() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
     protected override void OnClose() { }
 
+    /// <summary>The tabs tell their first choice as well, once the popup is open.</summary>
     void ShowPage()
     {
         for (int i = 0; i < pages.Length; i++) pages[i].Object.Active = i == tabs.Chosen;
