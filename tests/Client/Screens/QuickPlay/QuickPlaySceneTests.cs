@@ -42,6 +42,7 @@ public sealed class QuickPlaySceneTests : IDisposable
         var deck = (StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!;
         Assert.Equal((3, StageDifficulty.SD_EASY), (deck.SelectedStageData.StageBase.SongId, deck.SelectedStageData.StageBase.Difficulty));
 
+        ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.CloseAll(atOnce: true); // a rival waits there
         game.PressBack();
         Await(GameDefine.ENUM_SCENE_QUICK_PLAY);
         Assert.Contains("Tide of Gold", Words(OpenSong!));
