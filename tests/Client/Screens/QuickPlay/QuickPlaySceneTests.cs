@@ -42,7 +42,9 @@ public sealed class QuickPlaySceneTests : IDisposable
         var deck = (StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!;
         Assert.Equal((3, StageDifficulty.SD_EASY), (deck.SelectedStageData.StageBase.SongId, deck.SelectedStageData.StageBase.Difficulty));
 
-        ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.CloseAll(atOnce: true); // a rival waits there
+        game.Await(static () => ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.Current is ChallengePopup);
+        game.Pass(1);
+        game.PressBack(); // from the rival
         game.PressBack();
         Await(GameDefine.ENUM_SCENE_QUICK_PLAY);
         Assert.Contains("Tide of Gold", Words(OpenSong!));
