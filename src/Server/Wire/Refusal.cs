@@ -11,6 +11,7 @@ public sealed class Refusal(string code, string message) : Exception(message)
         NoStamina = "SVC.01003",
         BadNickname = "SVC.01032",
         FullRegion = "SVC.01034",
+        NoMoreGift = "SVC.01044",
         NotPaid = "SVC.06001";
 
     public string Code => code;
