@@ -30,4 +30,7 @@ public sealed class NickNamePopupParam : PopupParam
     public int SelectRegionId { get; init; }
 
     public bool ShowCloseButton { get; init; }
+
+    /// <summary>The ticket for another name lies in a mail, not among the player's items.</summary>
+    public bool HasTicket { get; init; }
 }

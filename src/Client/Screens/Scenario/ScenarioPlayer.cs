@@ -19,6 +19,9 @@ public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
     /// <summary>Skips all that is left.</summary>
     public void CancelSequence() { }
 
+    /// <summary>Goes on where the story waits for this.</summary>
+    public void SendScenarioMessage(string message) { }
+
     public void AddCall(IReadOnlyList<ScenarioCallerData> list) { }
     public void RemoveCall(IReadOnlyList<ScenarioCallerData> list) { }
 }
