@@ -32,7 +32,8 @@ sealed class SampleWorld : IDisposable
     readonly SceneObject process = new("SampleWorld");
     readonly string folder;
 
-    public SampleWorld()
+    /// <param name="onDemand">The files are those of the server: also what a game fetches only for a lesson, but some are packed.</param>
+    public SampleWorld(bool onDemand = false)
     {
         Tables = tables.Value;
         words ??= (StringAccessor.UI, StringAccessor.Popup);
@@ -45,7 +46,7 @@ sealed class SampleWorld : IDisposable
         Patcher.SetupDocumentPath();
         var updated = PathHelper.DocumentRootPath + PathHelper.DocumentSubPath;
         Directory.CreateDirectory(Path.GetDirectoryName(updated)!);
-        if (!Directory.Exists(updated)) Directory.CreateSymbolicLink(updated, $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}");
+        if (!Directory.Exists(updated)) Directory.CreateSymbolicLink(updated, onDemand ? ContentFolders.Served : $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}");
 
         process.Add<RoutineTaskManager>();
         process.Add<ServerTimeHelper>();

@@ -17,7 +17,12 @@ public class PlaySpeed
     const int Width = Screen.Width / 4, Height = Screen.Height / 4, Step = 4, Length = 60_000;
 
     readonly SKSurface sheet = SKSurface.Create(new SKImageInfo(Width, Height));
+    readonly UIInGame_PerformanceSet earned = new();
+    readonly UIInGame_SkillSystem skills = new();
+    readonly UIInGame_LeaderSkillGauge_Circle leaderRing = new();
+    readonly UIInGame_Quest mission = new();
     GameHost host = null!;
+    int frame;
 
     [GlobalSetup]
     public void Open()
@@ -33,18 +38,29 @@ public class PlaySpeed
 
         host = GameHost.ForTests(StartupStandAlone.Begin);
         while (SceneManager.GetCurrentScene() is not PTFileViewerScene { m_ScorePlayer.State: ScorePlayerBase.STATE.Playing }) host.Step();
+        host.Ui.With(earned, skills, leaderRing, mission); // the viewer has no stars
+        for (int slot = 0; slot < 4; slot++) skills.SetSkillType(slot, null, null, isOneTime: false);
+        mission.Initialize(visible: true);
         Keys.Press(Key.Space);
         Keys.Release(Key.Space);
         for (int i = 0; i < 600; i++) Frame();
     }
 
     [Benchmark]
-    public void Rules() => host.Step();
+    public void Rules()
+    {
+        frame++;
+        earned.SetPerformance(frame % 4, frame);
+        skills.SetSkillGauge(frame % 4, frame % 100 / 100f);
+        leaderRing.SetLeaderSkillGauge(frame % 100, 0, 100);
+        mission.SetCurrentCombo((uint)frame);
+        host.Step();
+    }
 
     [Benchmark]
     public void Frame()
     {
-        host.Step();
+        Rules();
         host.Draw(sheet.Canvas, Width, Height);
     }
 

@@ -18,7 +18,7 @@ public sealed partial class WebFront : IFront
 
     public void OpenScene(int sceneId, int forget = 0, params object?[] param)
     {
-        while (forget-- > 0 && SceneStack.Instance.Pop()) { }
+        SceneStack.Instance.Forget(forget);
         if (SceneManager.GetCurrentScene() is SceneHost scene) scene.OpenScene(sceneId, param);
         else SceneManager.OpenScene(sceneId, true, param);
     }

@@ -1,5 +1,6 @@
 using Orrik.Host;
 using SkiaSharp;
+using static Velmora.InGameLayout;
 using static Velmora.Layout;
 
 namespace Velmora;
@@ -20,8 +21,8 @@ partial class PTFileViewerSceneConfig
     {
         Object.With(Keys, m_FPSDebugData, m_CalibrationDebugData, prologue = InGameLayout.Prologue(displays),
             displays.With(m_TourScore, m_HP, InGameLayout.PauseButton().Then(OnClickedPause)),
-            Veil(pauseScreen, "PAUSE", PauseButtons()),
-            Veil(gameOver, "NO HP LEFT", Button("Go on", Look.Go, 360).Then(Retry)));
+            pauseScreen.With(Veil(), VeilCard(Title("PAUSE"), PauseButtons())),
+            gameOver.With(Veil(), VeilCard(Title("NO HP LEFT"), Button("Go on", Look.Go, 360).Then(Retry))));
         pauseScreen.Object.Active = gameOver.Object.Active = false;
     }
 
@@ -40,14 +41,6 @@ partial class PTFileViewerSceneConfig
     }
 
     VL2ButtonDirection GearButton(string text, Action<VLHostRenderer> turn) => Button(text, width: 138).Then(() => turn(m_Renderer));
-
-    /// <summary>The field goes dark behind a card.</summary>
-    static Widget Veil(Widget screen, string title, Component contents)
-    {
-        var night = new Shape(4000, 2400, Theme.Popups.Veil);
-        night.Object.Add<Trigger>();
-        return screen.With(night, Column(Theme.Gap, Title(title), contents).Padded(56, 44).On(new(0, 0, SKColors.White, Theme.Cards.LargeRadius) { Shadows = [Theme.Cards.Shadow] }));
-    }
 
     void ShowModes()
     {

@@ -129,11 +129,7 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
     void Continue()
     {
         pauseScreen.Object.Active = false;
-        if (speed.SelectedNoteSpeed != m_Config.m_ScoreInfo.m_NoteSpeed)
-        {
-            m_Config.m_ScoreInfo.m_NoteSpeed = speed.SelectedNoteSpeed;
-            m_Renderer.StartNoteSpeedRamp(speed.SelectedNoteSpeed);
-        }
+        speed.ApplyTo(m_Renderer);
         m_PTFileViewerScene.OnContinue();
     }
 

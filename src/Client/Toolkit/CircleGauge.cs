@@ -10,19 +10,20 @@ public sealed class CircleGauge : Bar
 
     static readonly SKPaint pen = new() { IsAntialias = true, IsStroke = true };
 
-    readonly SKColor color;
     readonly bool isAlone;
 
     /// <param name="isAlone">Otherwise it is the mere ring, to lie over another one.</param>
     public CircleGauge(float size, SKColor color, bool isAlone = true)
     {
-        (this.color, this.isAlone) = (color, isAlone);
+        (LineColor, this.isAlone) = (color, isAlone);
         SetSize(size, size);
         if (!isAlone) return;
         var label = Text("0%", size * TextShare);
         this.With(label);
         Changed.Add(() => label.Text = $"{MathF.Floor(Share * 100 + 0.001f)}%"); // never full too early
     }
+
+    public SKColor LineColor { get; set; }
 
     /// <summary>A ring that is part of a larger one has straight ends.</summary>
     public bool HasStraightEnds { get; set; }
@@ -36,7 +37,7 @@ public sealed class CircleGauge : Bar
         var ring = SKRect.Inflate(Box, -Width * (MarginShare + LineShare / 2), -Height * (MarginShare + LineShare / 2));
         pen.Color = Faded(Theme.Marks.Track);
         if (isAlone) canvas.DrawOval(ring, pen);
-        pen.Color = Faded(color);
+        pen.Color = Faded(LineColor);
         if (Share > 0) canvas.DrawArc(ring, -90, 360 * Share, false, pen);
     }
 

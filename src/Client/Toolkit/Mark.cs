@@ -1,4 +1,5 @@
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora;
 
@@ -21,6 +22,7 @@ public class Mark : Row
 
     public Shape Plate { get; }
     public string Text { get => label.Text; set => label.Text = value; }
+    public SKColor Ink { set => label.Color = value; }
 
     /// <summary>Shows another kind, where its picture is an icon as on a chip.</summary>
     public void Change(string icon, string text, Gradient color)

@@ -43,7 +43,14 @@ sealed record Stroke(int Step, StrokeKind Kind, IReadOnlyList<Piece> Pieces)
 /// <summary>A key and for how many sixteenths it is held; 0 only touches it.</summary>
 readonly record struct Piece(int Key, int Steps);
 
-/// <summary>What isn't played but seen: a move of a star, or a change to how notes run.</summary>
-/// <param name="Name">"star2", or the name of an effect.</param>
-/// <param name="Value">The number of the move, or the length in sixteenths.</param>
-readonly record struct Cue(int Step, string Name, int Value);
+/// <summary>What isn't played but seen: a move of a star, a lesson, a hand that shows how a key is played, or a change to how notes run.</summary>
+/// <param name="Name">"star2", "lesson", "guideD", or the name of an effect.</param>
+/// <param name="Value">The number of the move, lesson or gesture, or the length in sixteenths.</param>
+readonly record struct Cue(int Step, string Name, int Value)
+{
+    public const string Star = "star", Lesson = "lesson", Guide = "guide";
+
+    public bool IsLesson => Name == Lesson;
+    public bool IsGuide => Name.StartsWith(Guide, StringComparison.Ordinal);
+    public bool IsEffect => !IsLesson && !IsGuide && !Name.StartsWith(Star, StringComparison.Ordinal);
+}

@@ -7,7 +7,7 @@ namespace Velmora.Content.Charts;
 /// <summary>Lays a chart on the tracks of the game: which one a key plays depends on the lines that its side shows.</summary>
 sealed class ChartBuilder
 {
-    const int MusicTrack = 16, StarTrack = 17, EffectTrack = 31, FirstMove = 101;
+    const int MusicTrack = 16, StarTrack = 17, LessonTrack = 21, GuideTrack = 22, EffectTrack = 31, FirstMove = 101;
     const ushort Music = 1;
 
     // The first track of each set of lanes.
@@ -28,8 +28,12 @@ sealed class ChartBuilder
     {
         var builder = new ChartBuilder(chart, song);
         builder.Begin(chart, song);
-        foreach (var moment in chart.Strokes.GroupBy(static stroke => stroke.Step)) builder.Add([.. moment]);
-        foreach (var cue in chart.Cues) builder.Add(cue);
+        var (strokes, cues) = (chart.Strokes.ToLookup(static stroke => stroke.Step), chart.Cues.ToLookup(static cue => cue.Step));
+        foreach (int step in strokes.Select(static moment => moment.Key).Union(cues.Select(static moment => moment.Key)).Order())
+        {
+            foreach (var cue in cues[step]) builder.Add(cue);
+            builder.Add([.. strokes[step]]);
+        }
         foreach (var track in builder.score.Tracks.Values) track.Sort();
         return builder.score;
     }
@@ -64,8 +68,17 @@ sealed class ChartBuilder
 
     void Add(Cue cue)
     {
-        if (Enum.TryParse<EffectorType>(cue.Name, out var effect)) AddNote(EffectTrack, cue.Step, cue.Value, (int)effect);
+        if (cue.IsEffect) AddNote(EffectTrack, cue.Step, cue.Value, (int)Enum.Parse<EffectorType>(cue.Name));
+        else if (cue.IsLesson) AddNote(LessonTrack, cue.Step, 0, cue.Value);
+        else if (cue.IsGuide) AddGuide(cue.Step, Chart.Keys.IndexOf(cue.Name[^1]), cue.Value);
         else AddNote(StarTrack + cue.Name[^1] - '1', cue.Step, 0, FirstMove + cue.Value - 1);
+    }
+
+    /// <summary>The gesture in tens, and the lane within its side.</summary>
+    void AddGuide(int step, int key, int gesture)
+    {
+        int side = SideOf(key), lane = sides[side] == Centre ? LaneOf(key) - Centre - 2 * side : key % 3;
+        AddNote(GuideTrack + side, step, 0, gesture * 10 + lane);
     }
 
     static int SideOf(int key) => key / 3;

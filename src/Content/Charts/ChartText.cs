@@ -10,7 +10,10 @@ static class ChartText
     /// <summary>What stands behind a key, in the order of <see cref="StrokeKind"/>.</summary>
     static readonly string[] signs = ["", "=", "~", "=", "<", "^", ">", "<<", ">>"];
 
-    const string Star = "star";
+    const int LastLesson = 7;
+
+    /// <summary>What a hand can show on a circle, by the number that the game has for it.</summary>
+    static readonly string[] guides = ["tap", "hold", "right", "slide", "step", "left", "swingright", "shake", "swingleft", "stepback", "off"];
 
     public static Chart Read(string path) => Parse(Path.GetFileName(Path.GetDirectoryName(path))!, $"{Path.GetFileName(Path.GetDirectoryName(path))}/{Path.GetFileName(path)}", File.ReadAllText(path));
 
@@ -82,8 +85,11 @@ static class ChartText
     static Cue? ReadCue(int step, string word)
     {
         if (word.Split('=') is not [var name, var value]) return null;
-        if (name.StartsWith(Star, StringComparison.Ordinal))
-            return name.Length == Star.Length + 1 && name[^1] is >= '1' and <= '4' && int.TryParse(value, CultureInfo.InvariantCulture, out int move) && move is >= 1 and <= 8 ? new(step, name, move) : null;
+        if (name.StartsWith(Cue.Star, StringComparison.Ordinal))
+            return name.Length == Cue.Star.Length + 1 && name[^1] is >= '1' and <= '4' && int.TryParse(value, CultureInfo.InvariantCulture, out int move) && move is >= 1 and <= 8 ? new(step, name, move) : null;
+        if (name == Cue.Lesson) return int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out int lesson) && lesson <= LastLesson ? new(step, name, lesson) : null;
+        if (name.StartsWith(Cue.Guide, StringComparison.Ordinal))
+            return name.Length == Cue.Guide.Length + 1 && Chart.Keys.Contains(name[^1]) && Array.IndexOf(guides, value) is >= 0 and var move ? new(step, name, move) : null;
         return Enum.TryParse<EffectorType>(name, out _) && StepsOf(value) is { } steps ? new(step, name, steps) : null;
     }
 
@@ -114,7 +120,7 @@ static class ChartText
     static string WordOf(Stroke stroke) =>
         string.Join('-', stroke.Pieces.Select(piece => Chart.Keys[piece.Key] + (piece.Steps > 0 ? signs[(int)stroke.Kind] + Beats(piece.Steps) : stroke.Kind == StrokeKind.Slide ? "" : signs[(int)stroke.Kind])));
 
-    static string WordOf(Cue cue) => $"{cue.Name}={(cue.Name.StartsWith(Star, StringComparison.Ordinal) ? cue.Value.ToString(CultureInfo.InvariantCulture) : Beats(cue.Value))}";
+    static string WordOf(Cue cue) => $"{cue.Name}={(cue.IsGuide ? guides[cue.Value] : cue.IsEffect ? Beats(cue.Value) : cue.Value.ToString(CultureInfo.InvariantCulture))}";
 
     static string Beats(int steps) => ((decimal)steps / Chart.BeatSteps).ToString("0.##", CultureInfo.InvariantCulture);
 }

@@ -14,6 +14,8 @@ public sealed class DesktopDevice(IPreferences secrets, Action quit) : IDevice
     public string System => RuntimeInformation.OSDescription;
     public string Language => CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
 
+    public Rotation Rotation { get; } = new();
+
     public string Id
     {
         get

@@ -35,6 +35,8 @@ public interface IDevice
 
     void Vibrate() { }
 
+    Rotation Rotation { get; }
+
     /// <summary>A plain message of the system, for a game that can't show one itself. Comes back when the player has read it.</summary>
     void Tell(string title, string text);
 

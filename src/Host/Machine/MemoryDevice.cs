@@ -10,6 +10,8 @@ public sealed class MemoryDevice : IDevice
     public string Id { get; init; } = "00000000000000000000000000000001";
     public string Clipboard { get; set; } = "";
 
+    public Rotation Rotation { get; } = new();
+
     /// <summary>What the player hasn't allowed.</summary>
     public HashSet<string> Refused { get; } = [];
 

@@ -27,6 +27,9 @@ public class ChartTextTests
     [InlineData("lines 2\n1.1 D>> K<<\n2.1 F<< J>>\n3.1 D", "1:0:70:6 4:0:60:6 13:192:60:6 14:192:70:6 1:384")]
     [InlineData("lines 2\n1.1.2 D\n1.1.3 D=0.25", "1:14 1:24:0:14")] // the song swings
     [InlineData("lines 2\n1.1 star2=8 ClipBlink=2", "18:0:108:6 31:0:10:96")]
+    [InlineData("lines 2\n1.1 lesson=2 guideD=hold\n1.2 lesson=0 guideK=off", "21:0:2:6 22:0:11:6 21:48 23:48:101:6")]
+    [InlineData("lines 6\n1.1 guideF=tap guideL=shake", "22:0:2:6 23:0:72:6")]
+    [InlineData("lines 2\n1.1 D>> K<<\n2.1 guideD=tap guideF=tap guideJ=tap guideL=tap\n3.1 D<< K>>\n4.1 guideK=left", "1:0:70:6 4:0:60:6 22:192 22:192:1:6 23:192 23:192:1:6 12:384:60:6 15:384:70:6 23:576:51:6")] // each on the lanes of its moment
     public void Keys_play_the_lanes_that_their_side_shows(string text, string notes) => Assert.Equal(notes, Notes(text));
 
     [Theory]
@@ -38,13 +41,15 @@ public class ChartTextTests
     [InlineData("lines 2\n1.1 D=1-", "'D=1-' is no note")]
     [InlineData("lines 2\n1.1 D-F=1", "'D-F=1' is no note")]
     [InlineData("lines 2\n1.1 star5=1", "'star5=1' is no note")]
+    [InlineData("lines 2\n1.1 lesson=8", "'lesson=8' is no note")]
+    [InlineData("lines 2\n1.1 guideX=tap", "'guideX=tap' is no note")]
     public void What_can_t_be_read_is_told_with_its_line(string text, string message) =>
         Assert.Contains(message, Assert.Throws<InvalidDataException>(() => Notes(text)).Message);
 
     [Fact]
     public void A_chart_is_written_as_it_was_read()
     {
-        const string text = "lines 6\n\n# verse\n1.1     D=1 K\n1.2.3   S~0.75\n\n# chorus\n2.1     D<< K>> star1=3 ClipBlink=1.5\n2.3     D=0.5-S=1-D L>\n";
+        const string text = "lines 6\n\n# verse\n1.1     D=1 K\n1.2.3   S~0.75\n\n# chorus\n2.1     D<< K>> star1=3 ClipBlink=1.5 lesson=2 guideK=stepback\n2.3     D=0.5-S=1-D L>\n";
         Assert.Equal(text, ChartText.Write(ChartText.Parse("song", "song", text), new Dictionary<int, string> { [0] = "verse", [16] = "chorus" }));
     }
 

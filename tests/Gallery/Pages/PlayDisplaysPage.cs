@@ -1,27 +1,143 @@
 using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>Score, HP, judgement and combo as they stand in the middle of a song.</summary>
-sealed class PlayDisplaysPage : Page
+/// <summary>What the displays of all modes share, as it stands in the middle of a song: the skill of one star runs.</summary>
+abstract class PlayDisplaysPage : Page
 {
-    const int Full = 715_000;
+    /// <summary>Star, and how far her skill is.</summary>
+    static readonly (int Star, float Charge)[] deck = [(1, 1), (2, 0.55f), (220, 0), (70, 0.3f)];
 
-    readonly UIInGame_Score score = new();
+    readonly SampleWorld world = new();
     readonly UIInGame_HP hp = new();
     readonly UIInGame_Judgement2 judgement = new() { m_IsActive = true };
+    readonly UIInGame_PerformanceSet performance = new();
+    readonly UIInGame_SkillSystem skills = new();
+    readonly UIInGame_LeaderSkillGauge_Circle leaderRing = new();
 
-    protected override void Build() => Object.With(score, hp, judgement);
+    DeckListItem[] stars = [];
+
+    protected internal override double Seconds => 1.2;
+
+    protected UIInGame_HP HP => hp;
+    protected UIInGame_SkillSystem Skills => skills;
+    protected CharacterDotImageBase FaceOf(int slot) => new(stars[slot].CharacterData!.CharacterBase!, null);
+
+    protected override void Build()
+    {
+        stars = [.. deck.Select(place => new DeckListItem { CharacterData = world.Star(place.Star, 5, 40) })];
+        for (int slot = 0; slot < stars.Length; slot++)
+        {
+            var (star, place) = (stars[slot].CharacterData!.CharacterBase!, CharacterSystem7.PlaceOf(slot));
+            var face = new StarPicture(170, 170);
+            face.Show(star, null);
+            Object.With(new Shape(180, 236, star.Element.Color(), 28).Ringed(new(5, SKColors.White)).With(face).At(place.X, place.Y));
+        }
+        Object.With(hp, judgement, performance, skills, leaderRing, skills.m_LeaderSkillTypo);
+    }
 
     protected override void Started()
     {
-        score.SetBestScore((int)(0.86f * Full));
-        score.InitializeScoreData([(int)(0.3f * Full), (int)(0.45f * Full), (int)(0.62f * Full), (int)(0.8f * Full), (int)(0.93f * Full)], Full);
-        score.SetScore(486_250);
-        score.SetColor_ByScoreBonus("+1,240");
         hp.SetHP(1_240, 1_240);
         hp.SetHP(1_180, 1_240);
         judgement.SetJudgement(VLDefine.ENUM_JUDGEMENT_AWESOMEPERFECT, 2);
         judgement.SetCombo(VLDefine.ENUM_JUDGEMENT_AWESOMEPERFECT, 128);
+        skills.ShowDeck(stars, leader: 0);
+        leaderRing.ShowStar(stars[0].CharacterData!);
+        leaderRing.SetLeaderSkillGauge(68, 0, 100);
+        skills.SetLeaderIdx(0);
+        for (int slot = 0; slot < deck.Length; slot++)
+        {
+            skills.SetSkillType(slot, stars[slot].CharacterData!.SkillData, null, isOneTime: false);
+            skills.SetSkillGauge(slot, deck[slot].Charge);
+        }
+        skills.OnActiveNormalSkill(2, "", "", null);
+        skills.ActiveBuffIcon(SkillInvokeObjectType.Shield, SkillInvokeEffectType.Get);
+        skills.ActiveBuffIcon(SkillInvokeObjectType.Gold, SkillInvokeEffectType.Get);
+        skills.UpdateBuffEffect(SkillInvokeObjectType.Gold, SkillInvokeEffectType.Get, 12);
+        performance.SetPerformance(0, 320);
+        performance.SetPerformance(2, 410);
+        performance.SetPerformacneColor_ByPerformanceUp(2, true);
+    }
+
+    protected override void Frame() => GiveLoadsTime();
+    protected override void Destroyed() => world.Dispose();
+}
+
+/// <summary>With grades, as most plays have them; the mission is met.</summary>
+sealed class PlayScorePage : PlayDisplaysPage
+{
+    const int Full = 715_000;
+
+    readonly UIInGame_Score score = new();
+    readonly UIInGame_Quest quest = new();
+
+    protected override void Build()
+    {
+        base.Build();
+        Object.With(score, quest);
+    }
+
+    protected override void Started()
+    {
+        base.Started();
+        score.SetBestScore((int)(0.86f * Full));
+        score.InitializeScoreData([(int)(0.3f * Full), (int)(0.45f * Full), (int)(0.62f * Full), (int)(0.8f * Full), (int)(0.93f * Full)], Full);
+        score.SetScore(486_250);
+        score.SetColor_ByScoreBonus("+1,240");
+        quest.Initialize(visible: true);
+        quest.SetQuestName("Reach a combo of 100");
+        quest.SetCurrentCombo(128);
+        quest.PlayQuestCompleteAnimation();
+    }
+}
+
+/// <summary>With three stars and a handicap; the leader's skill begins.</summary>
+sealed class PlayAdventurePage : PlayDisplaysPage
+{
+    readonly UIInGame_Adventure score = new();
+    readonly UIInGame_Handicap handicap = new();
+
+    protected internal override double Seconds => 0.5;
+
+    protected override void Build()
+    {
+        base.Build();
+        Object.With(score, handicap);
+    }
+
+    protected override void Started()
+    {
+        base.Started();
+        score.InitializeScoreData([100_000, 400_000, 800_000], 0);
+        score.SetScore(486_250);
+        handicap.Initialize(visible: true);
+        handicap.SetHandicapName("No star skills");
+        Skills.OnActiveLeaderSkill(SkillInvokeObjectType.PerformanceAll, SkillInvokeEffectType.Increase, "", null);
+    }
+}
+
+/// <summary>With two scores, of which the rival's is higher.</summary>
+sealed class PlayDuelPage : PlayDisplaysPage
+{
+    readonly UIInGame_PVPScore score = new();
+
+    protected override void Build()
+    {
+        base.Build();
+        Object.With(score);
+        HP.StandLeft();
+    }
+
+    protected override void Started()
+    {
+        base.Started();
+        score.SetRivalScoreMax(600_000);
+        score.InitializeScoreData([], 0);
+        score.SetThumbnailTextures(FaceOf(0), FaceOf(2));
+        score.SetScore(286_250);
+        score.SetRivalScore(402_100);
     }
 }

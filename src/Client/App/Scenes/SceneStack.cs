@@ -32,6 +32,12 @@ public sealed partial class SceneStack : Singleton<SceneStack>
         return context != null;
     }
 
+    /// <summary>Takes so many of the newest entries off the way back.</summary>
+    public void Forget(int screens)
+    {
+        while (screens-- > 0 && Pop()) { }
+    }
+
     public void Clear() => sceneStack.Clear();
 
     public override string ToString() =>

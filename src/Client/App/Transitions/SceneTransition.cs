@@ -28,5 +28,6 @@ public abstract class SceneTransition : Component
         Panel = Object.Add<Panel>();
         Panel.Depth = Depth;
         Clips = Object.Add<ClipPlayer>();
+        Toast.WaitFor(this); // it would be gone before the next screen is there
     }
 }

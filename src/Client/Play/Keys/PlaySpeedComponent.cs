@@ -29,6 +29,14 @@ public sealed class PlaySpeedComponent : Component
     public void OnNextButtonClick() => Select((currentIndex + 1) % speedList.Count);
     public void OnPrevButtonClick() => Select((currentIndex + speedList.Count - 1) % speedList.Count);
 
+    /// <summary>The play takes the chosen speed. Notes that are on their way ramp to it.</summary>
+    public void ApplyTo(VLHostRenderer field, bool ramps = true)
+    {
+        if (SelectedNoteSpeed == field.Config.m_ScoreInfo.m_NoteSpeed) return;
+        field.Config.m_ScoreInfo.m_NoteSpeed = SelectedNoteSpeed;
+        if (ramps) field.StartNoteSpeedRamp(SelectedNoteSpeed);
+    }
+
     protected override void Created()
     {
         float normal = Value("INGAME_PLAYSPEED_DEFAULT", 1000), most = Value("INGAME_PLAYSPEED_MAX", 5000) / normal;

@@ -102,6 +102,12 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
         return result;
     }
 
+    /// <summary>There is no song today.</summary>
+    public bool IsWeekOver => currentDay == LastDay;
+
+    /// <summary>The day may have ended while nothing looked at the clock.</summary>
+    public void UpdateRankRemainTimer() => UpdateTimer();
+
     public void EvaluateRankPlayTicker() => TickerManager.Instance.FindNode(Badge).Refresh();
     public void ApplyRankTickerHolder() => Seen.SetBeforeData(yearWeek, currentDay);
 

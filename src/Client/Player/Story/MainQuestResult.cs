@@ -29,6 +29,9 @@ public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper me
 {
     static IFront Front => WebRequest2.Front;
 
+    /// <summary>What has opened is told for so many seconds; 0 until the player closes it.</summary>
+    public double CloseAfter { get; init; }
+
     public void ShowRewardPopup(MainQuestResultPopupSequenceData data)
     {
         foreach (var reward in data.RewardList.Where(static reward => reward.Type != RewardType.RT_SONG))
@@ -44,7 +47,7 @@ public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper me
         foreach (var name in opened.Get())
         {
             Debug.Log($"ShowMenuContentsUnlockPopup name : {name}");
-            if (menuContentsMapper.GetMenuContents(name) is { UnlockPopupStringKey: { Length: > 0 } key }) Front.QueueMessage(key);
+            if (menuContentsMapper.GetMenuContents(name) is { UnlockPopupStringKey: { Length: > 0 } key }) Front.QueueMessage(key, seconds: CloseAfter);
         }
         opened.Reset();
     }
@@ -54,7 +57,7 @@ public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper me
         foreach (var (songId, goal) in UnlockSongIdsTempState.Instance.Dic)
         {
             Debug.Log($"SongUnlockPopup SongId : {songId}");
-            Front.QueuePopup("SongUnlockPopup", new SongUnlockPopupParam { SongId = songId, GoalType = new GoalTypeConverter().DoConvertFrom(goal) });
+            Front.QueuePopup("SongUnlockPopup", new SongUnlockPopupParam { SongId = songId, GoalType = new GoalTypeConverter().DoConvertFrom(goal) }, seconds: CloseAfter);
         }
         UnlockSongIdsTempState.Instance.Clear();
     }

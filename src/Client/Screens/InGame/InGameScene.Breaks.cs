@@ -49,6 +49,9 @@ partial class InGameScene
         OpenScene(nextsceneId, param);
     }
 
+    /// <summary>The same play from its beginning, without a loading screen.</summary>
+    public void PlayAgain() => GoNextScene(GameDefine.ENUM_SCENE_INGAME, play);
+
     /// <summary>To where the player came from.</summary>
     public void GoBack()
     {
@@ -71,7 +74,7 @@ partial class InGameScene
         base.OnSuspend();
         Debug.Log("InGameScene:OnSuspend()\n");
         if (LD is not { } play) return;
-        if (!play.IsAutoPlay && play.InGamePopup is InGameScenePause card) card.CloseAndDestroy(); // a countdown may run on it
+        if (!play.IsAutoPlay && play.InGamePopup is InGameScenePause or InGameSceneContinue { IsCounting: true }) play.InGamePopup.CloseAndDestroy(); // nobody would hear the countdown
         if (play.m_ScorePlayer is { Gameover: false, State: ScorePlayerBase.STATE.Playing } player) player.Pause();
     }
 

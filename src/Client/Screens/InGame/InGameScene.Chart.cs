@@ -62,6 +62,6 @@ partial class InGameScene
             if (play.LoadedWith != null) yield return LoadingCommon.RefreshOneTimeUrl(message => fault = message);
         }
         if (play.LoadedWith is { } again) GoNextScene(GameDefine.ENUM_SCENE_INGAME_LOADING, again);
-        else GoNextScene(GameDefine.ENUM_SCENE_INGAME, play);
+        else PlayAgain();
     }
 }

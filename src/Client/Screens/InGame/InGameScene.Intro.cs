@@ -62,11 +62,6 @@ partial class InGameScene
         }, () => SetState(OnLoading));
     }
 
-    /// <summary>The star who leads the rival's deck, or its first one when that is nobody.</summary>
-    internal CharacterData? RivalLeader()
-    {
-        if (Data.UserGhostPVPMapper.GetOpponentDeck() is not { } deck) return null;
-        var star = deck.CharacterInfoList.ElementAtOrDefault(deck.LeaderCharacter - 1) ?? deck.CharacterInfoList.FirstOrDefault(static star => star != null);
-        return star == null ? null : Data.UserCharacterMapper.GetDummyCharacterData(star.CharacterId, star.IsAwaken, star.CostumeId);
-    }
+    /// <summary>Who leads the rival's deck.</summary>
+    internal CharacterData? RivalLeader() => Data.UserGhostPVPMapper.GetRivalLeader(Data.UserCharacterMapper);
 }

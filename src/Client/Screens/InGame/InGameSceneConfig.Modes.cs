@@ -81,16 +81,21 @@ partial class InGameSceneConfig
         m_handicapUI.SetActive(mode == Adventure);
         m_Renderer.m_CharacterSystem.SetActive(isPlay);
         m_InGameModeText.Text = $"{(int)mode}";
-        if (m_Score == m_PVPScore) ShowLeaders();
+        m_SkillSystemUI.ShowDeck(InitData.Deck, InitData.LeaderIndex);
+        if (Leader is { } leader) m_LeaderSkillGauge.ShowStar(leader);
+        if (m_Score == m_PVPScore) ShowDuel();
         if (mode is MainQuest or Tutorial) Object.With(tutorialTouchGuide = new());
         if (mode != Calibration) return;
         m_CalibrationDebugData.Reset();
         m_CalibrationDebugData.m_NowCalibration = m_Config.CALIBRATION;
     }
 
-    void ShowLeaders()
+    CharacterData? Leader => InitData.Deck.ElementAtOrDefault(InitData.LeaderIndex)?.CharacterData;
+
+    void ShowDuel()
     {
-        m_PVPScore.SetThumbnailTextures(FaceOf(InitData.Deck.ElementAtOrDefault(InitData.LeaderIndex)?.CharacterData), FaceOf(Scene.RivalLeader()));
+        m_HP.StandLeft();
+        m_PVPScore.SetThumbnailTextures(FaceOf(Leader), FaceOf(Scene.RivalLeader()));
 
         static CharacterDotImageBase? FaceOf(CharacterData? star) => star?.CharacterBase is { } row ? new(row, star.CostumeBase) : null;
     }

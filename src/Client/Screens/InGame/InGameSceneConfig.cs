@@ -30,7 +30,7 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
         m_Renderer = VLHostRenderer.GetInstance() ?? throw new InvalidOperationException("A play needs its field, which the loading screen makes.");
         m_Renderer.m_InGameHostScene = this;
         m_Renderer.m_InGameCamera.IsEnabled = true;
-        m_Renderer.Sheet.With(m_UIJudgement);
+        m_Renderer.Sheet.With(m_SkillSystemUI.m_LeaderSkillTypo, m_UIJudgement);
         Keys.Areas = m_Renderer.m_TouchUnit;
         m_CalibrationUI.SetCallBacks(OnCalibrationRetry, OnCalibrationExit);
         prologue.Play("Ani_UIIngamePrologue00");
@@ -69,11 +69,16 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
         base.OnClose();
     }
 
-    public void InitializeIngame() => m_Renderer.ResetRenderer();
+    public void InitializeIngame()
+    {
+        AutoRotationLocker.LockAutoRotation(true);
+        m_Renderer.ResetRenderer();
+    }
 
     /// <summary>The field goes with its play.</summary>
     public void FinalizeIngame()
     {
+        AutoRotationLocker.LockAutoRotation(false);
         VLHostRenderer.DestroyRenderer(immediate: true);
         Scene.CloseIngamePopup();
     }
@@ -86,6 +91,7 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
 
     public void PlayOutroSequence()
     {
+        AutoRotationLocker.LockAutoRotation(false);
         prologue.Play("Ani_UIIngamePrologue02");
         prologue.Queue("Ani_UIIngamePrologue00");
         m_UIJudgement.OnReset();

@@ -90,7 +90,15 @@ partial class MainSceneConfig
         state.Save();
     }
 
-    static void Calibrate() => Front.QueuePopup("CalibrationPopup");
+    void Calibrate()
+    {
+        var settings = GameSettingManager.Instance.ExportSetting();
+        ScenePopupTrack.Show(CalibrationPopup.Create(settings, _ =>
+        {
+            GameSettingManager.Instance.ImportSetting(settings);
+            GameSettingManager.Instance.Save();
+        }));
+    }
 
     IEnumerator<object?> CR_ShowRefreshedAchievement()
     {

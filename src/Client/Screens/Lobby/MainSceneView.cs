@@ -22,7 +22,7 @@ public sealed partial class MainSceneView : Component
     public void UpdateRepresentativeChatacter(MainSceneInitData data)
     {
         Star.Show(data);
-        Player.ShowFace(data);
+        Player.ShowFace(data.Player);
     }
 
     public void UpdateCharacterSpeech(MainSceneInitData data) => Star.Speak(data);

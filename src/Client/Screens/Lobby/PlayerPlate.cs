@@ -17,8 +17,8 @@ public sealed class PlayerPlate : Row
         var exp = Progress(BarWidth, 0);
         exp.Track = new Shape(0, Theme.Marks.BarHeight, Theme.White(0x38), Shape.Round);
         Gap = 18;
-        this.Padded(8, 0, 34, 0).On(new(0, 0, Theme.Marks.Pill, Shape.Round)).With(
-            new Shape(Face, Face, Theme.Rgb(0xffd9ec), Shape.Round).Ringed(new(FaceRing, SKColors.White)).With(face),
+        this.Padded(FaceRing, 0, 34, 0).On(new(0, 0, Theme.Marks.Pill, Shape.Round)).With(
+            new Shape(Face + 2 * FaceRing, Face + 2 * FaceRing, SKColors.White, Shape.Round).With(new Shape(Face, Face, Theme.Rgb(0xffd9ec), Shape.Round), face),
             Column(2, name, Row(14, Row(6, Text("LOBBY_LEVEL".UiLocalize(), Theme.Text.Small, SKColors.White), level), exp)).AlignStart());
         Height = PlateHeight;
         var status = Object.Add<UserStatusComponent>();
@@ -27,5 +27,5 @@ public sealed class PlayerPlate : Row
         Object.Add<HeldLook>();
     }
 
-    public void ShowFace(MainSceneInitData data) => face.ApplyThumbnail(data.Player.User, data.Player.CharacterManager);
+    public void ShowFace(VL2UserManager player) => face.ApplyThumbnail(player.User, player.CharacterManager);
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Velmora.Data;
 
 namespace Velmora;
@@ -5,6 +6,22 @@ namespace Velmora;
 /// <summary>What became of a play. Each mode fills in what it has; <see cref="SceneParam.MultiTemplateIndex"/> chooses its pages.</summary>
 public sealed class StageClearSceneParam : SceneParam
 {
+    /// <summary>The layouts; without one it is a song.</summary>
+    public const int Song = 0, Rank = 1, Story = 2, Duel = 3, Rehearsal = 4, Adventure = 5;
+
+    public StageClearSceneParam() { }
+
+    /// <summary>What every play tells.</summary>
+    [SetsRequiredMembers]
+    public StageClearSceneParam(InGameSceneInitData stage, InGameScene.LoadedData play, JudgmentResultProcessor judgement)
+    {
+        // A live duel is shown like a song, and the same song can be played again.
+        StageKey = stage.StageKey.StageMode == StageModeType.LivePvp
+            ? stage.StageKey with { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal } : stage.StageKey;
+        (StageData, DeckData, LeaderIndex, JudgmentResult) = (stage.StageData, stage.Deck, stage.LeaderIndex, judgement);
+        (TotalScore, CharacterScore) = (play.Score, [.. play.m_Program.characterSystemFeature.m_CharacterScore ?? []]);
+    }
+
     public required StageKey StageKey { get; init; }
     public required StageData StageData { get; init; }
 

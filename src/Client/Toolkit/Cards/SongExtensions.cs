@@ -14,6 +14,12 @@ public static class SongBaseExtension
     /// <summary>A song without one of the three elements leaves the label as it is.</summary>
     public static void ApplyElementName(this Label? label, SongBase song)
     {
+        if (song.ElementName() is { } name) label?.Text = name;
+    }
+
+    /// <summary>Null for a song without one of the three.</summary>
+    public static string? ElementName(this SongBase song)
+    {
         string? key = song.Element switch
         {
             ElementType.EL_VOCAL => "SONGINFO_ATTRIBUTE_VOCAL_ENG",
@@ -21,7 +27,7 @@ public static class SongBaseExtension
             ElementType.EL_SESSION => "SONGINFO_ATTRIBUTE_SESSION_ENG",
             _ => null,
         };
-        if (key != null) label?.Text = key.UiLocalize();
+        return key == null ? null : key.UiLocalize();
     }
 
     public static void ApplyElementIcon(this Image? sprite, SongBase song, IReadOnlyList<string> spriteName) => sprite?.SpriteName = spriteName.For((int)song.Element, "element") ?? "";

@@ -27,6 +27,6 @@ public sealed class StarPicture : Image
 
     void Appear()
     {
-        if (!isAsking) fade.FromBeginning();
+        if (!isAsking && Object.ActiveInTree) fade.FromBeginning();
     }
 }

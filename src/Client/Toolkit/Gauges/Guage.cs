@@ -90,6 +90,7 @@ public partial class Guage : Component
             if (Math.Abs(addMetrialExp) >= Math.Abs(metrialExp)) addMetrialExp = metrialExp;
             metrialExp -= addMetrialExp;
             curExp += addMetrialExp;
+            if (metrialExp == 0) curExp = MathF.Round(curExp, 2); // many steps add up to a hair less than the border of a level
             if (addMetrialExp >= 0 ? curExp >= maxExp : curExp < minExp) curLevel = setExp!(curLevel, ref curExp, ref maxExp);
             Show();
             if (metrialExp == 0) break;

@@ -47,6 +47,7 @@ sealed class InGameWorld : IDisposable
         var file = new MemoryStream();
         B2File.Write(file, TestPlay.ChartOf(chart));
         Open(mode, file.ToArray(), auto, stage, loop);
+        Play.networkStartGame = true; // the rival of a live duel is there
         Until(() => Song.State == ScorePlayerBase.STATE.Playing);
         return this;
     }
@@ -55,7 +56,7 @@ sealed class InGameWorld : IDisposable
     {
         VLHostRenderer.CreateRenderer();
         VLHostRenderer.PreplayAllNow();
-        var data = new StageData(new Stage(), stage ?? PlayerWorld.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(15)!, loop) { UseAutoplay = auto };
+        var data = new StageData(new Stage { RequiredTicketCount = 5 }, stage ?? PlayerWorld.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(15)!, loop) { UseAutoplay = auto };
         var play = InGameDataMaker.GetInGameData(KeyOf(mode, data.StageBase.StageId), data, 10_000, "");
         play.PTData = chart;
         SceneManager.OpenScene(GameDefine.ENUM_SCENE_INGAME, isUpdateGC: false, new InGameSceneParam { StageKey = play.StageKey, InGameData = play, SelectedStageData = data });

@@ -22,7 +22,7 @@ public sealed class CharacterPanel2 : IngameCharacterPanelBase
     readonly Interpolator<SKColor> colorInterpolator = new() { InterpolateFunc = static (from, to, share) => Blend.Mix(from, to, Math.Clamp(share, 0, 1)) };
     Picture? picture;
     SKColor defaultColor;
-    bool isLeader, isHighlit;
+    bool isHighlit; // by a golden frame, while her skill runs
 
     public CharacterPanel2() => (Depth, Touchable) = (PlayDepth.Panels + 1, false);
 
@@ -32,9 +32,6 @@ public sealed class CharacterPanel2 : IngameCharacterPanelBase
         if (character != null) VL2Util.SetCharacterFullImage_Ingame2(target, character);
         else VL2Util.SetBlankTexture(target);
     }
-
-    /// <summary>The leader's panel has a golden frame.</summary>
-    public void SetLeader(bool isLeader) => this.isLeader = isLeader;
 
     public void SetDefaultColor(SKColor color)
     {
@@ -82,6 +79,6 @@ public sealed class CharacterPanel2 : IngameCharacterPanelBase
         canvas.DrawRect(box, NoteInk.Shaded(shade, alpha));
         canvas.RestoreToCount(saved);
         canvas.DrawRoundRect(-Wide / 2 + Line / 2, -High / 2 + Line / 2, Wide - Line, High - Line, Corner - Line / 2, Corner - Line / 2,
-            NoteInk.Line(isLeader || isHighlit ? Theme.Gold : SKColors.White, Line, alpha));
+            NoteInk.Line(isHighlit ? Theme.Gold : SKColors.White, Line, alpha));
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orrik.Host;
 using SkiaSharp;
 using Velmora.Data;
@@ -16,12 +17,15 @@ public sealed class CharacterSystem7 : Component
 
     readonly CharacterPanel2[] characterPanels = [.. places.Select(static (_, slot) => new CharacterPanel2 { Slot = slot })];
     readonly LightPanel[] lightPanels = [.. places.Select(static (_, slot) => new LightPanel { Slot = slot })];
-    readonly SceneObject[] stands = [.. places.Select(static place => new SceneObject("Stand") { Position = new(place, Height, 0) })];
+    readonly SceneObject[] stands = [.. places.Select(static (_, slot) => new SceneObject("Stand") { Position = PlaceOf(slot) })];
     ClipPlayer leaderSkillController = null!;
     int leaderIdx;
 
     public bool isActive { get; private set; } = true;
     public bool isLeaderSkillActive { get; private set; }
+
+    /// <summary>Where the panel of a star stands, from the middle of the screen.</summary>
+    public static Vector3 PlaceOf(int slot) => new(places[slot], Height, 0);
 
     /// <summary>What hangs on the stand of a star goes with her panel when it grows.</summary>
     public SceneObject StandOf(int slot) => stands[slot];
@@ -36,7 +40,6 @@ public sealed class CharacterSystem7 : Component
             var (panel, star) = (characterPanels[slot], equippedCharacters[slot]);
             panel.SetCharacterSprite(star?.FullImgBase);
             panel.SetDefaultColor(panelBackgroundElementColors[Math.Clamp((int)(star?.Element ?? ElementType.EL_SUPPORT), 0, 3)]);
-            if (star != null) panel.SetLeader(slot == leaderIdx);
         }
         this.leaderIdx = leaderIdx;
     }

@@ -143,6 +143,7 @@ public sealed class UserStatusComponent : Component
                 SDKManager.GetInstance().LevelUp(level);
                 levelUpAction?.Invoke(level);
             }
+            if (level >= levels.GetMaxLevel()) break; // nothing lies beyond: the bar stays full
             if (ends) exp = gain.NewExp;
             ShowExp(level, levels.GetUserExpRatio(level, (int)exp));
             onChangeAction?.Invoke(step);

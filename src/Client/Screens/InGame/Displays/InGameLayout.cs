@@ -36,4 +36,16 @@ static class InGameLayout
         Width = width, Height = height, Value = share,
         Track = new Shape(0, height, track, Shape.Round), Fill = new Shape(0, height, fill, Shape.Round),
     };
+
+    /// <summary>The field rests in the dark, and takes no touches.</summary>
+    public static Shape Veil()
+    {
+        var night = new Shape(4000, 2400, Theme.Popups.Veil);
+        night.Object.Add<Trigger>();
+        return night;
+    }
+
+    /// <summary>A white card before it.</summary>
+    public static Column VeilCard(params ReadOnlySpan<Component> children) =>
+        Column(Theme.Gap, children).Padded(56, 44).On(new(0, 0, SKColors.White, Theme.Cards.LargeRadius) { Shadows = [Theme.Cards.Shadow] });
 }

@@ -1,16 +1,37 @@
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora;
 
 /// <summary>The score of an adventure, with three stars on its gauge.</summary>
-public sealed partial class UIInGame_Adventure : Component, IInGameScore
+public sealed class UIInGame_Adventure() : UIInGame_GaugedScore(gaugeWidth: 530, Enumerable.Range(0, 3).Select(static _ => new StarGoal()))
 {
-    public void InitializeScoreData(int[] scorePointArr, int scoreMax) { }
-    public void SetBestScore(int bestScore) { }
-    public void SetRivalScoreMax(int scoreRivalMax) { }
-    public void SetRivalScore(int score) { }
-    public void SetScore(int score) { }
-    public void SetNowNumber(int nowNumber) { }
-    public void SetColor_ByScoreBonus(string bonusScoreText) { }
-    public void SetScoreNowNumberColor_ByPerformanceUp(bool isOn) { }
+    protected override bool HasReached(int goal, int goalPoints) => m_Score >= goalPoints;
+    protected override void OnReached(int goal) => VL2AudioPlayer.Play(eSoundList.SFX_Game_Grade);
+
+    sealed class StarGoal : ScoreGoal
+    {
+        static readonly Stroke rim = new(2.4f, Theme.Rgb(0x1c1240));
+
+        readonly Icon star = new("star", 46, off) { Stroke = rim };
+        readonly ClipPlayer clips;
+
+        static readonly SKColor off = Theme.Rgb(0x7d749c);
+
+        public StarGoal()
+        {
+            this.With(star);
+            clips = Object.Add<ClipPlayer>();
+            clips.Add(new Clip("Pop", 0.45).Scale(star, 2, 1, Ease.OutBack));
+        }
+
+        public override bool IsReached
+        {
+            set
+            {
+                if (value && star.Color != Theme.Gold) clips.Play();
+                star.Color = value ? Theme.Gold : off;
+            }
+        }
+    }
 }

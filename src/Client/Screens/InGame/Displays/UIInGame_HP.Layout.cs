@@ -14,7 +14,12 @@ partial class UIInGame_HP
     Label hpText = null!, hpTextMax = null!;
     Icon hpMaxSprite = null!;
 
-    protected override void Build() => Object.With(InGamePanel(464, 80).From(1308, 28).With(
+    readonly Shape panel = InGamePanel(464, 80).From(1308, 28);
+
+    /// <summary>In a duel it stands below the player's own score: the other side is the rival's.</summary>
+    public void StandLeft() => panel.At(-912, 424);
+
+    protected override void Build() => Object.With(panel.With(
         new Icon("heart", 40, Theme.Rgb(0xff6fae)).At(40, -40),
         hpMaxSprite = new Icon("star", 18, SKColors.White).At(40, -38),
         hpText = Number(Theme.Text.Input, SKColors.White).At(BarLeft, -25),

@@ -25,11 +25,13 @@ partial class UIInGame_Judgement2
     readonly Shape multipleBadge = new(50, 30, Theme.Gold, Shape.Round) { Depth = PlayDepth.Words, Touchable = false };
     readonly Label multipleLabel = new() { Size = 22, Color = Theme.Rgb(0x5b2c00), Depth = PlayDepth.Words + 1, Touchable = false };
 
+    readonly UIInGame_QuestComboFx comboFx = new(340, 190, PlayDepth.Words - 1);
+
     protected override void Build()
     {
         Wear(comboLabel, comboLook);
         (comboWord.Text, comboWord.Italic, comboWord.LetterSpacing, comboWord.Outline) = ("COMBO", false, 5, (comboLook.Rim, 4));
-        comboObject.With(comboLabel.At(-4, -69), comboWord.At(0, -149), multipleBadge.With(multipleLabel).At(62, -150));
+        comboObject.With(comboFx.At(0, -84), comboLabel.At(-4, -69), comboWord.At(0, -149), multipleBadge.With(multipleLabel).At(62, -150));
         comboObject.Parent = Object;
         Object.With(judgementLabel.At(0, -219), judgementAni, comboAni);
         // Notes that are held tell a judgement eight times a second: it only nods.

@@ -35,11 +35,13 @@ public sealed partial class UIInGame_Judgement2 : Component
         if (!comboObject.Active) return;
         comboLabel.Text = Math.Clamp(combo, 0, HighestCombo).ToString();
         comboAni.Play(Hit);
+        comboFx.OnCombo();
     }
 
     public void OnReset()
     {
         judgementLabel.Object.Active = comboObject.Active = false;
+        comboFx.OnReset();
         ShowMultiple(1);
     }
 

@@ -3,7 +3,17 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>What each star earned with the last note, over her panel.</summary>
-public sealed partial class UIInGame_PerformanceSet : Component
+public sealed class UIInGame_PerformanceSet : Component
 {
-    public void SetPerformance(int idx, int perf) { }
+    const float OverPanel = 138;
+
+    readonly GainLabel[] indicators = [new(), new(), new(), new()];
+
+    public void SetPerformance(int idx, int perf) => indicators[idx].Show(perf);
+    public void SetPerformacneColor_ByPerformanceUp(int idx, bool flag) => indicators[idx].IsRaised = flag;
+
+    protected override void Build()
+    {
+        for (int slot = 0; slot < indicators.Length; slot++) Object.With(new StarStand(slot).With(indicators[slot].At(0, OverPanel)));
+    }
 }

@@ -1,21 +1,17 @@
 using System.Numerics;
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora;
 
-// Plays that teach, or measure how the player hears.
+// Plays that teach.
 partial class InGameSceneConfig
 {
     /// <summary>Made by the displays of a mode with lessons.</summary>
     InGameTutorialTouchGuide? tutorialTouchGuide { get; set; }
 
+    InGameTutorialMessage? tutorialMessage;
     bool m_TutorialStop; // the player skipped the lesson
-
-    /// <summary>Shows the offset with which a measuring play begins.</summary>
-    public void ShowCalibration() => m_CalibrationUI.SetCalibrationValue(m_Config.CALIBRATION);
-
-    /// <summary>A measuring play begins when the player is ready.</summary>
-    public void AskToStart(Action start) => m_CalibrationUI.OpenStartSequence(start);
 
     /// <summary>Only in a lesson.</summary>
     public void OnClickSkipTutorial()
@@ -32,10 +28,19 @@ partial class InGameSceneConfig
         if (InitData.WriteLog && GetInGameMode() == eInGameMode.Tutorial) new WebRequest2().setActionFlow("tutorial", "ingame", step).Report();
     }
 
-    public void SetSyncData(long syncTime) { }
-    public void ExecuteCalibration(int index) { }
-    public void ExecuteTutorial(int trackIdx, int attr) { }
+    /// <param name="attr">The lesson; 0 ends it.</param>
+    public void ExecuteTutorial(int trackIdx, int attr)
+    {
+        Debug.Log($"ExecuteTutorial : {trackIdx} - {attr}");
+        if (attr != 0)
+        {
+            if (tutorialMessage is not { Alive: true }) Object.With(tutorialMessage = new());
+            tutorialMessage.SetMessage(attr);
+            return;
+        }
+        tutorialMessage?.Close();
+        tutorialMessage = null;
+    }
+
     public void PlayTutorialAnimation(int lr, Vector2 basePos, int noteType) => tutorialTouchGuide?.PlayTutorialAnimation(lr == 1, basePos, noteType);
-    void OnCalibrationRetry(int value) { }
-    void OnCalibrationExit(int value) { }
 }

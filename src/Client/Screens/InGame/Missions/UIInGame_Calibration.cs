@@ -1,18 +1,64 @@
-using Orrik.Host;
-
 namespace Velmora;
 
-/// <summary>Measures by how much the player taps early or late.</summary>
-public sealed partial class UIInGame_Calibration : Component
+/// <summary>Measures by how much the player taps early or late, and lets her correct the result.</summary>
+public sealed partial class UIInGame_Calibration
 {
+    const int Most = 200, Step = 10;
+
+    int m_NowCalibration;
+    Action? m_StartButtonClickedCallBack;
+    Action<int>? m_OnRetry, m_OnExit;
+
     /// <param name="onRetry">Both hear the offset in milliseconds.</param>
-    public void SetCallBacks(Action<int> onRetry, Action<int> onExit) { }
-    public void SetCalibrationValue(int value) { }
+    public void SetCallBacks(Action<int> onRetry, Action<int> onExit) => (m_OnRetry, m_OnExit) = (onRetry, onExit);
+
+    public void SetCalibrationValue(int value)
+    {
+        m_NowCalibration = value;
+        syncMeter.Show(0);
+    }
 
     /// <summary>Asks the player to begin.</summary>
-    public void OpenStartSequence(Action callback) { }
-    public void SetSyncMeter(int ms) { }
-    public void CalibrationMessageStart() { }
-    public void CalibrationMessageEnd() { }
-    public void ShowResult(int value) { }
+    public void OpenStartSequence(Action callback)
+    {
+        m_StartButtonClickedCallBack = callback;
+        ShowOnly(startPanel);
+    }
+
+    public void SetSyncMeter(int ms) => syncMeter.Show(ms);
+    public void CalibrationMessageStart() => ShowOnly(endPhasePanel);
+
+    public void CalibrationMessageEnd()
+    {
+        ShowOnly(meterPanel);
+        syncMeter.Show(0);
+    }
+
+    public void ShowResult(int value)
+    {
+        ShowOnly(resultPanel);
+        m_NowCalibration = value;
+        resultMeter.Show(value);
+    }
+
+    void OnStartButtonClicked()
+    {
+        ShowOnly(meterPanel);
+        m_StartButtonClickedCallBack?.Invoke();
+    }
+
+    void AddCalibration(int change)
+    {
+        m_NowCalibration = Math.Clamp(m_NowCalibration + change, -Most, Most);
+        resultMeter.Show(m_NowCalibration);
+    }
+
+    void OnRetryButtonClicked() => WebRequest2.Front.ShowChoice(Retry, () =>
+    {
+        ShowOnly(null);
+        m_OnRetry?.Invoke(m_NowCalibration);
+    });
+
+    void OnApplyDefaultButtonClicked() => WebRequest2.Front.ShowChoice(Default, () => m_OnExit?.Invoke(0));
+    void OnApplyAndExitButtonClicked() => WebRequest2.Front.ShowChoice(Apply, () => m_OnExit?.Invoke(m_NowCalibration));
 }

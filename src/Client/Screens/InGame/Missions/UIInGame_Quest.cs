@@ -1,16 +1,80 @@
 using Orrik.Host;
+using SkiaSharp;
+using static Velmora.InGameLayout;
+using static Velmora.Layout;
 
 namespace Velmora;
 
-/// <summary>The goal that the player follows in this play.</summary>
-public sealed partial class UIInGame_Quest : Component, IQuestUI
+/// <summary>The goal that the player follows in this play, below her HP.</summary>
+public sealed class UIInGame_Quest : Component, IQuestUI
 {
-    public void Initialize(bool visible) { }
-    public void SetQuestName(string name) { }
-    public void SetCurrentCombo(uint combo) { }
-    public void PlayQuestCompleteAnimation() { }
-    public void PlayQuestFailAnimation() { }
-    public void PlayIntroAnimation() { }
-    public void PlayOutroAnimation() { }
-    public void OnReset() { }
+    const string Enable = "ani_ingamequsetMission_enable", Disable = "ani_ingamequsetMission_disable", Reached = "ani_ingamequsetMission_active", Lost = "ani_ingamequsetMission_inActive";
+    const float Wide = 564, High = 48;
+
+    static readonly SKColor open = Theme.White(0x60), met = Theme.Rgb(0x6fe0b0);
+
+    readonly ClipPlayer ani = new();
+    readonly Shape row = InGamePanel(Wide, High).From(1308, 124);
+    readonly Icon check = new("check", 26, open);
+    readonly Label questName = new() { Size = Theme.Text.Small, Color = SKColors.White, Pivot = Pivot.Left, MaxWidth = 420 };
+    readonly UIInGame_QuestComboFx questComboFx = new(Wide, High);
+    bool success;
+
+    /// <summary>The mode may have no room for it in any case.</summary>
+    public void Initialize(bool visible)
+    {
+        row.Object.Active = visible;
+        ShowSuccess(false);
+    }
+
+    public void SetQuestName(string name) => questName.Text = name;
+    public void SetCurrentCombo(uint combo) => questComboFx.SetCurrentCombo(combo);
+
+    public void PlayQuestCompleteAnimation()
+    {
+        if (success) return;
+        VL2AudioPlayer.Play(eSoundList.SFX_Game_Challenge_2);
+        ShowSuccess(true);
+        questComboFx.PlaySuccess();
+        Play(Reached);
+    }
+
+    /// <summary>Some goals can be lost again.</summary>
+    public void PlayQuestFailAnimation()
+    {
+        if (!success) return;
+        ShowSuccess(false);
+        Play(Lost);
+    }
+
+    public void PlayIntroAnimation() => Play(Enable);
+    public void PlayOutroAnimation() => Play(Disable);
+
+    public void OnReset()
+    {
+        questComboFx.OnReset();
+        ShowSuccess(false);
+    }
+
+    protected override void Build()
+    {
+        Object.With(row.With(ani, questComboFx.At(Wide / 2, -High / 2), check.At(30, -High / 2), questName.At(54, -High / 2)));
+        row.Radius = High / 2;
+        ani.Add(new Clip(Enable, 0.5).Slide(row, new(620, 0), default, Ease.OutBack));
+        ani.Add(new Clip(Disable, 0.4).Slide(row, default, new(620, 0), Ease.InCubic));
+        ani.Add(new Clip(Reached, 0.5).Scale(check, 2.6f, 1, Ease.OutBack));
+        ani.Add(new Clip(Lost, 0.4).Slide(row, new(-14, 0), default, Ease.OutElastic));
+        row.Object.Active = false;
+    }
+
+    void Play(string clip)
+    {
+        if (row.Object.ActiveInTree) ani.Play(clip);
+    }
+
+    void ShowSuccess(bool on)
+    {
+        success = on;
+        check.Color = on ? met : open;
+    }
 }

@@ -1,26 +1,137 @@
+using Orrik.Foundation;
+using Velmora.Data;
+using static Velmora.Data.StageSubModeType;
+
 namespace Velmora;
 
-// How a play ends: what is told to the server, and where its answer leads.
+// How a play ends: what the server is told, and what happens when it doesn't answer.
 partial class InGameSceneConfig
 {
     JudgmentResultProcessor judgmentProc = new();
 
-    /// <summary>Reports the play to the server. Its answer opens the result.</summary>
-    void GameEndFunc() => Scene.GotoMainScene();
+    /// <summary>The stage's first goal is met.</summary>
+    public bool CheckStageClear() => AreGoalsMet(all: false);
+
+    /// <summary>Reports a play that has reached its end.</summary>
+    void GameEndFunc()
+    {
+        LogCounts();
+        judgmentProc = new(LD);
+        if (LD.StageMode == StageModeType.Calibration)
+        {
+            Scene.GotoMainScene();
+            return;
+        }
+        var (stage, request, difficulty) = (InitData.CurrentStage, new WebRequest2(), DifficultyName.ToLowerInvariant());
+        var (clear, auto, frames) = (CheckStageClear(), LD.IsAutoPlay, m_FPSDebugData.GetFPSDataPack());
+        switch (LD.m_InGameData.StageSubMode)
+        {
+            case Quick_Normal or Quick_Dungeon or LivePvp_Normal:
+                request.quickResult(LD, stage.SongId, difficulty, InitData.StageKey.StageCategoryId, clear, auto, frames).getQuickSongMissionList(stage.SongId);
+                Ask<QuickResultResponse>(request, WebProtocol.quickResult, ResQuickResult);
+                break;
+            case Rank_Normal:
+                Ask<RankResultResponse>(request.rankResult(LD, stage.StageId, difficulty, clear, auto, frames).getMyRank(), WebProtocol.rankResult, ResRankResult);
+                break;
+            case GhostPvp_Normal:
+                Ask<PvpResultResponse>(request.pvpResult(LD, stage.Sequence, clear, frames), WebProtocol.pvpResult, ResGhostPVPResult);
+                break;
+            case GhostPvp_Revenge:
+                Ask<PvpResultResponse>(request.pvpRevengeResult(LD, stage.Sequence, clear, frames), WebProtocol.pvpRevengeResult, ResGhostPVPRevengeResult);
+                break;
+            case GhostPvp_Rehearsal:
+                Ask<RehearsalResultResponse>(request.rehearsalResult(LD, stage.Sequence, difficulty, clear, frames), WebProtocol.rehearsalResult, ResRehearsalResult);
+                break;
+            case MainQuest_Normal when AreGoalsMet(all: true):
+                Ask<MainQuestResultResponse>(request.mainQuestResult(stage.StageId), WebProtocol.mainQuestResult, ResMainQuestResult);
+                break;
+            case MainQuest_Normal:
+                ShowFailedStory();
+                break;
+            case Adventure_Normal when stage is AdventureStageBase place:
+                Ask<AdventureResultResponse>(
+                    request.adventureResult(LD, place.SeasonId, place.StageId, place.StageType, place.SongId, difficulty, clear, auto),
+                    WebProtocol.adventureResult, result => ResAdventureResult(place, result));
+                break;
+            case Tutorial_Normal:
+                Ask(request.tutorialResult(), ResTutorialResult);
+                break;
+            case PTFileViewer_Normal:
+                WebRequest2.Front.Quit();
+                break;
+            default:
+                Scene.GotoMainScene();
+                break;
+        }
+    }
 
     /// <summary>The HP are gone, or the player gave up.</summary>
-    public void GameOver() => Scene.GotoMainScene();
+    public void GameOver()
+    {
+        if (LD.IsGameOver) return; // pressed twice
+        LD.m_InGameData.IsGameOver = true;
+        judgmentProc = new(LD);
+        var (stage, request, difficulty) = (InitData.CurrentStage, new WebRequest2(), DifficultyName);
+        switch (LD.StageMode)
+        {
+            case StageModeType.Quick:
+                Ask(request.quickResultFail(stage.SongId, stage.Difficulty == StageDifficulty.SD_SC ? difficulty.ToLowerInvariant() : difficulty, LD.IsAutoPlay), ResStageResultFail);
+                break;
+            case StageModeType.Rank:
+                Ask(request.rankResultFail(stage.StageId, difficulty, LD.IsAutoPlay), ResRankResultFail);
+                break;
+            case StageModeType.GhostPvp when LD.m_InGameData.StageSubMode == GhostPvp_Rehearsal:
+                Ask(request.rehearsalResultFail(stage.Sequence), ResStageResultFail);
+                break;
+            case StageModeType.GhostPvp when LD.m_InGameData.StageSubMode == GhostPvp_Revenge:
+                Ask<PvpResultFailResponse>(request.pvpRevengeResultFail(stage.Sequence), WebProtocol.pvpRevengeResultFail, ResGhostPVPRevengeResultFail);
+                break;
+            case StageModeType.GhostPvp when LD.m_InGameData.StageSubMode == GhostPvp_Normal:
+                Ask<PvpResultFailResponse>(request.pvpResultFail(stage.Sequence), WebProtocol.pvpResultFail, ResGhostPVPResultFail);
+                break;
+            case StageModeType.MainQuest:
+                ScenarioPlayer.Inst?.CancelSequence();
+                BackToStory();
+                break;
+            case StageModeType.Adventure when stage is AdventureStageBase place:
+                Ask(request.adventureResultFail(place.SeasonId, place.StageId, place.StageType, place.SongId, difficulty), ResAdventureResultFail);
+                break;
+        }
+    }
 
-    /// <summary>The stage's first goal is met.</summary>
-    public bool CheckStageClear() => new StageGoalChecker(LD, InitData.CurrentStage, InitData.Deck, judgmentProc).CheckStageClear(all: false);
+    string DifficultyName => StageDifficultyConverter.ToDescriptionString(InitData.CurrentStage.Difficulty);
 
-    public bool CanRetry() => true;
+    bool AreGoalsMet(bool all) => new StageGoalChecker(LD, InitData.CurrentStage, InitData.Deck, judgmentProc).CheckStageClear(all);
 
-    /// <summary>Pays again, and loads the same stage.</summary>
-    public void Restart() { }
+    /// <summary>Reads one result of the answer. Where it is missing, nobody stays in a play that is over.</summary>
+    void Ask<T>(WebRequest2 request, WebProtocol command, Action<T> take) where T : class => Ask(request, reply =>
+    {
+        if (WebResponseProcessor.FindResult<T>(command, reply) is { } result) take(result);
+        else Scene.GotoMainScene();
+    });
 
-    /// <summary>The displays forget the play, for a restart in place.</summary>
-    public void PrepareRestart() { }
+    void Ask(WebRequest2 request, Action take) => Ask(request, _ => take());
 
-    public void OnClickAutoLoopPopup() { }
+    void Ask(WebRequest2 request, Action<string> take) => request.Request(
+        reply =>
+        {
+            if (Alive) take(reply);
+        },
+        failed: () =>
+        {
+            if (Alive) Scene.GotoMainScene();
+        });
+
+    void LogCounts()
+    {
+        var player = LD.m_ScorePlayer;
+        ReadOnlySpan<(string Name, long Count)> counts =
+        [
+            ("m_AwesomePerfectCount", player.m_AwesomePerfectCount), ("m_AwesomeCount", player.m_AwesomeCount), ("m_GoodCount", player.m_GoodCount), ("m_BreakCount", player.m_BreakCount),
+            ("m_TotalCombo", player.m_TotalHitCount), ("GetGoldStrike", LD.GoldStrike), ("GetLeaderSkillCount", LD.LeaderSkillCount),
+            ("m_NormalNoteCount", player.m_NormalNoteCount), ("m_FlickNoteCount", player.m_FlickNoteCount), ("m_LongNoteCount", player.m_LongNoteCount),
+            ("m_SlideNoteCount", player.m_SlideNoteCount), ("m_VibratoNoteCount", player.m_VibratoNoteCount),
+        ];
+        foreach (var (name, count) in counts) Debug.Log($"{name} : {count}");
+    }
 }

@@ -1,11 +1,49 @@
 using Orrik.Host;
+using SkiaSharp;
+using static Velmora.Layout;
 
 namespace Velmora;
 
-/// <summary>The ring of the leader's skill.</summary>
-public sealed partial class UIInGame_LeaderSkillGauge_Circle : Component
+/// <summary>The ring of the leader's skill around her face: it charges, and while the skill runs it empties in another colour.</summary>
+public sealed class UIInGame_LeaderSkillGauge_Circle : Component
 {
-    public void SetLeaderSkillGauge(float chargeValue, float boostValue, float valueMax) { }
-    public void EnableGauge(bool isEnable) { }
-    public void OnReset() { }
+    const float Size = 132, FaceSize = 104;
+
+    readonly Shape ground = new(FaceSize, FaceSize, Theme.Elements.None, Shape.Round), disableImage = new(FaceSize, FaceSize, Theme.Night.WithAlpha(0xb0), Shape.Round);
+    readonly StarPicture face = new(FaceSize, FaceSize) { Radius = FaceSize / 2 };
+    readonly CircleGauge background = new(Size, Theme.White(0x26), isAlone: false) { Value = 1 };
+    readonly CircleGauge gaugeCircle = new(Size, Theme.Gold, isAlone: false), boostGaugeCircle = new(Size, Theme.Pink, isAlone: false);
+    readonly Shape boostMark = Dot("bolt", Theme.Go, 44).Ringed(new(4, SKColors.White));
+
+    public void ShowStar(CharacterData star)
+    {
+        if (star.CharacterBase is not { } row) return;
+        ground.Fill = row.Element.Color();
+        face.Show(row, star.CostumeBase);
+    }
+
+    /// <summary>A full charge is used up at once.</summary>
+    public void SetLeaderSkillGauge(float chargeValue, float boostValue, float valueMax)
+    {
+        gaugeCircle.Value = valueMax > 0 && chargeValue != valueMax ? chargeValue / valueMax : 0;
+        boostGaugeCircle.Value = valueMax > 0 ? boostValue / valueMax : 0;
+        boostMark.Object.Active = boostGaugeCircle.Value > 0;
+    }
+
+    /// <summary>Off where the stage forbids her skill, or she has none.</summary>
+    public void EnableGauge(bool isEnable)
+    {
+        disableImage.Object.Active = !isEnable;
+        gaugeCircle.Object.Active = background.Object.Active = isEnable;
+    }
+
+    public void OnReset() => SetLeaderSkillGauge(0, 0, 0);
+
+    protected override void Build()
+    {
+        Object.With(new Shape(Size, Size, Theme.Rgb(0x150c3a), Shape.Round)
+            .With(ground, face, background, gaugeCircle, boostGaugeCircle, disableImage.With(new Icon("lock", 44)), boostMark.At(0, -52)).At(0, -448));
+        EnableGauge(true);
+        OnReset();
+    }
 }

@@ -6,19 +6,95 @@ namespace Velmora;
 /// <summary>The rings of the stars' skills, and the captions of those that fire.</summary>
 public sealed partial class UIInGame_SkillSystem : Component, ISkillSystemUI
 {
-    public void SetLeaderIdx(int leaderIdx) { }
-    public void SetSkillType(int characterIndexInDeck, SkillData? skill, CharacterImageBase? thumbnailBase, bool isOneTime) { }
-    public void Hide(int indexInUI) { }
-    public void SetSkillGauge(int indexInUI, float value) { }
-    public void SetSkillIntervalGauge(int indexInUI, float value) { }
-    public void OnActiveNormalSkill(int indexInUI, string skillName, string skillDesc, CharacterImageBase? thumbnail) { }
-    public void DeactiveNormalSkillEffect(int indexInDeck, float delay, Action<int>? onDismissCallback) { }
-    public void OnActiveLeaderSkill(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType, string skillDesc, CharacterImageBase? thumbnailBase) { }
-    public void OnInactiveLeaderSkill(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType) { }
-    public void ActiveBuffIcon(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType) { }
-    public void InactiveBuffIcon_TimeOut(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType) { }
-    public void InactiveBuffIcon_Force(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType) { }
-    public void UpdateBuffIcon(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType, int count) { }
-    public void UpdateBuffEffect(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType, int count) { }
-    public void OnReset() { }
+    /// <summary>Until the pictures have arrived that are drawn ahead.</summary>
+    const int FramesBeforePrewarm = 23;
+
+    int leaderIdx;
+
+    /// <summary>Crosses the field below the notes: it hangs on the sheet of the renderer, and goes with it.</summary>
+    public UIInGame_LeaderSkillTypo m_LeaderSkillTypo { get; } = new();
+
+    /// <summary>Whose skills they are.</summary>
+    public void ShowDeck(IReadOnlyList<DeckListItem?> deck, int leader)
+    {
+        for (int slot = 0; slot < Math.Min(deck.Count, m_SkillGauges.Length); slot++)
+            if (deck[slot]?.CharacterData?.CharacterBase is { } star) m_SkillGauges[slot].Color = star.Element.Color();
+        if (deck.ElementAtOrDefault(leader)?.CharacterData is { } first) m_LeaderSkillTypo.ShowStar(first);
+    }
+
+    public void SetLeaderIdx(int leaderIdx) => this.leaderIdx = leaderIdx;
+
+    public void SetSkillType(int characterIndexInDeck, SkillData? skill, CharacterImageBase? thumbnailBase, bool isOneTime)
+    {
+        m_SkillGauges[characterIndexInDeck].Initialize(skill, characterIndexInDeck == leaderIdx, isOneTime);
+        m_SkillTypographies[characterIndexInDeck].Initialize(skill);
+        if (characterIndexInDeck == leaderIdx) m_LeaderSkillTypo.SetSkill(skill);
+    }
+
+    public void Hide(int indexInUI)
+    {
+        m_SkillGauges[indexInUI].Object.Active = false;
+        m_SkillTypographies[indexInUI].Hide();
+    }
+
+    public void SetSkillGauge(int indexInUI, float value) => m_SkillGauges[indexInUI].SetSkillGauge(value);
+    public void SetSkillIntervalGauge(int indexInUI, float value) => m_SkillGauges[indexInUI].SetSkillIntervalGauge(value);
+
+    public void OnActiveNormalSkill(int indexInUI, string skillName, string skillDesc, CharacterImageBase? thumbnail)
+    {
+        m_SkillGauges[indexInUI].OnExecuteSkill();
+        m_SkillTypographies[indexInUI].OnExecuteSkill();
+        VL2AudioPlayer.Play(eSoundList.SFX_Game_Skill);
+    }
+
+    public void DeactiveNormalSkillEffect(int indexInDeck, float delay, Action<int>? onDismissCallback) => Run(DeactiveNormalSkillEffectCo(indexInDeck, delay, onDismissCallback));
+
+    public void OnActiveLeaderSkill(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType, string skillDesc, CharacterImageBase? thumbnailBase)
+    {
+        m_LeaderSkillTypo.Cross();
+        m_SkillGauges[leaderIdx].Beat(true);
+    }
+
+    public void OnInactiveLeaderSkill(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType)
+    {
+        m_LeaderSkillTypo.Hide();
+        m_SkillGauges[leaderIdx].Beat(false);
+    }
+
+    public void ActiveBuffIcon(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType) => m_Icon_Effect.ActiveLeaderSkillIcon(objectType);
+    public void InactiveBuffIcon_Force(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType) => m_Icon_Effect.InactiveLeaderSkillIcon(objectType);
+
+    /// <summary>Shields stay until they break or their skill ends.</summary>
+    public void InactiveBuffIcon_TimeOut(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType)
+    {
+        if (objectType == SkillInvokeObjectType.Gold) m_Icon_Effect.InactiveLeaderSkillIcon(objectType);
+    }
+
+    public void UpdateBuffIcon(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType, int count) => m_Icon_Effect.UpdateBuffIcon(objectType, count);
+    public void UpdateBuffEffect(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType, int count) => m_Icon_Effect.UpdateBuffEffect(objectType, count);
+
+    public void OnReset()
+    {
+        foreach (var gauge in m_SkillGauges) gauge.OnReset();
+        foreach (var caption in m_SkillTypographies) caption.Hide();
+        m_LeaderSkillTypo.Hide();
+        m_Icon_Effect.OnReset();
+    }
+
+    protected override void Started() => Run(Prewarm());
+
+    IEnumerator<object?> DeactiveNormalSkillEffectCo(int slot, float delay, Action<int>? onDismissCallback)
+    {
+        if (delay > 0) yield return Wait.Seconds(delay);
+        m_SkillGauges[slot].OnDismissSkill();
+        m_SkillTypographies[slot].OnDismissSkill();
+        onDismissCallback?.Invoke(slot);
+    }
+
+    /// <summary>The first leader skill must not stall the song.</summary>
+    IEnumerator<object?> Prewarm()
+    {
+        for (int i = 0; i < FramesBeforePrewarm; i++) yield return null;
+        if (m_LeaderSkillTypo.Alive) m_LeaderSkillTypo.DrawAhead();
+    }
 }

@@ -1,3 +1,4 @@
+using Orrik.Host;
 using Velmora.Data;
 using static Velmora.StageClearSceneConfig;
 
@@ -17,21 +18,62 @@ public interface ISequenceView
 /// <summary>One page of a result. Both arrows only tell that it is done.</summary>
 public abstract class StageClearScenePageBase : SceneVL2Page, ISequenceView
 {
-    public StageClearPageType CurrentPage { get; init; } = StageClearPageType.MAX;
+    const double Hurry = 100;
+
+    public virtual StageClearPageType CurrentPage => StageClearPageType.MAX;
     public Action? endEvent { get; private set; }
 
-    public virtual void OnSequenceStart(Action endEvent) => this.endEvent = endEvent;
+    /// <summary>A touch hurries what is left of its show.</summary>
+    public bool IsCanSkip { get; protected set; }
+
+    /// <summary>Its show has begun, or is over: brought back to the middle, it stands as it was left.</summary>
+    protected bool HasBegun { get; private set; }
+
+    public void OnSequenceStart(Action endEvent)
+    {
+        this.endEvent = endEvent;
+        if (HasBegun) return;
+        HasBegun = true;
+        Begin();
+    }
+
     public virtual void OnSequencePrev() => endEvent?.Invoke();
     public virtual void OnSequenceNext() => endEvent?.Invoke();
+
+    /// <summary>Lays its words out before they are seen.</summary>
+    public override void OnBind()
+    {
+        double start = Clock.RealTime;
+        foreach (var label in Object.AllBelow<Label>(inactive: true)) _ = label.PrintedSize;
+        Orrik.Foundation.Debug.Log($"Elapsed Time of FontRequest : {Clock.RealTime - start}");
+    }
+
+    /// <summary>It stands in the middle for the first time.</summary>
+    protected abstract void Begin();
+
+    /// <summary>The rest comes at its own pace.</summary>
+    protected void EndShow()
+    {
+        IsCanSkip = false;
+        Clock.Scale = 1;
+    }
+
+    protected override void Frame()
+    {
+        if (!IsCanSkip || !Keys.Any) return;
+        IsCanSkip = false;
+        Clock.Scale = Hurry;
+    }
 }
 
-/// <summary>What every page knows.</summary>
-public abstract class PageInitData : SceneVL2Page.InitDataBase
+/// <summary>What a page is told.</summary>
+public class PageInitData(StageClearSceneConfig parent) : SceneVL2Page.InitDataBase
 {
-    public required StageClearSceneConfig Parent { get; init; }
+    public StageClearSceneConfig Parent => parent;
 
     /// <summary>The whole play, with tables and player.</summary>
-    public StageClearSceneInitData Mappers => Parent.InitData;
+    public StageClearSceneInitData Mappers => parent.InitData;
+    public StageClearSceneParam Play => Mappers.Play;
     public StageKey StageKey => Mappers.StageKey;
 }
 

@@ -1,24 +1,95 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
 namespace Velmora;
 
-// What a play brought, as popups that wait for each other, and the loop of plays without a hand.
+// What a play brought, as popups that wait for each other.
 partial class StageClearSceneConfig
 {
-    public void ShowRewardPopup() { }
-    public void ShowSuddenMissionPopup() { }
-    public void ShowAutoPlayOpenedPopup() { }
-    public void ShowZeroClearWarningPopup() { }
-    public void ShowLevelUpPopup(int newLevel) { }
-    public void ShowMenuContentsUnlockPopup() { }
-    public void ShowRankUpPopup() { }
-    public void ShowPVPRankUpPopup() { }
-    public void ShowSongUnlockPopup() { }
-    public void ShowStoryEpisodeUnlockPopup() { }
-    public void ShowMissionInfoPopup() { }
-    public void ShowPlayEventResultPopup() { }
+    /// <summary>Popups close by themselves after so many seconds; 0 for never.</summary>
+    double popupCloseWaitTime;
 
-    /// <summary>Lets a loop of plays go on.</summary>
-    public void CheckLast() { }
+    static IFront Front => WebRequest2.Front;
 
-    void SetAutoLoopGuide() { }
-    public void StopAutoLoop(AutoPlayOption? opt) { }
+    MainQuestResultPopupSequenceProcessor Unlocked => new(InitData.Tables.MenuContentsLoader) { CloseAfter = popupCloseWaitTime };
+
+    public void ShowRewardPopup()
+    {
+        if (InitData.Play.RewardList == null || MakeRewardDataList() is [] && InitData.Play.Gold < 1) return;
+        Queue(nameof(StageClearRewardPopup), new StageClearRewardPopupParam
+        {
+            GoldBuffedPercent = InitData.SumOfCostumes(CostumeBuffType.IncreaseGold), Gold = InitData.Play.Gold, RewardList = MakeRewardDataList(),
+        });
+    }
+
+    public void ShowSuddenMissionPopup()
+    {
+        if (InitData.Play.SuddenMissionId <= 0) return;
+        foreach (var reward in InitData.Play.SuddenMissionRewards)
+            Front.QueuePopup("ChallengeRewardPopup", new ChallengeRewardPopupParam { MissionId = InitData.Play.SuddenMissionId, Reward = reward });
+    }
+
+    public void ShowAutoPlayOpenedPopup()
+    {
+        if (InitData.Play.IsNewOpenedAutoPlay) Front.QueueMessage("UNLOCK_AUTOPLAY", seconds: popupCloseWaitTime);
+    }
+
+    public void ShowZeroClearWarningPopup()
+    {
+        if (InitData.StageKey.StageMode == StageModeType.GhostPvp && InitData.Play.TotalScore == 0) Front.QueueMessage("GHOSTPVP_POPUP_ZERO_SCORE_WARNING");
+    }
+
+    public void ShowLevelUpPopup(int newLevel) => Front.QueuePopup("LevelUpPopup", new LevelUpPopupParam { Level = newLevel });
+
+    public void ShowMenuContentsUnlockPopup() => Unlocked.ShowMenuContentsUnlockPopup();
+    public void ShowSongUnlockPopup() => Unlocked.ShowSongUnlockPopup();
+
+    public void ShowRankUpPopup()
+    {
+        if (InitData.StageKey.StageMode == StageModeType.Rank && InitData.Play.RankUpResult is { } rank && rank.NewRank < rank.PrevRank)
+            Front.QueuePopup("RankUpPopup", new RankUpPopupParam { RankNumber = rank.NewRank, TotalScore = InitData.Player.RankPlayManager.GetTotalScore() });
+    }
+
+    public void ShowPVPRankUpPopup()
+    {
+        if (InitData.StageKey.StageMode == StageModeType.GhostPvp && InitData.Play.PvpRankupResult is { } rank && rank.PrevRankGrade < rank.NewRankGrade)
+            Front.QueuePopup("GhostPVPRankUpPopup", new GhostPVPRankUpPopupParam { PreviousRankingGrade = rank.PrevRankGrade, NewRankingGrade = rank.NewRankGrade });
+    }
+
+    /// <summary>Of several new episodes the last one.</summary>
+    public void ShowStoryEpisodeUnlockPopup()
+    {
+        var opened = UnlockStoryEpisodeIndicesState.Instance;
+        var first = opened.Indices.AsEnumerable().Reverse().Select(InitData.Player.MainQuestManager.GetMainQuestData).FirstOrDefault(static quest => quest.MainQuestBase.MainQuestSequence == 1);
+        if (first != null) Queue("MainQuestEpisodeUnlockPopup", new MainQuestEpisodeUnlockPopupParam { UnlockedData = first });
+        if (opened.Indices.Count > 0) opened.Clear();
+    }
+
+    public void ShowMissionInfoPopup()
+    {
+        if (InitData.Play.QuickMissionProcessResult is { } result && (result.NewProcess.Count > 0 || result.NewComplete.Count > 0 || result.NewAllComplete))
+            Queue("NewMissionStatusPopup", new NewMissionStatusPopupParam { SongId = InitData.CurrentStageBase.SongId, MissionResult = result, ShowFullCloseButton = true });
+    }
+
+    /// <summary>Up to the first event that has no more steps.</summary>
+    public void ShowPlayEventResultPopup()
+    {
+        foreach (var result in (InitData.Play.PlayEventResultProc ?? []).TakeWhile(static result => result.BeforeNextStep != null))
+            Queue("PlayEventResultPopup", new PlayEventResultPopupParam { PlayEventResultProc = result, ClearClass = InitData.Play.Class });
+    }
+
+    void Queue(string popup, PopupParam param) => Front.QueuePopup(popup, param, seconds: popupCloseWaitTime);
+
+    /// <summary>All but what has a popup of its own, or none.</summary>
+    internal List<RewardData> MakeRewardDataList()
+    {
+        List<RewardData> list = [];
+        foreach (var reward in InitData.Play.RewardList ?? [])
+        {
+            if (reward.Type is RewardType.RT_EXP or RewardType.RT_SONG or RewardType.RT_CONTENTS) continue;
+            if (reward.Type == RewardType.RT_NONE || !Enum.IsDefined(reward.Type)) Debug.LogWarning($"A reward of the unknown kind {reward.Type} is left out.");
+            else list.Add(VL2Util.MakeRewardData(reward));
+        }
+        return list;
+    }
 }

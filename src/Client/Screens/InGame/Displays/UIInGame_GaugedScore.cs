@@ -1,0 +1,92 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>The score over a gauge on which the goals of the stage stand, and beside it what skills add.</summary>
+public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
+{
+    const float BonusSeconds = 2, FlashSeconds = 1;
+
+    readonly Queue<string> directionQueue = [];
+    readonly int[] points;
+    int reached = -1; // the highest goal that has been celebrated
+    Routine? updateScoreFromSkill, bonusScoreAddtionLoop;
+
+    protected int m_Score { get; private set; }
+    protected int m_ScoreMax { get; private set; }
+
+    public virtual void InitializeScoreData(int[] scorePointArr, int scoreMax)
+    {
+        if (scorePointArr.Length < points.Length) return;
+        Array.Copy(scorePointArr, points, points.Length);
+        m_ScoreMax = scoreMax > 0 ? scoreMax : (int)(points[^1] * 100L / 90);
+        if (m_ScoreMax == 0)
+        {
+            KDDebug.LogError("SetStartsPosition()\nZero devide warning");
+            m_ScoreMax = 1;
+        }
+        reached = -1;
+        for (int i = 0; i < goals.Length; i++)
+        {
+            goals[i].Object.X = PlaceOf(points[i]);
+            goals[i].IsReached = false;
+        }
+    }
+
+    public virtual void SetBestScore(int bestScore) { }
+    public void SetRivalScoreMax(int scoreRivalMax) { }
+    public void SetRivalScore(int score) { }
+
+    public void SetScore(int score)
+    {
+        m_Score = score;
+        scoreText.Text = $"{score:N0}";
+        gauge.Value = (float)score / Math.Max(1, m_ScoreMax);
+        int goal = points.Length - 1;
+        while (goal >= 0 && !HasReached(goal, points[goal])) goal--;
+        if (goal <= reached) return;
+        reached = goal;
+        for (int i = 0; i <= goal; i++) goals[i].IsReached = true;
+        OnReached(goal);
+    }
+
+    public void SetNowNumber(int nowNumber) => nowNumberLabel.Show(nowNumber);
+
+    public void SetColor_ByScoreBonus(string bonusScoreText)
+    {
+        updateScoreFromSkill?.Stop();
+        updateScoreFromSkill = Run(UpdateScoreFromSkill());
+        if (bonusScoreText == "") return;
+        directionQueue.Enqueue(bonusScoreText);
+        if (bonusScoreAddtionLoop is not { Done: false }) bonusScoreAddtionLoop = Run(BonusScoreAddtionLoop());
+    }
+
+    public void SetScoreNowNumberColor_ByPerformanceUp(bool isOn) => nowNumberLabel.IsRaised = isOn;
+
+    protected abstract bool HasReached(int goal, int goalPoints);
+
+    /// <summary>Once for the highest goal, however many were passed at once.</summary>
+    protected abstract void OnReached(int goal);
+
+    IEnumerator<object?> UpdateScoreFromSkill()
+    {
+        scoreText.Color = Theme.Gold;
+        yield return Wait.Seconds(FlashSeconds);
+        scoreText.Color = SKColors.White;
+    }
+
+    /// <summary>Several bonuses are shown one after another.</summary>
+    IEnumerator<object?> BonusScoreAddtionLoop()
+    {
+        bonusScoreText.Object.Active = true;
+        while (directionQueue.TryDequeue(out string? text))
+        {
+            bonusScoreText.Text = text;
+            animation.Play(Bonus);
+            yield return Wait.Seconds(BonusSeconds);
+        }
+        bonusScoreText.Object.Active = false;
+    }
+}

@@ -1,0 +1,52 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>A count with light behind it: a pulse for each hit of a combo, and a flash once a goal is reached.</summary>
+public sealed class UIInGame_QuestComboFx : Widget
+{
+    const string Pulse = "Pulse", Success = "Success";
+
+    readonly ClipPlayer clips = new();
+    readonly Shape pulse, flash;
+    readonly Label comboFxLabel;
+
+    /// <param name="depth">Its place among the notes, where it lies on the field.</param>
+    public UIInGame_QuestComboFx(float width, float height, int depth = 0)
+    {
+        (Width, Height, Touchable) = (width, height, false);
+        pulse = Light(Theme.Rgb(0xa98bff));
+        flash = Light(Theme.Gold);
+        comboFxLabel = new() { Size = Theme.Text.Small, Color = SKColors.White, Depth = depth, Touchable = false, Pivot = Pivot.Right };
+
+        Shape Light(SKColor color) => new(width, height, new Gradient(0, (0, color), (0.4f, color.WithAlpha(0x60)), (1, color.WithAlpha(0))) { Around = (0.5f, 0.5f, width / 2, height / 2) }) { Depth = depth, Touchable = false, Added = true };
+    }
+
+    public void OnCombo() => Play(Pulse, pulse);
+    public void OnBreak() => pulse.Object.Active = flash.Object.Active = false;
+
+    public void OnReset()
+    {
+        OnBreak();
+        comboFxLabel.Text = "";
+    }
+
+    public void SetCurrentCombo(uint count) => comboFxLabel.Text = count.ToString();
+    public void PlaySuccess() => Play(Success, flash);
+
+    protected override void Build()
+    {
+        this.With(clips, pulse, flash, comboFxLabel.At(Width / 2 - 22, 0));
+        clips.Add(new Clip(Pulse, 0.25).Fade(pulse, 0.6f, 0).Hide(pulse, 0.25));
+        clips.Add(new Clip(Success, 0.9).Fade(flash, 1, 0, Ease.InQuad).Scale(flash, 0.6f, 1.3f).Hide(flash, 0.9));
+        OnBreak();
+    }
+
+    void Play(string clip, Shape light)
+    {
+        if (!Object.ActiveInTree) return;
+        light.Object.Active = true;
+        clips.Play(clip);
+    }
+}

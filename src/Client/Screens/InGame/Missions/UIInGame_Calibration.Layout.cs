@@ -1,0 +1,56 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+using static Velmora.InGameLayout;
+using static Velmora.Layout;
+
+namespace Velmora;
+
+public sealed partial class UIInGame_Calibration : Component
+{
+    const string Retry = "CALIBRATION_RESULT_RETRY", Default = "CALIBRATION_RESULT_DEFAULT", Apply = "CALIBRATION_RESULT_APPLY";
+
+    readonly SyncMeter syncMeter = new(), resultMeter = new();
+    Column startPanel = null!, meterPanel = null!, endPhasePanel = null!, resultPanel = null!;
+
+    protected override void Build()
+    {
+        Object.With(
+            startPanel = VeilCard(Words("OPTION_CALIBRATION_TEXT_2"), Button("", Look.Go, 360, Theme.Buttons.MainHeight).Localized("OPTION_CALIBRATION_START").Then(OnStartButtonClicked)),
+            meterPanel = VeilCard(syncMeter).At(0, 380),
+            endPhasePanel = VeilCard(Words("OPTION_CALIBRATION_TEXT_3")).At(0, 380),
+            resultPanel = VeilCard(
+                Row(Theme.Gap, RoundButton("minus").Then(() => AddCalibration(-Step)), resultMeter, RoundButton("plus").Then(() => AddCalibration(Step))),
+                Row(Theme.Gap, Answer(Retry).Then(OnRetryButtonClicked), Answer(Default).Then(OnApplyDefaultButtonClicked), Answer(Apply, Look.Go).Then(OnApplyAndExitButtonClicked))));
+        ShowOnly(null);
+    }
+
+    void ShowOnly(Column? panel)
+    {
+        foreach (var one in (ReadOnlySpan<Column>)[startPanel, meterPanel, endPhasePanel, resultPanel]) one.Object.Active = one == panel;
+    }
+
+    static Label Words(string key) => Text("", Theme.Text.Title).Localized(key);
+
+    /// <summary>Says the same as the popup that asks once more.</summary>
+    internal static VL2ButtonDirection Answer(string popupKey, ButtonLook? look = null) => Button(StringAccessor.IsOpened ? StringAccessor.Popup.GetPositiveButtonText(popupKey) : "", look, 260).Sounding(eSoundList.SFX_Com_Ok);
+
+    /// <summary>Early on the left, late on the right.</summary>
+    sealed class SyncMeter : Column
+    {
+        readonly Bar bar = Progress(520, 0.5f, Theme.Cool);
+        readonly Label label = Text("0", Theme.Text.Title);
+
+        public SyncMeter()
+        {
+            Gap = 12;
+            this.With(label, bar.With(new Shape(6, 30, Theme.Ink, Shape.Round)));
+        }
+
+        public void Show(int ms)
+        {
+            bar.Value = Math.Clamp(0.5f + ms / (2f * Most), 0, 1);
+            label.Text = ms > 0 ? $"+{ms}" : $"{ms}";
+        }
+    }
+}

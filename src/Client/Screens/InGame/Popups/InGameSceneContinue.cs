@@ -1,0 +1,66 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using static Velmora.Layout;
+
+namespace Velmora;
+
+/// <summary>The HP are gone, and the player may pay to go on.</summary>
+public sealed class InGameSceneContinue : InGameSceneRetryPopup
+{
+    readonly VL2ButtonDirection goOnButton = GoOnButton();
+    InputLock? opening;
+    int continueCash;
+
+    IUserPrismPointMapper Purse => (IUserPrismPointMapper)Data.UserStatusMapper;
+
+    bool enoughContinueCashCost => Purse.CheckPrismPoint(continueCash);
+
+    public override void Initialize(InGameSceneInitData initData)
+    {
+        base.Initialize(initData);
+        ShowPrice(initData.ConfigMapper?.GetConfigValue("CONTINUE_INGAME_CASH", 0) ?? 0).Ink = InkFor(enoughContinueCashCost);
+    }
+
+    public Mark ShowPrice(int gems)
+    {
+        continueCash = gems;
+        var price = PriceTag("gem", Theme.Gem, $"{gems:N0}");
+        goOnButton.Contents!.With(price);
+        return price;
+    }
+
+    protected override void Build() => Stand("INGAME_NO_HP", null, GiveUpButton().Then(OnClickedGiveup), goOnButton.Then(OnClickedContinue));
+
+    /// <summary>Fingers are still on the lanes: nothing is pressed before the card stands.</summary>
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        opening = InputLock.Take(this);
+    }
+
+    protected override void OnOpened() => opening?.Dispose();
+
+    protected override bool OffersRetry(eInGameMode mode, bool isAuto) => mode != eInGameMode.Adventure;
+
+    void OnClickedContinue()
+    {
+        if (enoughContinueCashCost)
+            WebRequest2.Front.ShowChoice("INGAME_CONTINUE", StringAccessor.Popup.GetPopupString("INGAME_CONTINUE").Text.Fill($"{continueCash:N0}"), () => new WebRequest2().continueIngame().LoadingRequest(WebRecv));
+        else WebRequest2.Front.ShowMessage("NOT_ENOUGH_PRISMPOINT");
+    }
+
+    void WebRecv(string reply)
+    {
+        if (!Alive || WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.continueIngame, reply) is not { Status: true }) return;
+        ingameScene.LD!.m_InGameData.IsContinuePlay = true;
+        Purse.UsePrismPoint(continueCash);
+        ingameScene.Resurrect();
+        CountDown();
+    }
+
+    void OnClickedGiveup()
+    {
+        Config.GameOver();
+        Close();
+    }
+}

@@ -1,0 +1,26 @@
+using Orrik.Host;
+using static Velmora.InGameLayout;
+using static Velmora.Layout;
+
+namespace Velmora;
+
+/// <summary>A play that can't go on.</summary>
+public sealed class InGameSceneGameover : InGameScenePopup
+{
+    readonly Label scoreLabel = Text("0", 76);
+
+    public override void Initialize(InGameSceneInitData initData) => Show(ingameScene.LD!.Score);
+    public void Show(int score) => scoreLabel.Text = $"{score:N0}";
+
+    protected override void Build() => Stand(VeilCard(
+        Title("").Localized("INGAME_GAMEOVER"),
+        Column(6, Small("").Localized("INGAME_SCORE"), scoreLabel).Padded(120, 8),
+        Button("", Look.Go, 420, Theme.Buttons.MainHeight).Localized("INGAME_BUTTON_LEAVE").Then(OnClickedGiveup)));
+
+    void OnClickedGiveup()
+    {
+        var config = ingameScene.LD!.m_SceneConfig;
+        Close();
+        config.GameOver();
+    }
+}

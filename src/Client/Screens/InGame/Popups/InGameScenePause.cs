@@ -1,0 +1,52 @@
+using Orrik.Host;
+using static Velmora.Layout;
+
+namespace Velmora;
+
+/// <summary>The player rests. She can set the speed of the notes meanwhile.</summary>
+public sealed class InGameScenePause : InGameSceneRetryPopup
+{
+    readonly PlaySpeedComponent speed = new();
+
+    protected override void Build()
+    {
+        speed.SpeedLabel = Text("", Theme.Text.Title);
+        Stand("INGAME_PAUSE",
+            Column(8, Small("").Localized("INGAME_NOTE_SPEED"),
+                Row(16, RoundButton("minus").Then(speed.OnPrevButtonClick), speed.SpeedLabel.Sized(130, 60), RoundButton("plus").Then(speed.OnNextButtonClick))).With(speed),
+            GiveUpButton().Then(OnClickedGiveup),
+            GoOnButton().Then(OnClickedContinue));
+    }
+
+    /// <summary>A duel, a story and an adventure are played once for each price; a play without a hand isn't hers to begin again.</summary>
+    protected override bool OffersRetry(eInGameMode mode, bool isAuto) => mode switch
+    {
+        eInGameMode.MainQuest or eInGameMode.GhostPvp_Normal or eInGameMode.GhostPvp_Revenge or eInGameMode.GhostPvp_Rehearsal or eInGameMode.Adventure or eInGameMode.Tutorial => false,
+        eInGameMode.Quick or eInGameMode.Rank => !isAuto,
+        _ => true,
+    };
+
+    protected override void OnNoMoreRetry()
+    {
+        if (Config.GetInGameMode() == eInGameMode.Rank) base.OnNoMoreRetry();
+    }
+
+    protected override void Restart()
+    {
+        speed.ApplyTo(Config.m_Renderer, ramps: false);
+        base.Restart();
+    }
+
+    void OnClickedContinue()
+    {
+        speed.ApplyTo(Config.m_Renderer);
+        CountDown();
+    }
+
+    void OnClickedGiveup()
+    {
+        VL2AudioPlayer.StopBGM();
+        if (Config.GetInGameMode() == eInGameMode.MainQuest) WebRequest2.Front.ShowChoice("MAINQUEST_CONFIIRM_LEAVE", Config.GiveUp);
+        else Config.GiveUp();
+    }
+}

@@ -1,0 +1,65 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+using static Velmora.Data.StageGoal.StageGoalType;
+using static Velmora.Layout;
+
+namespace Velmora;
+
+/// <summary>A song of the story has ended without its goal: what was asked for, what the player reached, and how she gets there.</summary>
+public sealed class MainQuestFailedPopup : Popup
+{
+    readonly Label questCondition = Text("", 34), userCondition = Text("", Theme.Text.Body, Theme.Pink), contentLabel = Message("", InnerWidth);
+    Action? callBack;
+
+    /// <summary>What is said of each kind of goal. Other kinds say nothing.</summary>
+    static readonly Dictionary<StageGoal.StageGoalType, Words> words = new()
+    {
+        [GL_ALL_COMBO] = new("BREAK_HELP", "ALL_COMBO", "BREAK", static play => play.Judgement.MissCount),
+        [GL_AWESOME_MORE] = new("HELP", "PERFECT", "PERFECT", static play => play.AllPerfects),
+        [GL_AWESOME_PLUS_MORE] = new("HELP", "PERFECT", "PERFECT", static play => play.Judgement.PerfectPlusCount),
+        [GL_BREAK_LESS] = new("BREAK_HELP", "BREAK", "BREAK", static play => play.Judgement.MissCount),
+        [GL_COMBO_MORE] = new("COMBO_HELP", "COMBO", "COMBO", static play => play.Judgement.MaxComboCount),
+        [GL_SCORE_MORE] = new("SCORE_HELP", "SCORE", "SCORE", static play => play.Score),
+        [GL_AWESOME_MORE_PERCENT] = new("PERFECT", "PERFECT_PERCENT", "PERFECT", static play => $"{(int)(play.Judgement.PerfectPercentF + play.Judgement.PerfectPlusPercentF)}%"),
+        [GL_AWESOME_PLUS_MORE_PERCENT] = new("PERFECT", "PERFECT_PLUS_PERCENT", "PERFECT", static play => $"{play.Judgement.PerfectPlusPercent}%"),
+        [GL_AWESOME_LESS] = new("PERFECT", "PERFECT", "PERFECT", static play => play.AllPerfects),
+        [GL_BREAK_MORE] = new("BREAK_LESS", "BREAK", "BREAK", static play => play.Judgement.MissCount),
+        [GL_COMBO_LESS] = new("COMBO_MORE", "COMBO", "COMBO", static play => play.Judgement.MaxComboCount),
+        [GL_SCORE_LESS] = new("SCORE_MORE", "SCORE", "SCORE", static play => play.Score),
+    };
+
+    /// <param name="callBack">Called when it has closed.</param>
+    public static MainQuestFailedPopup CreateOneEx(string userName, int score, JudgmentResultProcessor judgmentProc, ICommonStageBase currentStage, Action? callBack)
+    {
+        var popup = CreatePopup<MainQuestFailedPopup>();
+        popup.callBack = callBack;
+        popup.Show(userName, score, judgmentProc, currentStage.Goals);
+        return popup;
+    }
+
+    /// <summary>Of several goals the last one is told.</summary>
+    public void Show(string userName, int score, JudgmentResultProcessor judgmentProc, IEnumerable<StageGoal> goals)
+    {
+        foreach (var goal in goals)
+        {
+            if (words.GetValueOrDefault(goal.GoalType) is not { } about) continue;
+            questCondition.Text = "QUEST_FAILED_REASON_MSG".UiLocalize($"QUEST_CONDITION_{about.Condition}_TXT".UiLocalize(goal.GoalValue));
+            userCondition.Text = $"QUEST_CONDITION_{about.Mine}_MINE_TXT".UiLocalize(userName, about.Reached(new(judgmentProc, score)));
+            contentLabel.Text = $"QUEST_FAILED_{about.Help}_MSG".UiLocalize();
+        }
+    }
+
+    protected override void Build() => Dress(PopupCard("flag", Title("").Localized("QUEST_FAILED_TITLE"), questCondition, userCondition, contentLabel,
+        Row(0, Button("", Look.Go, Theme.Popups.ButtonWidth).Localized("QUEST_FAILED_BUTTON").Then(Close)).Padded(0, Theme.Popups.Gap, 0, 0)));
+    protected override void OnOpen() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+    protected override void OnClose() => callBack?.Invoke();
+
+    sealed record Play(JudgmentResultProcessor Judgement, int Score)
+    {
+        public uint AllPerfects => Judgement.PerfectPlusCount + Judgement.PerfectCount;
+    }
+
+    /// <param name="Help">These are parts of the texts' keys.</param>
+    sealed record Words(string Help, string Condition, string Mine, Func<Play, object> Reached);
+}

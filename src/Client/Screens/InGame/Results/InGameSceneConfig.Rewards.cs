@@ -1,0 +1,140 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+// What the server says of songs, rank play, rehearsals and the story. It is applied here and shown by the next scene.
+partial class InGameSceneConfig
+{
+    static readonly AddExpToUserResult nothingLearned = new(0, 0, 0, 0, 0, 0);
+
+    void ResQuickResult(QuickResultResponse result)
+    {
+        LD.m_InGameData.IsGameOver = false;
+        var (isNewRecord, opensAutoPlay) = KeepRecord(record =>
+        {
+            record.UpdateClearCount();
+            record.UpdateStageRecord(result.Judgement);
+        });
+        var missions = new QuickMissionProcessor(InitData.UserQuickPlayMapper).ProcessQuickMissionState(InitData.CurrentStage.SongId, result);
+        var reward = Learn();
+        reward.ProcessStageReward(result);
+        InitData.UserUnlockMapper.ProcessUnlock();
+        InitData.UserQuestMapper.CheckQuest(LD);
+        ShowResult(new(InitData, LD, judgmentProc)
+        {
+            IsNewRecord = isNewRecord, ChangedUserExp = reward.ResChangedUserExp, ChangedCharacterExp = reward.ResChangedCharacterExp,
+            QuickMissionProcessResult = missions, IsCharacterExpBoost = result.IsCharacterExpBoost, Gold = result.Gold, RewardList = result.RewardList, Class = result.Judgement,
+            IsNewOpenedAutoPlay = opensAutoPlay && InitData.CurrentStage.Difficulty != StageDifficulty.SD_SC,
+            UsedAutoPlay = LD.IsAutoPlay, autoPlayOptionData = LD.m_InGameData.autoPlayOptionData,
+            BonusMissionCount = result.BonusMission, SuddenMissionId = result.SuddenMissionId, SuddenMissionRewards = result.SuddenMissionRewards ?? [],
+            PlayEventResultProc = InitData.UserEventMapper.ExportPlayEventStatus(),
+        });
+    }
+
+    void ResRankResult(RankResultResponse result)
+    {
+        LD.m_InGameData.IsGameOver = false;
+        var (isNewRecord, opensAutoPlay) = KeepRecord(record =>
+        {
+            record.UpdateClearCount();
+            if (!LD.IsAutoPlay) record.UpdateStageRecord(ClassType.MaxClassType);
+        });
+        var reward = Learn();
+        reward.ProcessRankStageReward(result);
+        InitData.UserUnlockMapper.ProcessUnlock();
+        InitData.UserQuestMapper.CheckQuest(LD);
+        var ranks = InitData.UserRankPlayMapper;
+        InitData.UserQuestMapper.CheckQuest(GoalType.GT_RANK_TOTALSCORE, 1, value: ranks.GetTotalScore());
+        var rank = new RankUpProcessor(ranks);
+        rank.Process(result.Ranking);
+        ShowResult(new(InitData, LD, judgmentProc)
+        {
+            MultiTemplateIndex = StageClearSceneParam.Rank, IsNewRecord = isNewRecord, ChangedUserExp = reward.ResChangedUserExp, ChangedCharacterExp = reward.ResChangedCharacterExp,
+            Gold = result.Gold, RewardList = result.RewardList, IsNewOpenedAutoPlay = opensAutoPlay,
+            UsedAutoPlay = LD.IsAutoPlay, autoPlayOptionData = LD.m_InGameData.autoPlayOptionData, RankUpResult = rank.Result,
+        });
+    }
+
+    void ResRehearsalResult(RehearsalResultResponse result)
+    {
+        LD.m_InGameData.IsGameOver = false;
+        GameStateManager.Instance.Bubble(new RehearsalRewardState { RewardExists = result.RewardYN, PeakPoint = result.PeakPoint });
+        ShowResult(new(InitData, LD, judgmentProc) { MultiTemplateIndex = StageClearSceneParam.Rehearsal, ChangedUserExp = nothingLearned, Class = ClassOfScore() });
+    }
+
+    void ResMainQuestResult(MainQuestResultResponse result)
+    {
+        LD.m_InGameData.IsGameOver = false;
+        var exp = new MainQuestResultProcessor(result, InitData.UserStatusMapper, InitData.UserUnlockMapper).Process();
+        InitData.UserQuestMapper.CheckQuest(LD);
+        ShowResult(new(InitData, LD, judgmentProc)
+        {
+            MultiTemplateIndex = StageClearSceneParam.Story, ChangedUserExp = exp ?? nothingLearned, RewardList = result.RewardList, Class = ClassOfScore(),
+        });
+    }
+
+    void ResTutorialResult()
+    {
+        Debug.Log($"Scene {GameDefine.ENUM_SCENE_TUTORIAL_STAGE_CLEAR}, the end of the first lesson, does not exist. The lobby opens.");
+        Scene.GotoMainScene();
+    }
+
+    /// <summary>Of a song or a rehearsal.</summary>
+    void ResStageResultFail()
+    {
+        InitData.UserQuestMapper.CheckQuest(LD);
+        Scene.GoBack();
+    }
+
+    void ResRankResultFail()
+    {
+        InitData.UserQuestMapper.CheckQuest(LD);
+        BackToRankPlay();
+    }
+
+    void BackToRankPlay()
+    {
+        SceneStack.Instance.Forget(2);
+        new WebRequest2().getRankStatus().getMyRank().LoadingRequest(
+            _ =>
+            {
+                if (Alive) Scene.GoNextScene(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
+            },
+            failed: () =>
+            {
+                if (Alive) Scene.GotoMainScene();
+            });
+    }
+
+    /// <summary>The player hears which goal she missed, and tries again from the map.</summary>
+    void ShowFailedStory() => MainQuestFailedPopup.CreateOneEx(InitData.UserName, LD.Score, judgmentProc, InitData.CurrentStage, () =>
+    {
+        ScenarioPlayer.Inst?.CancelSequence();
+        SceneStack.Instance.Clear();
+        BackToStory();
+    }).Open();
+
+    void BackToStory() => Scene.GoNextScene(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam { InitialQuestCursor = InitData.CurrentStage.StageId });
+
+    void ShowResult(StageClearSceneParam result) => Scene.GoNextScene(GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR, result);
+
+    RewardProcessor Learn() => new(InitData.UserCharacterMapper, InitData.Deck, InitData.UserStatusMapper);
+
+    /// <summary>Takes the play over into the record of its stage.</summary>
+    (bool IsNewRecord, bool OpensAutoPlay) KeepRecord(Action<StageRecordProcessor> update)
+    {
+        var (stages, id) = (InitData.UserStageMapper, InitData.CurrentStage.StageId);
+        var stage = stages.GetStage(id) ?? InitData.UserStage;
+        bool hadAutoPlay = stage.IsAutoplayEnabled;
+        var record = new StageRecordProcessor(LD, stage, judgmentProc);
+        update(record);
+        if (record.ExportStageRecord() is { } best) stages.UpdateStageRecord(best, calculateClearCount: true); // live duels keep none
+        return (record.IsNewRecord, !hadAutoPlay && stage.IsAutoplayEnabled);
+    }
+
+    /// <summary>A chart whose points nobody has written has no grade.</summary>
+    ClassType ClassOfScore() =>
+        InitData.SongPatternMapper.GetSongPatternBase(InitData.CurrentStage.SongId, InitData.CurrentStage.Difficulty) is { scoreBaseForSS: > 0 } chart
+            ? chart.ClassOf(LD.Score) : ClassType.MaxClassType;
+}

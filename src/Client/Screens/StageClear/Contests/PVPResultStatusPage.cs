@@ -1,0 +1,53 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+using static Velmora.StageClearSceneConfig;
+
+namespace Velmora;
+
+/// <summary>The result of a duel: both players with their scores, and what that did to their ratings.</summary>
+public sealed partial class PVPResultStatusPage : ResultStatusPage
+{
+    public override StageClearPageType CurrentPage => StageClearPageType.PVPResultStatusPage;
+
+    public override void Initialize(InitDataBase initData)
+    {
+        base.Initialize(initData);
+        var (play, player) = (Data.Play, Data.Mappers.Player);
+        var ranks = play.PvpRankupResult;
+        var rival = player.GhostPVPManager.GetSelectedMatchItem();
+        mine.Show(player.User.ShownName(), player.User.Level, Data.Mappers.Leader, play.TotalScore, ranks?.PrevElo ?? 0, ranks?.NewElo ?? 0, ranks?.NewRankGrade ?? 0);
+        opponents.Show(rival?.Nickname ?? "", rival?.Level ?? 1, player.GhostPVPManager.GetRivalLeader(player.CharacterManager), rival?.OpponentScore ?? 0, ranks?.PrevOpponentElo ?? 0, ranks?.NewOpponentElo ?? 0, ranks?.NewOpponentRankGrade ?? 0);
+        outcome.Text = (play.Win ? "STAGECLEAR_WIN" : "STAGECLEAR_LOSE").UiLocalize();
+        if (!play.Win) mine.Pale(colorChanger, set: 0);
+    }
+
+    public override void OnAnimationEventImpl(string text)
+    {
+        base.OnAnimationEventImpl(text);
+        switch (text)
+        {
+            case "ShowPVPJudgement":
+                foreach (var row in Rows) row.Roll();
+                break;
+            case "ShowPVPScore":
+                mine.ShowScore();
+                opponents.ShowScore();
+                break;
+            case "ShowPVPElo":
+                mine.RollRating();
+                opponents.ShowRating();
+                break;
+        }
+    }
+
+    public override void ShowPopups()
+    {
+        base.ShowPopups();
+        foreach (var side in (ReadOnlySpan<DuelSide>)[mine, opponents])
+        {
+            side.ShowScore();
+            side.ShowRating();
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using static Velmora.StageClearSceneConfig;
+
+namespace Velmora;
+
+/// <summary>The same after a duel, with her tier.</summary>
+public sealed partial class PVPStatusPage : ContestStatusPage
+{
+    public override StageClearPageType CurrentPage => StageClearPageType.PVPStatusPage;
+
+    public override void Initialize(InitDataBase initData)
+    {
+        base.Initialize(initData);
+        tier.SetPvpTierSprite(Data.Play.PvpRankupResult?.NewRankGrade ?? 0);
+        rating.Text = $"{Data.Play.PvpRankupResult?.NewElo ?? 0:N0}";
+    }
+
+    protected override void QueueNews(StageClearSceneConfig scene)
+    {
+        scene.ShowMenuContentsUnlockPopup();
+        scene.ShowPVPRankUpPopup();
+        scene.ShowSongUnlockPopup();
+        scene.ShowStoryEpisodeUnlockPopup();
+    }
+}

@@ -1,0 +1,38 @@
+using static Velmora.StageClearSceneConfig;
+
+namespace Velmora;
+
+/// <summary>Her place of the week. A better one jumps.</summary>
+public sealed partial class RankStatusPage : ContestStatusPage
+{
+    public override StageClearPageType CurrentPage => StageClearPageType.RankStatusPage;
+
+    public override void Initialize(InitDataBase initData)
+    {
+        base.Initialize(initData);
+        RankNumberComp.UpdateUI(Data.Play.RankUpResult?.NewRank ?? 0);
+        TotalScoreLabel.Text = $"{Data.Mappers.Player.RankPlayManager.GetTotalScore():N0}";
+    }
+
+    public override void ShowPopups()
+    {
+        if (Data.Play.RankUpResult is { } rank && rank.NewRank < rank.PrevRank) clips.Play(RankUp);
+        base.ShowPopups();
+    }
+
+    /// <summary>On to the manager.</summary>
+    public void OnClickRightArrow()
+    {
+        OnSequenceNext();
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        WayButton.Object.Active = false;
+        Data.Parent.OpenManagerPage_WaitUntilNoPopup();
+    }
+
+    protected override void QueueNews(StageClearSceneConfig scene)
+    {
+        scene.ShowMenuContentsUnlockPopup();
+        scene.ShowSongUnlockPopup();
+        scene.ShowStoryEpisodeUnlockPopup();
+    }
+}

@@ -1,0 +1,133 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+using static Velmora.StageClearSceneConfig;
+
+namespace Velmora;
+
+/// <summary>What the notes of a play came to, its score, and the grade. Its clip tells when each of them comes.</summary>
+public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEventTarget
+{
+    const double PopupDelay = 0.3;
+    const float ScoreSeconds = 1;
+    private protected const string End = "AllResultSequenceEnd";
+
+    public override StageClearPageType CurrentPage => StageClearPageType.ResultStatusPage;
+
+    protected ResultStatusPageInitData Data { get; private set; } = null!;
+
+    bool HasGauge => Data.StageKey.StageMode is StageModeType.Quick or StageModeType.MainQuest || Data.StageKey.StageSubMode == StageSubModeType.GhostPvp_Rehearsal;
+    bool IsRank => Data.StageKey.StageMode == StageModeType.Rank;
+    bool IsAllComboPlay => Data.ClearType >= 1;
+    bool IsPerfectPlay => Data.ClearType >= 2;
+
+    public override void Initialize(InitDataBase initData)
+    {
+        Data = (ResultStatusPageInitData)initData;
+        var judged = Data.Play.JudgmentResult;
+        PerfectPlus.Set(judged.PerfectPlusCount, judged.PerfectPlusPercentF, judged.PerfectPlusPercentS);
+        Perfect.Set(judged.PerfectCount, judged.PerfectPercentF, judged.PerfectPercentS);
+        Good.Set(judged.GoodCount, judged.GoodPercentF, judged.GoodPercentS);
+        Miss.Set(judged.MissCount, judged.MissPercentF, judged.MissPercentS);
+        MaxCombo.Set(judged.MaxComboCount, judged.MaxComboPercentF, judged.MaxComboPercentS);
+        TotalScore.SetValue(0);
+        ScoreRankGuage.Initialize(Data.ScoreBases);
+        letter.Show(Data.Play.Class);
+        RankNumber.UpdateUI(Data.CurrentRankNumber);
+        Dress();
+    }
+
+    public virtual void OnAnimationEventImpl(string text)
+    {
+        Debug.Log($"ResultStatusPage.OnAnimationEvent : {text}");
+        switch (text)
+        {
+            case "CanSkipNow": IsCanSkip = true; break;
+            case "StartAniPerfectPlus": PerfectPlus.Roll(); break;
+            case "StartAniPerfect": Perfect.Roll(); break;
+            case "StartAniGood": Good.Roll(); break;
+            case "StartAniBreak": Miss.Roll(); break;
+            case "StartAniCombo": MaxCombo.Roll(); break;
+            case "StartScoreRolling": RollScore(); break;
+            case "PlayNarrStageClear": VL2AudioPlayer.Play(eSoundList.SFX_Result_Clear); break;
+            case "PlayNarrPerfectPlay": Cheer(IsPerfectPlay); break;
+            case "PlayNarrAllComboPlay": Cheer(IsAllComboPlay); break;
+            case "PlayNarrNewRecordPlay": Cheer(Data.Play.IsNewRecord); break;
+            case End: ShowPopups(); break;
+        }
+    }
+
+    /// <summary>On to the next page.</summary>
+    public void OnClickRightArrow()
+    {
+        OnSequenceNext();
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        Data.Parent.CenterOnCurrentPage();
+    }
+
+    /// <summary>The show is over, however much of it was hurried: all stands at its end. Then comes what the play brought.</summary>
+    public virtual void ShowPopups()
+    {
+        VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
+        EndShow();
+        foreach (var row in Rows) row.Finish();
+        TotalScore.SetValue(Data.Play.TotalScore);
+        ScoreRankGuage.SetValue(Data.Play.TotalScore);
+        LandSeal();
+        Data.Parent.Run(ShowNews());
+    }
+
+    protected override void Begin() => clips.Play(ShowClip);
+
+    IEnumerator<object?> ShowNews()
+    {
+        yield return Wait.Seconds(PopupDelay);
+        var scene = Data.Parent;
+        scene.ShowRewardPopup();
+        scene.ShowSuddenMissionPopup();
+        scene.ShowAutoPlayOpenedPopup();
+        scene.ShowZeroClearWarningPopup();
+        scene.CheckLast();
+        NextButton.Object.Active = true;
+    }
+
+    void RollScore()
+    {
+        int score = Data.Play.TotalScore;
+        if (score > 0)
+        {
+            VL2AudioPlayer.PlayBGMSync(eSoundList.SFX_Result_Score, VL2MusicChannelType.OutgameBgm2);
+            TotalScore.PlayTime = ScoreSeconds;
+            TotalScore.Play(score, static () => VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2));
+        }
+        if (HasGauge) ScoreRankGuage.StartAni(score);
+    }
+
+    /// <summary>A play without a grade or a place has none.</summary>
+    void LandSeal()
+    {
+        if (IsRank || HasGauge && letter.Text != "") seal.Land();
+    }
+
+    static void Cheer(bool isEarned)
+    {
+        if (!isEarned) return;
+        VL2AudioPlayer.Stop(eSoundList.SFX_Game_AllCombo);
+        VL2AudioPlayer.Play(eSoundList.SFX_Game_AllCombo);
+    }
+}
+
+/// <summary>What a play came to.</summary>
+public class ResultStatusPageInitData(StageClearSceneConfig parent) : PageInitData(parent)
+{
+    /// <summary>The scores at which the grades of the chart begin, from C to SS; none where nobody has written them.</summary>
+    public IReadOnlyList<int> ScoreBases =>
+        Mappers.Tables.SongManager.GetSongPatternBase(Mappers.CurrentStageBase.SongId, Mappers.CurrentStageBase.Difficulty) is { scoreBaseForSS: > 0 } chart
+            ? [chart.scoreBaseForC, chart.scoreBaseForB, chart.scoreBaseForA, chart.scoreBaseForS, chart.scoreBaseForSS] : [];
+
+    /// <summary>0 with a miss, 1 without, 2 with neither good nor miss.</summary>
+    public int ClearType => Play.JudgmentResult switch { { MissCount: > 0 } => 0, { GoodCount: > 0 } => 1, _ => 2 };
+
+    /// <summary>The player's place of the week.</summary>
+    public int CurrentRankNumber => Mappers.Player.RankPlayManager.GetCurrentRank();
+}

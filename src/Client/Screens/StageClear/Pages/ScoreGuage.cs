@@ -1,0 +1,58 @@
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A score on its way to the highest grade, which is the end of the bar. Each grade has a line where it begins.</summary>
+public sealed class ScoreGuage : Widget
+{
+    const float BarHeight = 22, LetterSize = 36, LetterDown = 34, Seconds = 1;
+
+    readonly Bar bar;
+    readonly Widget[] tickers;
+    int score_SS;
+
+    public ScoreGuage(float width)
+    {
+        SetSize(width, BarHeight);
+        bar = new Bar
+        {
+            Width = width, Height = BarHeight,
+            Track = new Shape(0, BarHeight, Theme.Marks.Track, Shape.Round),
+            Fill = new Shape(0, BarHeight, new(90, (0, Theme.Rgb(0xff8cc6)), (1, Theme.Rgb(0xffb52e))), Shape.Round),
+        };
+        tickers = [.. Enumerable.Range(0, (int)ClassType.MaxClassType).Select(static grade =>
+            new Widget().With(new Shape(4, BarHeight, SKColors.White), new GradeLetter(LetterSize, (ClassType)grade).At(0, -LetterDown)))];
+        this.With(bar).With(tickers);
+    }
+
+    /// <param name="scores">At which the grades begin, from C to SS. Where nobody has written them, the bar stays empty.</param>
+    public void Initialize(IReadOnlyList<int> scores)
+    {
+        score_SS = scores.Count == tickers.Length ? scores[^1] : 0;
+        for (int i = 0; i < tickers.Length; i++)
+        {
+            tickers[i].Object.Active = score_SS > 0;
+            if (score_SS > 0) tickers[i].Object.X = ((float)scores[i] / score_SS - 0.5f) * Width;
+        }
+        bar.Value = 0;
+    }
+
+    public void SetValue(int targetScore) => bar.Value = RatioOf(targetScore);
+
+    /// <summary>Fills it from its beginning within a second of the game's time.</summary>
+    public void StartAni(int targetScore) => Run(Fill(RatioOf(targetScore)));
+
+    float RatioOf(int score) => score_SS > 0 ? (float)score / score_SS : 0;
+
+    IEnumerator<object?> Fill(float ratio)
+    {
+        for (double factor = 0; factor < 1; factor += Clock.Delta / Seconds)
+        {
+            bar.Value = ratio * (float)factor;
+            yield return null;
+        }
+        bar.Value = ratio;
+    }
+}

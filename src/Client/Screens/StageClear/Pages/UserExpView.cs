@@ -1,0 +1,53 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>The account's level as a wide bar, into which runs what a play has taught the player.</summary>
+public sealed class UserExpView : Row
+{
+    const float ViewHeight = 116, BarHeight = 20;
+
+    readonly Label EarnedExpLabel = Text("", Theme.Text.Small, Theme.Stars.GoodInk), RemainExpLabel = Small("");
+    float earnedStartExp;
+
+    public UserExpView(float width)
+    {
+        const float side = 28, levelWidth = 170;
+        float barWidth = width - 2 * side - levelWidth - Theme.Gap;
+        Gap = Theme.Gap;
+        this.Padded(side, 0).Sized(width, ViewHeight).On(new(0, 0, Theme.Box, Theme.Cards.Radius));
+
+        Label name = new() { Size = Theme.Text.Body, MaxWidth = barWidth / 2, Color = Theme.Ink }, level = Text("", 64);
+        var bar = Progress(barWidth, 0, new Gradient(90, (0, Theme.Rgb(0x8c7bff)), (1, Theme.Rgb(0x6246ea))));
+        bar.Height = bar.Track!.Height = bar.Fill!.Height = BarHeight;
+        this.With(
+            new Row { Gap = 10, Width = levelWidth }.With(Small("Lv."), level),
+            Column(8, Row(0, name, EarnedExpLabel).Spread(barWidth), bar, Row(0, new Widget(), RemainExpLabel).Spread(barWidth)));
+        UserStatusComp = Object.Add<UserStatusComponent>();
+        (UserStatusComp.UserLevelLabel, UserStatusComp.UserNameLabel, UserStatusComp.UserExpGuageProgressBar) = (level, name, bar);
+    }
+
+    public UserStatusComponent UserStatusComp { get; }
+
+    /// <param name="levelUpAction">Hears each new level.</param>
+    public void UpdateUI(AddExpToUserResult gain, Action<int> levelUpAction, Action expAniEndAction)
+    {
+        earnedStartExp = 0;
+        ShowEarned(0);
+        RemainExpLabel.Text = "STAGECLEAR_EXP_LEFT".UiLocalize($"{gain.MaxExp - gain.NewExp:N0}");
+        UserStatusComp.InitForAnimationData(gain);
+        UserStatusComp.SetLevelUpAction(levelUpAction);
+        UserStatusComp.SetOnChangeAction(step => ShowEarned((int)(earnedStartExp = Math.Min(earnedStartExp + step, gain.DeltaExp))));
+        UserStatusComp.SetExpAniEndAction(() =>
+        {
+            ShowEarned(gain.DeltaExp);
+            expAniEndAction();
+        });
+    }
+
+    public void AddExpAniStart() => UserStatusComp.StartExpAni();
+
+    void ShowEarned(int exp) => EarnedExpLabel.Text = $"+{exp:N0}";
+}

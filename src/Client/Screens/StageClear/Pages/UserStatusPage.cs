@@ -1,0 +1,109 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+using static Velmora.StageClearSceneConfig;
+
+namespace Velmora;
+
+/// <summary>What the stars of the deck have learned, and the account.</summary>
+public sealed partial class UserStatusPage : LearningPage, IAnimationEventTarget
+{
+    const float CountSeconds = 1;
+
+    UserStatusPageInitData Results => (UserStatusPageInitData)Data;
+
+    public override StageClearPageType CurrentPage => StageClearPageType.UserStatusPage;
+
+    public override void Initialize(InitDataBase initData)
+    {
+        base.Initialize(initData);
+        int total = 0;
+        foreach (var (result, slot, number) in Slots)
+        {
+            int gain = result.CharacterData == null ? 0 : result.ChangedCharacterExp?.ExpDelta ?? 0;
+            total += gain;
+            slot.Object.Active = result.CharacterData != null;
+            number.Object.Active = gain > 0;
+            if (result.CharacterData != null) slot.InitializeUI(result, Results.Mappers.Tables.CharacterManager);
+        }
+        TotalEarnedExpLabel.Text = $"{total}";
+        ExpBoostMark.Object.Active = false;
+        CostumeStarExpBuffComp.UpdateUI_Percent(Results.CostumeStarExpBuffedPercent);
+    }
+
+    public override void OnAnimationEventImpl(string text)
+    {
+        Debug.Log($"UserStatusPage.OnAnimationEvent : {text}");
+        if (text == "ExpAnimationEnd") AddExp();
+        base.OnAnimationEventImpl(text);
+    }
+
+    public override void ShowPopups()
+    {
+        base.ShowPopups();
+        EndShow();
+    }
+
+    /// <summary>Shows what else the play did, then the manager.</summary>
+    public void OnClickRightArrow()
+    {
+        OnSequenceNext();
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        WayButton.Object.Active = false;
+        Data.Parent.ShowMissionInfoPopup();
+        Data.Parent.ShowPlayEventResultPopup();
+        Data.Parent.OpenManagerPage_WaitUntilNoPopup();
+    }
+
+    /// <summary>Back to the notes.</summary>
+    public void OnClickLeftArrow()
+    {
+        OnSequencePrev();
+        Data.Parent.ShowPage(StageClearPageType.ResultStatusPage);
+    }
+
+    protected override void Begin()
+    {
+        IsCanSkip = true;
+        Object.Get<ClipPlayer>()!.Play();
+        Exp.AddExpAniStart();
+    }
+
+    protected override void QueueNews(StageClearSceneConfig scene)
+    {
+        scene.ShowMenuContentsUnlockPopup();
+        scene.ShowRankUpPopup();
+        scene.ShowSongUnlockPopup();
+        scene.ShowStoryEpisodeUnlockPopup();
+    }
+
+    IEnumerable<(CharacterResultData Result, BigCharacterDeckSlot Slot, VL2NumberScrollDirection Number)> Slots =>
+        Results.CharacterResultDatas.Zip(CharacterDeckSlots, CharacterScoresForRolling);
+
+    void AddExp()
+    {
+        ExpBoostMark.Object.Active = Data.Play.IsCharacterExpBoost;
+        foreach (var (result, slot, number) in Slots)
+        {
+            if (result.CharacterData == null || slot.AddExp() is not (> 0 and var gain)) continue;
+            number.SetValue(0);
+            number.PlayTime = CountSeconds;
+            number.Play(gain);
+        }
+    }
+}
+
+/// <summary>What the stars learned.</summary>
+public sealed class UserStatusPageInitData(StageClearSceneConfig parent) : PageInitData(parent)
+{
+    /// <summary>One for each slot of the deck. Only songs and rank play teach stars.</summary>
+    public CharacterResultData[] CharacterResultDatas { get; } = [.. Enumerable.Range(0, Slots).Select(slot => ResultOf(parent.InitData.Play, slot))];
+
+    /// <summary>What their costumes added.</summary>
+    public int CostumeStarExpBuffedPercent => Mappers.SumOfCostumes(CostumeBuffType.IncreaseStarExp);
+
+    const int Slots = 4;
+
+    static CharacterResultData ResultOf(StageClearSceneParam play, int slot) => play.DeckData.ElementAtOrDefault(slot)?.CharacterData is not { } star ? new()
+        : new(star, play.CharacterScore.ElementAtOrDefault(slot), play.StageKey.StageMode is StageModeType.Quick or StageModeType.Rank ? play.ChangedCharacterExp?.ElementAtOrDefault(slot) : null);
+}

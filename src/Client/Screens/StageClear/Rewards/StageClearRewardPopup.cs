@@ -1,0 +1,63 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>The gold and the gifts of a play, one after another.</summary>
+[LoadingBlockDefinition(typeof(StageClearRewardPopupLoadingBlock))]
+public sealed partial class StageClearRewardPopup : DataPopup
+{
+    const double Step = 0.3;
+
+    StageClearRewardPopupInitData Data => (StageClearRewardPopupInitData)InitData!;
+
+    protected override void OnOpen()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+        CostumeBuffInfoComp.UpdateUI_Percent(Data.GoldBuffedPercent);
+        gifts.Object.Active = Data.RewardList.Count > 0;
+        Run(Reveal());
+    }
+
+    protected override void OnClose() => StopRoutines();
+
+    /// <summary>In real time: a page may have been hurried.</summary>
+    IEnumerator<object?> Reveal()
+    {
+        GoldLabel.SetValue(0);
+        GoldLabel.Play(Data.Gold);
+        yield return Wait.RealSeconds(Step);
+        foreach (var (reward, slot) in Data.RewardList.Zip(RewardSlots))
+        {
+            VL2AudioPlayer.Play(eSoundList.SFX_Game_Grade);
+            slot.Object.Active = true;
+            slot.OnPropertyChanged(reward);
+            yield return Wait.RealSeconds(Step);
+        }
+        OKButton.SetActive(true);
+    }
+}
+
+public sealed class StageClearRewardPopupParam : PopupParam
+{
+    /// <summary>What costumes added to the gold.</summary>
+    public int GoldBuffedPercent { get; init; }
+    public int Gold { get; init; }
+    public IReadOnlyList<RewardData> RewardList { get; init; } = [];
+}
+
+public sealed class StageClearRewardPopupInitData : PopupInitData
+{
+    public int GoldBuffedPercent { get; init; }
+    public int Gold { get; init; }
+    public IReadOnlyList<RewardData> RewardList { get; init; } = [];
+}
+
+public sealed class StageClearRewardPopupLoadingBlock : VL2PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param)
+    {
+        var play = (StageClearRewardPopupParam)param!;
+        return new StageClearRewardPopupInitData { GoldBuffedPercent = play.GoldBuffedPercent, Gold = play.Gold, RewardList = play.RewardList };
+    }
+}

@@ -1,0 +1,55 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A star after a play or a tour: what she has learned runs into her exp, through as many levels as it reaches.</summary>
+public sealed partial class BigCharacterDeckSlot : Widget
+{
+    const string LevelFormat = "{0:00}";
+
+    CharacterResultData? result;
+    ICharacterReinforceMapper levels = null!;
+
+    /// <summary>Shows her as she was before.</summary>
+    public void InitializeUI(CharacterResultData resultData, ICharacterReinforceMapper reinforceMapper)
+    {
+        (result, levels) = (resultData, reinforceMapper);
+        if (resultData.CharacterData is not { } star) return;
+        Dress(star);
+        var before = resultData.ChangedCharacterExp;
+        int top = levels.GetMaxLevel(star.UserCharacter.Grade);
+        ExpGuage.OnStart(before?.PrevExp ?? star.UserCharacter.Exp, levels.GetMaxExp(top), before?.PrevLevel ?? star.GetLevel(), top, CrossLevels, Guage.AniSpeed.Slow);
+    }
+
+    /// <summary>Lets in what she has learned, and answers how much that is.</summary>
+    public int AddExp()
+    {
+        if (result is not { CharacterData.CharacterBase: { } star, ChangedCharacterExp: { } change }) return 0;
+        Debug.Log($"{star.Name} - add exp {change.ExpDelta:N0} : Lv {change.PrevLevel} -> {change.NewLevel}");
+        ExpGuage.AddExp(change.ExpDelta);
+        return change.ExpDelta;
+    }
+
+    /// <summary>Carries exp over the borders of levels, up to the highest of her grade.</summary>
+    int CrossLevels(int level, ref float exp, ref float needed)
+    {
+        int top = levels.GetMaxLevel(result!.CharacterData!.UserCharacter.Grade);
+        if (needed < 1) needed = levels.GetMaxExp(level);
+        while (exp >= needed && level < top)
+        {
+            exp -= needed;
+            needed = levels.GetMaxExp(++level);
+        }
+        while (exp < 0 && level > 1)
+        {
+            needed = levels.GetMaxExp(--level);
+            exp += needed;
+        }
+        if (level >= top) exp = needed; // full
+        Level.Text = LevelFormat.Fill(level >= top ? "MAX".UiLocalize() : level);
+        LevelUpObject.Object.Active = result.ChangedCharacterExp is { } change && level > change.PrevLevel;
+        return level;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Orrik.Host;
+
+/// <summary>Ways to hold a screen.</summary>
+[Flags]
+public enum ScreenSides
+{
+    Portrait = 1, PortraitUpsideDown = 2, LandscapeLeft = 4, LandscapeRight = 8,
+    Landscape = LandscapeLeft | LandscapeRight,
+}
+
+/// <summary>How the player holds the screen, and to which sides the picture may turn by itself. A desktop only remembers it.</summary>
+public sealed class Rotation
+{
+    public ScreenSides Side { get; set; } = ScreenSides.LandscapeLeft;
+    public ScreenSides Allowed { get; set; } = ScreenSides.Landscape;
+}

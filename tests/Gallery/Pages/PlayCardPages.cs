@@ -1,0 +1,79 @@
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Gallery;
+
+/// <summary>A card that stands over a play, before the field's darkness.</summary>
+abstract class PlayCardPage<T> : Page where T : Popup
+{
+    readonly SampleWorld world = new();
+
+    protected internal override double Seconds => 1.2;
+
+    protected static ICommonStageBase Stage(SampleWorld world) => world.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(15)!;
+
+    protected override void Build()
+    {
+        var card = Popup.CreatePopup<T>(Object);
+        Fill(card, world);
+        card.Object.Active = true;
+    }
+
+    protected override void Frame() => GiveLoadsTime();
+    protected override void Destroyed() => world.Dispose();
+
+    protected abstract void Fill(T card, SampleWorld world);
+}
+
+sealed class PausePage : PlayCardPage<InGameScenePause>
+{
+    protected override void Fill(InGameScenePause card, SampleWorld world) => card.Show(Stage(world), 486_250, RetryRule.Of(StageModeType.Quick), 5);
+}
+
+sealed class ContinuePage : PlayCardPage<InGameSceneContinue>
+{
+    protected override void Fill(InGameSceneContinue card, SampleWorld world)
+    {
+        card.Show(Stage(world), 486_250, RetryRule.Of(StageModeType.Rank), 1);
+        card.ShowPrice(10);
+    }
+}
+
+sealed class GameoverPage : PlayCardPage<InGameSceneGameover>
+{
+    protected override void Fill(InGameSceneGameover card, SampleWorld world) => card.Show(286_250);
+}
+
+/// <summary>Over the screen as it was: the song of a story has ended without its goal.</summary>
+sealed class FailedStoryPage : PlayCardPage<MainQuestFailedPopup>
+{
+    protected override void Fill(MainQuestFailedPopup card, SampleWorld world) =>
+        card.Show("Momo", 120_400, new(120, 30, 10, 12, 54), [new(StageGoal.StageGoalType.GL_COMBO_MORE, 100)]);
+}
+
+/// <summary>What a song of the story explains: a note on its card, a sentence, and a hand for each side.</summary>
+sealed class LessonPage : Page
+{
+    readonly SampleWorld world = new(onDemand: true);
+    readonly InGameTutorialMessage note = new(), sentence = new();
+    readonly InGameTutorialTouchGuide guide = new();
+
+    protected internal override double Seconds => 1.4;
+
+    protected override void Build()
+    {
+        Object.With(note, sentence, guide);
+        foreach (float x in (ReadOnlySpan<float>)[-470, 470]) Object.With(new Shape(280, 180, null, Shape.Round).Ringed(new(10, SkiaSharp.SKColors.White)).At(x, PlayField.HitY));
+    }
+
+    protected override void Started()
+    {
+        note.SetMessage(3);
+        sentence.SetMessage(1);
+        guide.PlayTutorialAnimation(false, new(-470, PlayField.HitY), (int)InGameTutorialTouchGuide.Type.Long);
+        guide.PlayTutorialAnimation(true, new(470, PlayField.HitY), (int)InGameTutorialTouchGuide.Type.RightFlick);
+    }
+
+    protected override void Frame() => GiveLoadsTime();
+    protected override void Destroyed() => world.Dispose();
+}

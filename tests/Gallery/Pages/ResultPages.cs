@@ -1,0 +1,148 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Gallery;
+
+/// <summary>The result of a play as its own scene shows it, from sample data. Its buttons lead from page to page.</summary>
+abstract class ResultPage : Page
+{
+    readonly SampleWorld world = new();
+    bool isHurried, hasGoneOn;
+
+    protected internal override double Seconds => 2.3;
+
+    protected abstract int Layout { get; }
+    protected virtual StageKey Mode => new() { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal };
+
+    protected virtual bool HasWon => true;
+    protected virtual ClassType Grade => ClassType.ClassS;
+
+    protected StageClearSceneConfig Config { get; private set; } = null!;
+    protected VL2DataManager Tables => world.Tables;
+    protected VL2UserManager Player => world.Player;
+
+    protected override void Build()
+    {
+        Prepare();
+        Config = (StageClearSceneConfig)new Template(typeof(StageClearSceneConfig), Layout).Create(Object);
+        Config.m_Scene = new StageClearScene { InitData = new StageClearSceneInitData(Play()) };
+    }
+
+    protected override void Frame()
+    {
+        GiveLoadsTime();
+        if (isHurried || Clock.Source is not ManualClock || Object.Below<StageClearScenePageBase>() is not { IsCanSkip: true }) return;
+        isHurried = true; // who looks at pictures has no time for shows
+        Keys.Press(Key.Space);
+        Keys.Release(Key.Space);
+    }
+
+    protected override void Destroyed() => world.Dispose();
+
+    /// <summary>Leaves the first page once that can be left.</summary>
+    protected void GoOn()
+    {
+        if (hasGoneOn || Object.Below<ResultStatusPage>() is not { IsCanSkip: false } page || page.Object.Below<VL2ButtonDirection>() == null) return;
+        hasGoneOn = true;
+        page.OnClickRightArrow();
+    }
+
+    /// <summary>What the player has reached before.</summary>
+    protected virtual void Prepare() { }
+
+    StageClearSceneParam Play()
+    {
+        var stage = Tables.QuickPlayManager.GetAllStageList().First(static row => row.Difficulty == StageDifficulty.SD_HARD);
+        (int Id, int Grade, int Level)[] stars = [(1, 5, 42), (2, 4, 34), (5, 5, 37), (135, 5, 21)];
+        DeckListItem[] deck = [.. stars.Select((star, slot) => new DeckListItem { CharacterData = world.Star(star.Id, star.Grade, star.Level, invenId: slot + 1) })];
+        return new()
+        {
+            StageKey = Mode, StageData = new(Player.QuickPlayManager.GetStage(stage.StageId)!, stage), DeckData = deck,
+            JudgmentResult = new(318, 92, 17, 0, 427), TotalScore = 912_480, CharacterScore = [240_000, 230_000, 232_480, 210_000], Class = Grade, IsNewRecord = true,
+            ChangedUserExp = new(12, 200, 12, 380, 180, 1_420), ChangedCharacterExp = [.. deck.Select(static star => new AddExpToCharacterResult(star.GetLevel() - 1, 100, star.GetLevel(), 120, 6_400))],
+            RankUpResult = new(2_140, 1_234), PvpRankupResult = new(1_512, 1_498, 1_530, 1_480, 4, 4, 4, 4), Win = HasWon,
+            Gold = 3_200, RewardList = [new(RewardType.RT_ASSET, 1, 20), new(RewardType.RT_ITEM, 1, 2), new(RewardType.RT_CHARACTER_PIECE, 2, 1)],
+        };
+    }
+}
+
+/// <summary>A song that went well.</summary>
+class ResultSongPage : ResultPage
+{
+    protected override int Layout => StageClearSceneParam.Song;
+}
+
+/// <summary>The page after it: the stars learn, and the account.</summary>
+sealed class ResultLearningPage : ResultSongPage
+{
+    protected internal override double Seconds => 5;
+
+    protected override void Frame()
+    {
+        base.Frame();
+        GoOn();
+    }
+}
+
+/// <summary>And the last one, from which the player goes on.</summary>
+sealed class ResultManagerPage : ResultSongPage
+{
+    protected internal override double Seconds => 2;
+
+    protected override void Started() => Config.OpenManagerPage();
+}
+
+/// <summary>A day of rank play with a better place.</summary>
+class ResultRankPage : ResultPage
+{
+    protected override int Layout => StageClearSceneParam.Rank;
+    protected override StageKey Mode => new() { StageMode = StageModeType.Rank, StageSubMode = StageSubModeType.Rank_Normal };
+    protected override void Prepare() => Player.RankPlayManager.UpdateRank(1_234);
+}
+
+/// <summary>And her place of the week.</summary>
+sealed class ResultPlacePage : ResultRankPage
+{
+    protected internal override double Seconds => 6;
+
+    protected override void Frame()
+    {
+        base.Frame();
+        GoOn();
+    }
+}
+
+sealed class ResultStoryPage : ResultPage
+{
+    protected override int Layout => StageClearSceneParam.Story;
+    protected override StageKey Mode => new() { StageMode = StageModeType.MainQuest, StageSubMode = StageSubModeType.MainQuest_Normal };
+}
+
+/// <summary>A duel that was lost.</summary>
+sealed class ResultDuelPage : ResultPage
+{
+    protected override int Layout => StageClearSceneParam.Duel;
+    protected override StageKey Mode => new() { StageMode = StageModeType.GhostPvp, StageSubMode = StageSubModeType.GhostPvp_Normal };
+    protected override bool HasWon => false;
+
+    protected override void Prepare() => Player.GhostPVPManager.SelectMatchItem(new PvpMatchInfo
+    {
+        Nickname = "Captain Nocturne", Level = 31, OpponentScore = 934_010,
+        OpponentDeckInfo = new() { LeaderCharacter = 1, CharacterInfoList = [new() { CharacterId = 352, CostumeId = 1, Grade = 5, Level = 40 }] },
+    });
+}
+
+sealed class ResultRehearsalPage : ResultPage
+{
+    protected override int Layout => StageClearSceneParam.Rehearsal;
+    protected override StageKey Mode => new() { StageMode = StageModeType.GhostPvp, StageSubMode = StageSubModeType.GhostPvp_Rehearsal };
+}
+
+/// <summary>Two stars of three.</summary>
+sealed class ResultAdventurePage : ResultPage
+{
+    protected override int Layout => StageClearSceneParam.Adventure;
+    protected override StageKey Mode => new() { StageMode = StageModeType.Adventure, StageSubMode = StageSubModeType.Adventure_Normal };
+    protected override ClassType Grade => (ClassType)2;
+}
