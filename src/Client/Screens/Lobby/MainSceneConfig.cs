@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>The lobby, from which all parts of the game can be reached. While a story runs, it is only a stage for it.</summary>
 public sealed partial class MainSceneConfig : SceneVL2Config
 {
-    IUserStatusMapper? watched;
+    VL2UserManager? player;
     bool nicknameEmpty, mainQuestPlay;
 
     MainSceneInitData Data => (MainSceneInitData)SceneVL2!.InitData!;
@@ -23,9 +23,8 @@ public sealed partial class MainSceneConfig : SceneVL2Config
         base.OnStart();
         OnPressedBackButtonEvent += StayHere;
 
-        var player = Data.Player;
-        watched = player.User;
-        watched.RegisterSubscriber(OnRepresentativeCharacter, "RepresentativeCharacter");
+        player = Data.Player;
+        player.User.RegisterSubscriber(OnRepresentativeCharacter, "RepresentativeCharacter");
         view.UpdateUI(Data);
         view.UpdateFirstPayment(null);
         view.InitCenterMenu();
@@ -51,8 +50,8 @@ public sealed partial class MainSceneConfig : SceneVL2Config
 
     public override void OnClose()
     {
-        watched?.RemoveSubscriber(OnRepresentativeCharacter);
-        Data.Player.QuestManager.OnQuestProgressListener -= OnQuestProgressListener;
+        player?.User.RemoveSubscriber(OnRepresentativeCharacter);
+        player?.QuestManager.OnQuestProgressListener -= OnQuestProgressListener;
         base.OnClose();
     }
 

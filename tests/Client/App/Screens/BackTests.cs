@@ -55,7 +55,7 @@ public sealed class BackTests : IDisposable
     public void AStoryIsLeftOnlyAfterAQuestion()
     {
         var story = ScenarioPlayer.CreateInstance();
-        story.MainQuestData = new();
+        story.MainQuestData = new(new(), null, null);
         world.Make("popup").Open();
         world.Pass();
 

@@ -56,8 +56,10 @@ public abstract class MainSceneContentsPopupBase : DataPopup
     }
 
     protected static VL2ButtonDirection Entry(string key, string icon, SKColor color, Action clicked) =>
-        new VL2ButtonDirection(key.UiLocalize(), Look.Plain, EntryWidth, EntryHeight, icon, Theme.Buttons.TileIcon) { Radius = Theme.Buttons.LargeRadius, IconTile = color, Label = { Size = Theme.Text.Input } }
-            .Sounding(eSoundList.SFX_Com_Btn).Then(clicked);
+        new VL2ButtonDirection(key.UiLocalize(), Look.Plain, EntryWidth, EntryHeight, icon, Theme.Buttons.TileIcon)
+        {
+            Radius = Theme.Buttons.LargeRadius, IconTile = color, Label = { Size = Theme.Text.Input },
+        }.Sounding(eSoundList.SFX_Com_Btn).Then(clicked);
 
     /// <summary>From the lobby that opened it, else from the present scene.</summary>
     protected void Go(int scene, params object?[] param)

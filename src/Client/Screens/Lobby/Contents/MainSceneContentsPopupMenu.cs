@@ -14,7 +14,9 @@ public sealed class MainSceneContentsPopupMenu : MainSceneContentsPopupBase
     [
         Entry("LOBBY_ATTENDANCE", "calendar", Theme.Good, static () => ShowAttendPopupProcessor.ShowAttendPopup(useScenePopupTrack: false)).Opens("ATTENDANCE"),
         Entry("LOBBY_SETTINGS", "gear", Theme.Elements.None, static () => Front.OpenPopup("SettingPopup")),
-        .. Places(ClientAuthInfo.Instance.RegNation).Where(static place => place.Url != "").Select(static place => Entry(place.Key, "people", Theme.Elements.Dance, () => Machine.Device.Open(place.Url))),
+        .. from place in Places(ClientAuthInfo.Instance.RegNation)
+           where place.Url != ""
+           select Entry(place.Key, "people", Theme.Elements.Dance, () => Machine.Device.Open(place.Url)),
     ];
 
     static (string Key, string Url)[] Places(string nation)
