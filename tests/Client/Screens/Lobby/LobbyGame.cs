@@ -27,7 +27,12 @@ sealed class LobbyGame : IDisposable
     public List<string> ReadGreetings()
     {
         var greetings = new List<string>();
-        for (; Shown is { } shown; Game.PressBack()) greetings.Add(shown);
+        for (; Shown is { } shown; Game.PressBack())
+        {
+            greetings.Add(shown);
+            // The back key doesn't answer this one.
+            if (Lobby.ScenePopupTrack.Current is RhythmGamePlayExpPopup survey) survey.Object.AllBelow<VL2ButtonDirection>()[^1].Object.Get<Trigger>()!.Click();
+        }
         return greetings;
     }
 
