@@ -9,7 +9,7 @@ public sealed class LuckyBoxSlot : Widget
 
     const string Atlas = "Atlases/Atlas_LuckyBox";
     const double HopSeconds = 0.55, RestSeconds = 0.35, ShakeSeconds = 0.2;
-    const float HopHeight = 44, ShakeAngle = 6, Waiting = 0.55f;
+    const float HopHeight = 44, ShakeAngle = 6, Faded = 0.25f;
 
     const float StandWidth = 270, StandHeight = 54, StandUp = 22, StandThick = 20, StandRing = 4;
     static readonly Gradient stand = new(180, (0, Theme.Rgb(0x8c7bff)), (1, Theme.Rgb(0x5b35c8)));
@@ -47,7 +47,7 @@ public sealed class LuckyBoxSlot : Widget
     {
         if (state == State.Open || picture.SpriteName == "") picture.ApplySprite(Atlas, $"closed_{place + 1}");
         state = isReady ? State.Ready : State.Waiting;
-        picture.Alpha = isReady ? 1 : Waiting;
+        picture.Saturation = isReady ? 1 : Faded;
         Touchable = isReady;
     }
 
