@@ -48,7 +48,7 @@ static class BannerWays
     }
 
     /// <summary>The game's own pages know the player. Nobody else gets her login, and it never travels in the open but on this machine.</summary>
-    static string WithLogin(string link)
+    internal static string WithLogin(string link)
     {
         var sdk = SDKManager.GetInstance();
         bool isOwn = Uri.TryCreate(link, UriKind.Absolute, out var page) && Uri.TryCreate(ClientAuthInfo.Instance.URL, UriKind.Absolute, out var server)
