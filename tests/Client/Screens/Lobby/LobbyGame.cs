@@ -46,8 +46,10 @@ sealed class LobbyGame : IDisposable
         return greetings;
     }
 
-    public static VL2ButtonDirection Button(string name) =>
-        Lobby.Object.AllBelow<VL2ButtonDirection>().Single(button => button.Text == name);
+    /// <summary>All that can be read on the screen.</summary>
+    public static IEnumerable<string> Texts => SceneObject.Root.AllBelow<Label>().Select(static label => label.Text);
+
+    public static VL2ButtonDirection Button(string name) => SceneObject.Root.AllBelow<VL2ButtonDirection>().Single(button => button.Text == name);
 
     public void Click(string name)
     {
