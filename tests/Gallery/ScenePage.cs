@@ -22,10 +22,33 @@ public abstract class ScenePage(int scene, params object?[] param) : Page
     }
 }
 
-/// <summary>A popup over a screen, made as the game makes it: by its class and its param.</summary>
+/// <summary>A popup over a screen, made as the game makes it: by its class and its param, or by its own method.</summary>
 /// <example><code>sealed class MusicPreviewPage() : PopupPage(nameof(MusicPreviewPopup), new MusicPreviewPopupParam { SongId = 1 });</code></example>
-public abstract class PopupPage(string popupClass, PopupParam? param = null) :
-    ScenePage(StillScene.Id, new StillParam(() => WebRequest2.Front.OpenPopup(popupClass, param)));
+public abstract class PopupPage : ScenePage
+{
+    string pressed = "";
+
+    protected PopupPage(string popupClass, PopupParam? param = null) : this(() => WebRequest2.Front.OpenPopup(popupClass, param)) { }
+
+    /// <param name="param">Made once the account is there.</param>
+    protected PopupPage(string popupClass, Func<PopupParam?> param) : this(() => WebRequest2.Front.OpenPopup(popupClass, param())) { }
+
+    /// <param name="pressed">The words on a button that is pressed once it is there.</param>
+    protected PopupPage(Func<Popup> create, string pressed = "") : this(() => create().Open()) => this.pressed = pressed;
+
+    PopupPage(Action open) : base(StillScene.Id, new StillParam(open)) { }
+
+    protected override void Frame()
+    {
+        base.Frame();
+        if (pressed == "" || WidgetScreen.Inst.CameraTrans.AllBelow<VL2ButtonDirection>().FirstOrDefault(button => button.Text == pressed) is not { } wanted) return;
+        pressed = "";
+        wanted.OnClickTrigger();
+    }
+
+    /// <summary>One of the stars of the account, for popups that tell about her.</summary>
+    protected static CharacterData Star(int id) => VL2Util.userDataManager!.CharacterManager.GetCharacterList().First(star => star.UserCharacter.CharacterId == id);
+}
 
 /// <summary>What a popup stands over, and blurs.</summary>
 [Scene(Id)]

@@ -5,6 +5,9 @@ namespace Velmora.Server;
 /// <summary>What is the same for all accounts: the tables that the game reads as well, the server's own, and the charts.</summary>
 public sealed class World
 {
+    /// <summary>What an awakened star wears until she gets something else.</summary>
+    const int AwakenedLook = 2;
+
     readonly string charts;
     readonly ILookup<(string, StageDifficulty), Judgement> judgements;
     readonly Dictionary<(StageDifficulty, ClassType), PlayReward> playRewards;
@@ -20,6 +23,9 @@ public sealed class World
         Players = Read<InventedPlayer>("players");
         (FirstMails, Notices, Banners) = (Read<FirstMail>("mails"), Read<NoticeRow>("notices"), Read<BannerRow>("banners"));
         (Attendance, Snacks, LuckyBox) = (Read<AttendanceGift>("attendance"), Read<Snack>("snacks"), Read<LuckyBoxRow>("lucky_box"));
+        EarlyLikes = Read<EarlyLikes>("early_likes");
+        Letters = Read<InventedLetter>("letters");
+        Codes = Read<CodeRow>("codes");
         judgements = Read<Judgement>("judgement").ToLookup(static row => (row.Mode, row.Difficulty));
         playRewards = Read<PlayReward>("play_rewards").ToDictionary(static row => (row.Difficulty, row.Class));
         HasComboSkills = Tables.SkillManager.GetSkillLevelBaseList().Any(level => Tables.SkillManager.GetSkill(level.SkillId)?.InvokeObjectType == SkillInvokeObjectType.Combo);
@@ -43,6 +49,12 @@ public sealed class World
     public IReadOnlyList<AttendanceGift> Attendance { get; }
     public IReadOnlyList<Snack> Snacks { get; }
     public IReadOnlyList<LuckyBoxRow> LuckyBox { get; }
+
+    public IReadOnlyList<EarlyLikes> EarlyLikes { get; }
+    public IReadOnlyList<InventedLetter> Letters { get; }
+
+    /// <summary>Codes that bring gifts.</summary>
+    public IReadOnlyList<CodeRow> Codes { get; }
 
     /// <summary>Some star can make a hit count several times.</summary>
     public bool HasComboSkills { get; }
@@ -81,7 +93,7 @@ public sealed class World
         return new()
         {
             CharacterId = star.CharacterId, Grade = star.Grade, Level = star.Level, Exp = star.Exp, StatUpLevel = star.StatUpLevel, SkillLevel = star.SkillLevel,
-            SkillExp = star.SkillExp, TypeLevel = star.TypeLevel, TypeExp = star.TypeExp, IsAwakening = star.IsAwakening,
+            SkillExp = star.SkillExp, TypeLevel = star.TypeLevel, TypeExp = star.TypeExp, IsAwakening = star.IsAwakening, CostumeId = star.IsAwakening ? AwakenedLook : 1,
         };
     }
 
