@@ -7,12 +7,15 @@ namespace Velmora;
 // What the lobby asks the server each time that the player comes to it.
 partial class MainSceneConfig
 {
+    /// <summary>Adds what every visit asks.</summary>
+    public static WebRequest2 AskForNews(WebRequest2 request) => request
+        .getAbTestList().getAbTestUserDataList().sendReceiveStaminaList().getPickupGachaList().getGachaProbUpEvent().getPvpTickerInfo()
+        .getTextNoticeList().getPlayEventList().getMarbleEvent().getDayPaymentEvent().getAttendanceEvent().getFirstPaymentRewardList();
+
     IEnumerator<object?> CR_RequestCommonInfo()
     {
         var (player, isOver) = (Data.Player, false);
-        var request = new WebRequest2()
-            .getAbTestList().getAbTestUserDataList().sendReceiveStaminaList().getPickupGachaList().getGachaProbUpEvent().getPvpTickerInfo()
-            .getTextNoticeList().getPlayEventList().getMarbleEvent().getDayPaymentEvent().getAttendanceEvent().getFirstPaymentRewardList();
+        var request = AskForNews(new());
         var showCalendar = new ShowAttendPopupProcessor(player.MenuContentsManager, player.AttendManager, request).Process(useScenePopupTrack: true);
         var noteSnack = new WebRequest2Conditional(request).getAccessEventReward(null);
         bool hasBanners = AskForBanners(request);
