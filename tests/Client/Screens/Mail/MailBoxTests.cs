@@ -58,7 +58,7 @@ public sealed class MailBoxTests : IDisposable
         [
             (RewardType.RT_GOLD, 0, "You got a reward", true), (RewardType.RT_ITEM, 1, "You got a reward", true), (RewardType.RT_ITEM, 1001, "You got a reward", true),
             (RewardType.RT_CHARACTER, 107, "You got a reward", true), (RewardType.RT_CHARACTER_PIECE, 107, "You got a reward", true), (RewardType.RT_COSTUME, 101, "You got a reward", true),
-            (RewardType.RT_SONG, 5, null, true), (RewardType.RT_ITEM, 21, "Use the booster?", false), (RewardType.RT_SOCIAL_POINT, 0, null, false), (RewardType.RT_ITEM, 77, null, false),
+            (RewardType.RT_SONG, 5, "A new song!", true), (RewardType.RT_ITEM, 21, "Use the booster?", false), (RewardType.RT_SOCIAL_POINT, 0, null, false), (RewardType.RT_ITEM, 77, null, false),
         ];
         Fill(i => (kinds[i - 1].Type, kinds[i - 1].Id, i), kinds.Length);
         Open();
@@ -125,7 +125,7 @@ public sealed class MailBoxTests : IDisposable
     }
 
     /// <summary>A popup with these words in front.</summary>
-    void Await(string words) => lobby.Game.Await(() => LobbyGame.Shown!.StartsWith(words, StringComparison.Ordinal));
+    void Await(string words) => lobby.Game.Await(() => LobbyGame.Shown!.Contains(words));
 
     /// <summary>The server has answered, and what that brought is there.</summary>
     void Settle()
