@@ -23,8 +23,8 @@ public partial class TextKeyTests
     [GeneratedRegex("\"(?<key>[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+)\"")]
     private static partial Regex AnyKey();
 
-    /// <summary>What looks the same and names something else: a preference, a value of the server, a menu or a badge. It stands there, or in a constant.</summary>
-    [GeneratedRegex("""(?:Preferences\.\w+|ConfigValue|InfoValue|ContentsState|Opens|Ticked)\((?:"(?<key>\w+)"|(?<constant>\w+))""")]
+    /// <summary>What looks the same and names something else: a preference, a value of the server, a menu, a badge or a message. It stands there, or in a constant.</summary>
+    [GeneratedRegex("""(?:Preferences\.\w+|ConfigValue|InfoValue|ContentsState|Opens|Ticked|ScenarioMessage)\((?:"(?<key>\w+)"|(?<constant>\w+))""")]
     private static partial Regex OtherKey();
 
     /// <param name="known">A key that is surely found, or the search has gone blind.</param>
@@ -38,11 +38,11 @@ public partial class TextKeyTests
     [Fact]
     public void Keys_in_tables_of_rows_have_their_texts() => Check(
         Sources().GroupBy(static file => file.Name.Replace(".Layout", "")).Select(static halves => (halves.Key, Text: string.Concat(halves.Select(static half => half.Text))))
-            .Where(static file => ByVariable().IsMatch(file.Text)).Select(static file => (file.Key, WithoutOtherKeys(file.Text))),
+            .Where(static file => ByVariable().IsMatch(file.Text)),
         AnyKey(), "SOUND_LOBBY_MUSIC", Labels, Boxes);
 
     static IEnumerable<(string Name, string Text)> Sources() =>
-        Directory.EnumerateFiles(Repository.File("src"), "*.cs", SearchOption.AllDirectories).Select(static file => (file, File.ReadAllText(file)));
+        Directory.EnumerateFiles(Repository.File("src"), "*.cs", SearchOption.AllDirectories).Select(static file => (file, WithoutOtherKeys(File.ReadAllText(file))));
 
     static string WithoutOtherKeys(string text) => OtherKey().Matches(text)
         .Select(use => use.Groups["key"] is { Success: true } key ? key.Value : Regex.Match(text, $"\\b{use.Groups["constant"]} = \"(\\w+)\"").Groups[1].Value)
