@@ -39,8 +39,9 @@ public abstract partial class SceneVL2Config : SceneHostConfig
             AskToLeave(story);
             return true;
         }
+        int cover = InternalSceneTransition.CoverNumber;
         if (story is { MainQuestData: null }) story.CancelSequence();
-        return base.OnPressedBackButton();
+        return cover != InternalSceneTransition.CoverNumber || base.OnPressedBackButton(); // its end may lead on already
     }
 
     /// <summary>Sets up the menu entries that open one after another, unless a story runs.</summary>

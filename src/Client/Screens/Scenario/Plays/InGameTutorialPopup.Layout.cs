@@ -1,0 +1,53 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+using static Velmora.Layout;
+
+namespace Velmora;
+
+partial class InGameTutorialPopup
+{
+    const float PageWidth = 1180, Picture = 512, TextWidth = 560;
+    const int FramesASecond = 3;
+
+    /// <summary>What each lesson explains: names of texts and of pictures. The first begins with what notes are.</summary>
+    static readonly (string Key, string Atlas, string Frames)[][] lessons =
+    [
+        [("NOTE", "Tap", "tap_01"), ("TAP", "Tap", "")],
+        [("LONG", "Long", ""), ("SLIDE", "Slide", "")],
+        [("FLICK", "Flick", ""), ("LINECHANGE", "SuperFlick", ""), ("VIBRATO", "Vibrato", "")],
+    ];
+
+    readonly VL2ButtonDirection gameStartButton = Button("", Look.Go, Theme.Popups.ButtonWidth).Localized("TUTORIAL_START");
+    PageView pages = null!;
+
+    protected override void Build()
+    {
+        Object.Add<Panel>().Depth = ScenarioLayer.Guides;
+        pages = new(PageWidth, Picture, [.. lessons[Object.Template!.Variant].Select(note => MakePage(note.Key, note.Atlas, note.Frames))]);
+        var dim = new Shape(0, 0, Theme.Night.WithAlpha(0xb0)).Hung(0, 0, 0, 0);
+        dim.Object.Add<Trigger>(); // nothing reaches the play below
+        Object.With(dim, Column(Theme.Gap, pages, Stack(new Widget().Sized(0, Theme.Buttons.Height), gameStartButton.Then(EventGameStart)))
+            .Padded(Theme.Popups.PaddingSide, Theme.Popups.PaddingSide).On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] }));
+        pages.Pages.OnUpdatePageCallback = SetPage;
+    }
+
+    protected override void Started() => pages.Pages.ForcePage(0);
+
+    Widget MakePage(string key, string atlas, string frames)
+    {
+        var picture = new Image().Sized(Picture, Picture);
+        var film = picture.Object.Add<VL2SpriteAnimation>();
+        (film.fps, film.mSnap, film.namePrefix) = (FramesASecond, false, frames);
+        string name = $"Atlas_Ingame_Tutorial_{atlas}";
+        if (DownloadManager.Inst is { } downloads) RoutineTaskManager.AddTask(downloads.DownloadOnDemandAtlasFromPatch(name, null, Show, null)); // nobody else has asked for it yet
+        else Show();
+        return Row(Theme.Popups.PaddingSide, picture, Column(Theme.Gap, Title("").Localized($"TUTORIAL_{key}_TITLE"), Message("", TextWidth).Localized($"TUTORIAL_{key}_EXPLAIN")).AlignStart())
+            .Sized(PageWidth, Picture);
+
+        void Show()
+        {
+            if (picture.Alive) VL2Util.LoadAssetBundle(picture, $"Atlases/OnDemand/{name}", name, $"{atlas.ToLowerInvariant()}_01");
+        }
+    }
+}
