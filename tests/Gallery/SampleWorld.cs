@@ -52,6 +52,7 @@ sealed class SampleWorld : IDisposable
         process.Add<ServerTimeHelper>();
         process.Add<PostUpdater>();
         process.Parent = null;
+        Template.RegisterAll(typeof(Startup).Assembly);
         VL2AudioPlayer.Init();
         GameStateManager.Restart();
         PlayerWiring.Wire(Player, Tables);

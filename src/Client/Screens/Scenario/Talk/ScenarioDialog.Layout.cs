@@ -7,8 +7,8 @@ namespace Velmora;
 partial class ScenarioDialog
 {
     const int LineCount = 3;
-    const float Width = 1600, Height = 254, Up = 48, Radius = 56, PaddingSide = 72, PaddingTop = 60, TextSize = 40, LineHeight = 56;
-    const float TabInwards = 56, TabUp = 2, TailWay = 619, TailHeight = 42, TailHalf = 30, TailUp = 153, TailRim = 14;
+    const float Width = 1600, Height = 254, Up = 48, Radius = 56, PaddingSide = 72, PaddingTop = 62, TextSize = 40, LineHeight = 56;
+    const float TabInwards = 56, TabDown = 2, TailWay = 619, TailHeight = 42, TailHalf = 30, TailUp = 153, TailRim = 14;
     const float NextWidth = 52, NextHeight = 44, NextRight = 64, NextUp = 34, NextWay = 8, CaretWidth = 18, CaretHeight = 4, CaretDown = 6, DarkHeight = 280;
 
     static readonly Gradient dark = new(180, (0, Theme.Rgb(0x2a1250, 0)), (0.6f, Theme.Rgb(0x2a1250, 0xe8)), (1, Theme.Rgb(0x1f0d42)));
@@ -61,7 +61,7 @@ partial class ScenarioDialog
 
     Shape Window()
     {
-        const float tabs = Height / 2 + TabUp, side = Width / 2 - TabInwards;
+        const float tabs = Height / 2 - TabDown, side = Width / 2 - TabInwards;
         var arrow = new Shape(0, 0, SKColors.White) { Path = tailShape, Stroke = new(TailRim, SKColors.White) }.With(tailColor).At(0, TailUp);
         (tail.o_ArrowObj, tail.TailObj) = (arrow.Object, arrow.Object);
         next.At(Width / 2 - NextRight - NextWidth / 2, NextUp + (NextHeight - Height) / 2);
