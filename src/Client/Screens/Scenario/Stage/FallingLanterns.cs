@@ -15,11 +15,12 @@ sealed class FallingLanterns : Widget
     static readonly SKPaint paint = new() { IsAntialias = true };
     static readonly SKShader light = SKShader.CreateRadialGradient(default, 70, [Theme.Rgb(0xffd98a, 0xc0), Theme.Rgb(0xff9a3c, 0)], SKShaderTileMode.Clamp);
 
-    protected override void Created()
+    protected override void Build()
     {
         Touchable = false;
         Fit();
-        Alpha = 0;
+        var panel = Object.Add<Panel>();
+        (panel.Depth, panel.Alpha) = (ScenarioLayer.Instances, 0);
     }
 
     protected override void Started() => this.FadeTo(1, FadeSeconds);

@@ -31,11 +31,12 @@ public sealed class TheaterStage : Column
 
     public TheaterStage()
     {
+        const float inside = StageWidth - CurtainWidth; // behind the curtains there is no need for any
         var room = new Panel { Clipping = Clipping.Hard, RegionSize = new(StageWidth, StageHeight) };
         room.With(
-            new Shape(StageWidth, StageHeight, new Gradient(180, (0, Theme.Rgb(0x2a1466)), (0.7f, Theme.Rgb(0x9a4ab0)), (1, Theme.Rgb(0xff9fb8)))),
-            new Shape(StageWidth, FloorHeight, new Gradient(180, (0, Theme.Rgb(0xb56a72)), (1, Theme.Rgb(0x5a2f64)))).At(0, (FloorHeight - StageHeight) / 2),
-            new Shape(StageWidth, 6, Theme.Rgb(0xffe3d6)).At(0, FloorHeight - StageHeight / 2))
+            new Shape(inside, StageHeight, new Gradient(180, (0, Theme.Rgb(0x2a1466)), (0.7f, Theme.Rgb(0x9a4ab0)), (1, Theme.Rgb(0xff9fb8)))),
+            new Shape(inside, FloorHeight, new Gradient(180, (0, Theme.Rgb(0xb56a72)), (1, Theme.Rgb(0x5a2f64)))).At(0, (FloorHeight - StageHeight) / 2),
+            new Shape(inside, 6, Theme.Rgb(0xffe3d6)).At(0, FloorHeight - StageHeight / 2))
             .With(stars).With(Curtain(-1), Curtain(1), Valance(), flash, screen);
         var plate = new Shape(StageWidth, WordsHeight, Theme.Box, Radius).With(speaker.At(Radius - StageWidth / 2, TabUp + 12), words.At(0, -14));
         Gap = WordsGap;
@@ -115,15 +116,15 @@ public sealed class TheaterStage : Column
 
     static Shape Cover() => new(StageWidth, StageHeight, SKColors.White) { Depth = ScreenDepth, Touchable = false };
 
-    static Shape Curtain(int side) => new Shape(CurtainWidth, StageHeight, cloth) { Rounded = Corners.All, Radius = 0, Depth = SpeakerDepth + 1 }.At(side * (StageWidth - CurtainWidth) / 2, 0);
+    static Shape Curtain(int side) => new Shape(CurtainWidth, StageHeight, cloth) { Rounded = side < 0 ? Corners.BottomLeft : Corners.BottomRight, Radius = Radius, Depth = SpeakerDepth + 1 }.At(side * (StageWidth - CurtainWidth) / 2, 0);
 
     static Shape Valance()
     {
         using var edge = new SKPathBuilder();
-        edge.MoveTo(0, 0);
-        edge.LineTo(0, ValanceHeight / 2);
+        edge.MoveTo(Radius, 0);
+        edge.QuadTo(0, 0, 0, ValanceHeight / 2);
         for (int i = 0; i < 8; i++) edge.QuadTo((i + 0.5f) * Scallop, ValanceHeight * 1.5f, (i + 1) * Scallop, ValanceHeight / 2);
-        edge.LineTo(StageWidth, 0);
+        edge.QuadTo(StageWidth, 0, StageWidth - Radius, 0);
         edge.Close();
         return new Shape(StageWidth, ValanceHeight, new Gradient(180, (0, Theme.Rgb(0x8a2148)), (1, Theme.Rgb(0xe0487c))))
         {
