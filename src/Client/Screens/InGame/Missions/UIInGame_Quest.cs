@@ -16,7 +16,8 @@ public sealed class UIInGame_Quest : Component, IQuestUI
     readonly ClipPlayer ani = new();
     readonly Shape row = InGamePanel(Wide, High).From(1308, 124);
     readonly Icon check = new("check", 26, open);
-    readonly Label questName = new() { Size = Theme.Text.Small, Color = SKColors.White, Pivot = Pivot.Left, MaxWidth = 420 };
+    readonly Label questName = new() { Size = Theme.Text.Small, Color = SKColors.White, Pivot = Pivot.Left, MaxWidth = 350 };
+    readonly Label comboWord = new("COMBO") { Size = Theme.Text.Smallest, Color = Theme.White(0x90), Pivot = Pivot.Right };
     readonly UIInGame_QuestComboFx questComboFx = new(Wide, High);
     bool success;
 
@@ -28,7 +29,12 @@ public sealed class UIInGame_Quest : Component, IQuestUI
     }
 
     public void SetQuestName(string name) => questName.Text = name;
-    public void SetCurrentCombo(uint combo) => questComboFx.SetCurrentCombo(combo);
+
+    public void SetCurrentCombo(uint combo)
+    {
+        questComboFx.SetCurrentCombo(combo);
+        comboWord.Object.Active = true;
+    }
 
     public void PlayQuestCompleteAnimation()
     {
@@ -53,18 +59,19 @@ public sealed class UIInGame_Quest : Component, IQuestUI
     public void OnReset()
     {
         questComboFx.OnReset();
+        comboWord.Object.Active = false;
         ShowSuccess(false);
     }
 
     protected override void Build()
     {
-        Object.With(row.With(ani, questComboFx.At(Wide / 2, -High / 2), check.At(30, -High / 2), questName.At(54, -High / 2)));
+        Object.With(row.With(ani, questComboFx.At(Wide / 2, -High / 2), check.At(30, -High / 2), questName.At(54, -High / 2), comboWord.At(Wide - 78, -High / 2)));
         row.Radius = High / 2;
         ani.Add(new Clip(Enable, 0.5).Slide(row, new(620, 0), default, Ease.OutBack));
         ani.Add(new Clip(Disable, 0.4).Slide(row, default, new(620, 0), Ease.InCubic));
         ani.Add(new Clip(Reached, 0.5).Scale(check, 2.6f, 1, Ease.OutBack));
         ani.Add(new Clip(Lost, 0.4).Slide(row, new(-14, 0), default, Ease.OutElastic));
-        row.Object.Active = false;
+        row.Object.Active = comboWord.Object.Active = false;
     }
 
     void Play(string clip)
