@@ -37,6 +37,9 @@ public sealed record Settings
     /// <summary>The public keys of the servers' certificates in hexadecimal; without any, the system decides whom to trust.</summary>
     public string[] ServerKeys { get; init; } = [];
 
+    /// <summary>The publisher's own web server, which has the pages of the law.</summary>
+    public string PublisherUrl { get; init; } = "";
+
     /// <summary>The publisher's pages on how to buy, and on how to give back what was bought.</summary>
     public string StoreGuideUrl { get; init; } = "";
     public string CoolingOffUrl { get; init; } = "";
@@ -64,7 +67,7 @@ public sealed record Settings
         VL2Settings.ServerURL = server == null ? "" : new Uri(server, "VL2/rpc").AbsoluteUri;
         VL2Settings.ServerKeys = ServerKeys;
         if (!string.IsNullOrEmpty(WebKey)) VL2Settings.WebKey = KeyOf(WebKey);
-        (VL2Settings.StoreGuideUrl, VL2Settings.CoolingOffUrl) = (StoreGuideUrl, CoolingOffUrl);
+        (VL2Settings.PublisherUrl, VL2Settings.StoreGuideUrl, VL2Settings.CoolingOffUrl) = (PublisherUrl, StoreGuideUrl, CoolingOffUrl);
         VL2Settings.StartScene = Scene;
         if (Tables != null) TableSource.Current = new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory));
     }

@@ -22,10 +22,27 @@ public abstract class ScenePage(int scene, params object?[] param) : Page
     }
 }
 
-/// <summary>A popup over a screen, made as the game makes it: by its class and its param.</summary>
+/// <summary>A popup over a screen, made as the game makes it: by its class and its param, or by its own method.</summary>
 /// <example><code>sealed class MusicPreviewPage() : PopupPage(nameof(MusicPreviewPopup), new MusicPreviewPopupParam { SongId = 1 });</code></example>
-public abstract class PopupPage(string popupClass, PopupParam? param = null) :
-    ScenePage(StillScene.Id, new StillParam(() => WebRequest2.Front.OpenPopup(popupClass, param)));
+public abstract class PopupPage : ScenePage
+{
+    string pressed = "";
+
+    protected PopupPage(string popupClass, PopupParam? param = null) : this(() => WebRequest2.Front.OpenPopup(popupClass, param)) { }
+
+    /// <param name="pressed">The words on a button that is pressed once it is there.</param>
+    protected PopupPage(Func<Popup> create, string pressed = "") : this(() => create().Open()) => this.pressed = pressed;
+
+    PopupPage(Action open) : base(StillScene.Id, new StillParam(open)) { }
+
+    protected override void Frame()
+    {
+        base.Frame();
+        if (pressed == "" || WidgetScreen.Inst.CameraTrans.AllBelow<VL2ButtonDirection>().FirstOrDefault(button => button.Text == pressed) is not { } wanted) return;
+        pressed = "";
+        wanted.OnClickTrigger();
+    }
+}
 
 /// <summary>What a popup stands over, and blurs.</summary>
 [Scene(Id)]

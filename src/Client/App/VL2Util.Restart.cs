@@ -27,6 +27,7 @@ partial class VL2Util
         if (resetAllLocalData)
         {
             SDKManager.GetInstance().ClearSDKInfolist();
+            GameSettingManager.Instance.Forget();
             Machine.Preferences.DeleteAll();
             Machine.Preferences.Flush();
         }

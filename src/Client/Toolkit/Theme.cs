@@ -86,7 +86,7 @@ public static partial class Theme
     /// <summary>Buttons stand on a hard edge and sink when they are pressed.</summary>
     public static class Buttons
     {
-        public const float Height = 84, MainHeight = 96, LargestHeight = 178, Padding = 44, LeastPadding = 20, Icon = 28, IconGap = 12;
+        public const float Height = 84, MainHeight = 96, MainText = 36, LargestHeight = 178, Padding = 44, LeastPadding = 20, Icon = 28, IconGap = 12;
         public const float Tile = 68, TileRadius = 24, TileIcon = 42, TileGap = 8, LargeRadius = 34;
 
         static readonly Shadow ground = new(16, 26, Rgb(0x0b0624, 0x66)), pressed = Rim(4, SKColors.Black.WithAlpha(0x26));
@@ -186,6 +186,7 @@ public static partial class Theme
         public static readonly Shadow SliderShadow = new(4, 8, Ink.WithAlpha(0x40));
 
         public const float InputHeight = 72, InputRadius = 22, InputPadding = 22, InputIcon = 26;
+        public const float LargeInputHeight = 96, LargeInputRadius = 32, LargeInputPadding = 32, LargeInputText = 38;
         public static readonly SKColor InputHint = Rgb(0xa79dc6), InputOffInk = Rgb(0xb9b0d3), InputCaret = Rgb(0x7a5cff);
         public static readonly Face
             Input = new(Rgb(0xf4f1fc), Ink) { Ring = new(3, Rgb(0xe2dcf3)) },

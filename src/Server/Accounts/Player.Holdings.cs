@@ -21,9 +21,7 @@ partial class Player
     public Reward Give(RewardType type, int id, int value)
     {
         var tables = World.Tables;
-        var reward = new Reward { Type = type, Id = id, Value = value };
-        if (RewardTypeConverter.ToAssetType(type) is not AssetType.MaxAssetType and var currency)
-            (reward.Type, reward.Id) = (RewardType.RT_ASSET, tables.AssetLoader.GetAssetId(currency));
+        var reward = Told(type, id, value);
         switch (reward.Type)
         {
             case RewardType.RT_ASSET:
@@ -55,6 +53,11 @@ partial class Player
         }
         return reward;
     }
+
+    /// <summary>How the game is told of it.</summary>
+    Reward Told(RewardType type, int id, int value) => RewardTypeConverter.ToAssetType(type) is not AssetType.MaxAssetType and var currency
+        ? new() { Type = RewardType.RT_ASSET, Id = World.Tables.AssetLoader.GetAssetId(currency), Value = value }
+        : new() { Type = type, Id = id, Value = value };
 
     /// <summary>False when there are too few.</summary>
     public bool TakeItem(int id, int count)

@@ -18,7 +18,8 @@ static class Replies
 
     public static void Keep(Store store, int guid, Signature signature, string reply)
     {
-        store.Execute($"INSERT OR REPLACE INTO replies (guid, nonce, fingerprint, reply) VALUES ({guid}, {signature.Nonce}, {signature.Fingerprint}, {CipherOf(signature).EncryptString(reply)})");
+        // The account itself may have gone with what was asked for.
+        store.Execute($"INSERT OR REPLACE INTO replies (guid, nonce, fingerprint, reply) SELECT guid, {signature.Nonce}, {signature.Fingerprint}, {CipherOf(signature).EncryptString(reply)} FROM accounts WHERE guid = {guid}");
         store.Execute($"DELETE FROM replies WHERE guid = {guid} AND number <= (SELECT number FROM replies WHERE guid = {guid} ORDER BY number DESC LIMIT 1 OFFSET {Kept})");
     }
 

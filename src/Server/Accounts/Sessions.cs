@@ -29,6 +29,17 @@ public static class Sessions
         return new((int)store.One<long>($"SELECT guid FROM accounts WHERE owner = {owner}"), token, secret, isNew);
     }
 
+    /// <summary>The login that opened one account opens the other from now on. The first one is nobody's.</summary>
+    public static void HandOver(Store store, int from, int to)
+    {
+        var owner = store.One<byte[]>($"SELECT owner FROM accounts WHERE guid = {from}");
+        store.Execute($"UPDATE accounts SET owner = {RandomNumberGenerator.GetBytes(SHA256.HashSizeInBytes)} WHERE guid = {from}");
+        store.Execute($"UPDATE accounts SET owner = {owner} WHERE guid = {to}");
+    }
+
+    /// <summary>Whoever is in the account has to log in anew.</summary>
+    public static void End(Store store, int guid) => store.Execute($"UPDATE accounts SET token = NULL, secret = NULL WHERE guid = {guid}");
+
     /// <summary>The publisher's user and her token. Device, name and shop stand beside them, and may change.</summary>
     static string OwnerIn(string accessToken) => accessToken.Split("|||") is [_, var user, _, var token, _] ? $"{user}|||{token}" : accessToken;
 

@@ -6,7 +6,7 @@ namespace Velmora.Server;
 static class AccountCommands
 {
     [Command("game.getGameAsset")]
-    static object GetGameAsset(Player player)
+    internal static object GetGameAsset(Player player)
     {
         var account = player.Refilled();
         var (nickname, region) = player.Identity;

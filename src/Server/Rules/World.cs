@@ -18,6 +18,7 @@ public sealed class World
         charts = Path.Combine(served, ContentFolders.ChartsName);
         NewAccount = Read<NewAccountRow>("new_account");
         Players = Read<InventedPlayer>("players");
+        Codes = Read<CodeRow>("codes");
         judgements = Read<Judgement>("judgement").ToLookup(static row => (row.Mode, row.Difficulty));
         playRewards = Read<PlayReward>("play_rewards").ToDictionary(static row => (row.Difficulty, row.Class));
         HasComboSkills = Tables.SkillManager.GetSkillLevelBaseList().Any(level => Tables.SkillManager.GetSkill(level.SkillId)?.InvokeObjectType == SkillInvokeObjectType.Combo);
@@ -30,6 +31,9 @@ public sealed class World
 
     /// <summary>Those who were invented to keep the players company.</summary>
     public IReadOnlyList<InventedPlayer> Players { get; }
+
+    /// <summary>Codes that bring gifts.</summary>
+    public IReadOnlyList<CodeRow> Codes { get; }
 
     /// <summary>Some star can make a hit count several times.</summary>
     public bool HasComboSkills { get; }

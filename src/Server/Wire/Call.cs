@@ -9,7 +9,7 @@ public sealed class Call(GameServer server, Store store, Player? player)
 
     public GameServer Server => server;
     public Store Store => store;
-    public Player Player => player ?? throw new Refusal(Refusal.Login, "A login is needed.");
+    public Player Player => player is { IsGone: false } ? player : throw new Refusal(Refusal.Login, "A login is needed.");
 
     /// <summary>The player, if that is her own number.</summary>
     internal Player Check(JsonElement guid) =>

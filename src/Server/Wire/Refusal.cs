@@ -9,8 +9,13 @@ public sealed class Refusal(string code, string message) : Exception(message)
         Malformed = "SVC.00005",
         NotYet = "SVC.00007", // the game shows nothing, and goes on as before
         NoStamina = "SVC.01003",
+        WrongTransferCode = "SVC.01022",
         BadNickname = "SVC.01032",
         FullRegion = "SVC.01034",
+        UnknownCode = "SVC.07001",
+        UsedCode = "SVC.07002",
+        LateCode = "SVC.07003",
+        SpentCode = "SVC.07004",
         NotPaid = "SVC.06001";
 
     public string Code => code;

@@ -18,7 +18,11 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         game.Touch();
         game.Await(GameDefine.ENUM_SCENE_PROLOGUE);
         game.Await(static () => BootedGame.Popups is [NickNamePopup]);
-        BootedGame.Popups[0].Close();
+        BootedGame.Press("OK"); // without a name there is no way on
+        BootedGame.Popups[0].Object.Below<TextInput>()!.Text = "Comet7";
+        BootedGame.Press("OK");
+        game.Await(static () => BootedGame.Popups.Length == 2);
+        BootedGame.Press("That's me");
         game.Await(GameDefine.ENUM_SCENE_MAIN);
 
         BootedGame.ChangePlayer();

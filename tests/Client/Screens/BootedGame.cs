@@ -29,6 +29,9 @@ public sealed class BootedGame : IDisposable
     public static Popup[] Popups => [.. WidgetScreen.Inst.CameraTrans.AllBelow<Popup>().Where(static popup => !popup.IsClosing)];
     public static NewCommonPopup Message => (NewCommonPopup)Assert.Single(Popups);
 
+    /// <summary>Presses the button with these words on the newest popup.</summary>
+    public static void Press(string words) => Popups[^1].Object.AllBelow<VL2ButtonDirection>().First(button => button.Text == words).OnClickTrigger();
+
     public static T Screen<T>() where T : SceneHostConfig => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<T>()!;
 
     /// <summary>From the logo again, as a player without a past on this machine.</summary>

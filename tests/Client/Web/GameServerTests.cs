@@ -206,10 +206,10 @@ public class GameServerTests
         using var game = new OnlineGame();
         game.Login("somebody");
 
-        foreach (var (command, add) in Asked.Commands.Where(static command => command.Key != WebProtocol.authLogin))
+        foreach (var (command, add) in Asked.Commands.Where(static command => command.Key is not (WebProtocol.authLogin or WebProtocol.signOutUser)))
         {
             var answer = game.Ask(add);
-            Assert.True(answer.Refused is [] or ["SVC.00005"] or ["SVC.00007"] or ["SVC.01032"], $"{command}: {string.Join(", ", answer.Refused)}");
+            Assert.True(answer.Refused is [] or ["SVC.00005"] or ["SVC.00007"] or ["SVC.01022"] or ["SVC.01032"] or ["SVC.07001"], $"{command}: {string.Join(", ", answer.Refused)}");
         }
         Assert.DoesNotContain(game.Front.Shown, static text => text.Contains("DISCONNECT_NETWORK"));
     }
@@ -220,7 +220,7 @@ public class GameServerTests
     {
         using var game = new OnlineGame();
         game.Login("somebody");
-        var commands = Enum.GetValues<WebProtocol>().Where(static command => ProtocolTable.GetMethod(command) != "").ToList();
+        var commands = Enum.GetValues<WebProtocol>().Where(static command => ProtocolTable.GetMethod(command) != "" && command != WebProtocol.signOutUser).ToList();
 
         var text = game.Post(Json.Write(commands.Select(static command => new { id = (int)command, method = ProtocolTable.GetMethod(command), @params = new[] { ClientAuthInfo.Instance.Guid } })));
 

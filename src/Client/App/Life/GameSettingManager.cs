@@ -7,6 +7,7 @@ public sealed class GameSettingManager : Singleton<GameSettingManager>
 {
     readonly SettingData settingData = new();
     readonly SoundSettingData soundSettingData = new();
+    bool isForgotten;
 
     public int Calibration => settingData.Calibration;
     public int AudioCalibration => settingData.AudioCalibration;
@@ -53,12 +54,17 @@ public sealed class GameSettingManager : Singleton<GameSettingManager>
 
     public void Save()
     {
+        if (isForgotten) return;
         settingData.SaveToPrefs();
         soundSettingData.SaveToPrefs();
     }
 
+    /// <summary>All that this device keeps is deleted: what open popups would still save is gone too, until the game has started again.</summary>
+    public void Forget() => isForgotten = true;
+
     public void Load()
     {
+        isForgotten = false;
         settingData.LoadFromPrefs();
         soundSettingData.LoadFromPrefs();
     }

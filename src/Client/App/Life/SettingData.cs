@@ -30,6 +30,16 @@ public sealed class SettingData : StoredSettings<SettingData>
         AudioPortType.Bluetooth => AudioCalibration_Bluetooth,
         _ => AudioCalibration_Default,
     };
+
+    public void SetAudioCalibration(AudioPortType port, int milliseconds)
+    {
+        switch (port)
+        {
+            case AudioPortType.Streaming: AudioCalibration_Streaming = milliseconds; break;
+            case AudioPortType.Bluetooth: AudioCalibration_Bluetooth = milliseconds; break;
+            default: AudioCalibration_Default = milliseconds; break;
+        }
+    }
 }
 
 /// <summary>What a player wants to hear, and how loud, from 0 to 1.</summary>

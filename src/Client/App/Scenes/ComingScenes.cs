@@ -11,11 +11,5 @@ public sealed class CharacterCollectionScene : PlaceholderScene;
 [Scene(32), TransitionOverride("TYPE_B")]
 public sealed class StarRoomScene : PlaceholderScene;
 
-[Scene(36), TransitionOverride("TYPE_B", "SCENE_QUICKPLAY")]
-public sealed class QuickPlayScene : PlaceholderScene;
-
 [Scene(40), TransitionOverride("TYPE_B", "SCENE_RANKPLAY")]
 public sealed class RankPlayScene : PlaceholderScene;
-
-[Scene(43), TransitionOverride("TYPE_B")]
-public sealed class MainQuestScene : PlaceholderScene;

@@ -68,10 +68,3 @@ public sealed class LevelUpPopupParam : PopupParam
 {
     public int Level { get; init; }
 }
-
-/// <summary>A song has opened, by whatever goal.</summary>
-public sealed class SongUnlockPopupParam : PopupParam
-{
-    public int SongId { get; init; }
-    public GoalType GoalType { get; init; }
-}

@@ -1,11 +1,16 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
 namespace Velmora;
 
-// Popups in which a code is typed. Who opens them closes them once the code was good.
+// What codes are typed for.
 
 /// <summary>Takes a coupon, a friend's code or a transfer code.</summary>
-public sealed partial class CouponInputPopup : Popup
+public sealed class CouponInputPopup : CodeInputPopup
 {
-    COUPON_TYPE type;
+    /// <summary>The first names the title too.</summary>
+    static readonly string[][] words =
+        [["COUPON_CODE_INPUT", "COUPON_NOTICE_1", "COUPON_NOTICE_2"], ["COUPON_FRIEND_DESC1", "COUPON_FRIEND_DESC2"], ["TRANSFER_INPUT_CODE"]];
 
     public enum COUPON_TYPE { CT_SETTING, CT_FRIEND, CT_TRANSFER, MAX }
 
@@ -20,15 +25,19 @@ public sealed partial class CouponInputPopup : Popup
         return popup;
     }
 
-    public void ShowType(COUPON_TYPE type) => this.type = type;
+    public void ShowType(COUPON_TYPE type)
+    {
+        var keys = words[(int)type];
+        Describe(StringAccessor.Popup.GetTitle(keys[0]), keys.Select(static key => key.UiLocalize()));
+    }
 
-    protected override void Build() => DressWithName();
-    protected override void OnOpen() { }
-    protected override void OnClose() { }
+    protected override string Icon => "ticket";
+
+    protected override void OnClickOKButton() => OnCloseCallback?.Invoke(Code);
 }
 
 /// <summary>Shows the player's own transfer code, and takes that of another account.</summary>
-public sealed partial class TransferCodePopup : Popup
+public sealed class TransferCodePopup : CodeInputPopup
 {
     /// <summary>Hears what was typed.</summary>
     public Action<string>? OnCloseCallback { get; set; }
@@ -40,17 +49,48 @@ public sealed partial class TransferCodePopup : Popup
         return popup;
     }
 
-    protected override void Build() => DressWithName();
-    protected override void OnOpen() { }
-    protected override void OnClose() { }
+    protected override void Build()
+    {
+        Describe("TRANSFER_TITLE".UiLocalize(), "TRANSFER_OWN_CODE".UiLocalize());
+        Lines.With(OwnCode(ClientAuthInfo.Instance.TransferCode), Line("TRANSFER_INPUT_CODE".UiLocalize()));
+        base.Build();
+    }
+
+    protected override void OnClickOKButton() => OnCloseCallback?.Invoke(Code);
 }
 
-/// <summary>Takes the code of an account in another edition.</summary>
-public sealed partial class MigrationCodeInputPopup : Popup
+/// <summary>Takes the code of an account in an earlier edition, and tells what it brings.</summary>
+public sealed class MigrationCodeInputPopup : CodeInputPopup
 {
+    const string Unknown = "HX_MIGRATION_CODE_DOES_NOT_EXIST";
+
     public static MigrationCodeInputPopup Create() => CreatePopup<MigrationCodeInputPopup>();
 
-    protected override void Build() => DressWithName();
-    protected override void OnOpen() { }
-    protected override void OnClose() { }
+    protected override void Build()
+    {
+        Describe("OPTION_ITEM_MIGRATIONINPUTPOPUP".UiLocalize(), "MIGRATION_INPUT_TEXT".UiLocalize());
+        base.Build();
+    }
+
+    protected override void OnClickOKButton()
+    {
+        if (Code == "") NestedTrack.Show(NewCommonPopup.CreateOneEx(Unknown));
+        else new WebRequest2().migrationUserReward(Code).LoadingRequest(reply =>
+        {
+            if (Alive && WebResponseProcessor.FindResult<MigrationUserRewardeResponse>(WebProtocol.migrationUserReward, reply) is { } result) Tell(result);
+        });
+    }
+
+    void Tell(MigrationUserRewardeResponse result) => NestedTrack.Show(NewCommonPopup.CreateOneEx(result.result switch
+    {
+        "success" => "HX_MIGRATION_CODE_CONFIRMED",
+        "fail" => "HX_MIGRATION_CODE_ALREADY_USED",
+        _ => Unknown,
+    }, _ =>
+    {
+        if (result is not { result: "success", RewardList: { Count: > 0 } rewards }) return;
+        NewCommonRewardPopup last = null!;
+        foreach (var reward in rewards) NestedTrack.Show(last = NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInbox));
+        last.AfterClosed = (_, _) => Close(); // all of them have been seen
+    }));
 }

@@ -45,7 +45,7 @@ partial class ScenarioPlayer
     }
 
     /// <summary>Does what a row asks for, and answers what the script has to wait for.</summary>
-    Routine? PlaySequence(SequenceInfo row)
+    public Routine? PlaySequence(SequenceInfo row)
     {
         if (row.Action.StartsWith('#')) return null;
         Debug.Log($"**SEQ: {row.Action}");

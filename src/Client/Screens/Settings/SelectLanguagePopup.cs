@@ -1,10 +1,17 @@
 using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lets the player choose a language.</summary>
-public sealed partial class SelectLanguagePopup : DataPopup
+/// <summary>Lets the player choose a language. The change needs a fresh start, so she is asked first.</summary>
+[LoadingBlockDefinition(typeof(SelectLanguagePopupLoadingBlock))]
+public sealed class SelectLanguagePopup : DataPopup
 {
+    const float LineIcon = 42;
+
+    readonly List<(string Id, ListLine Line)> languageList = [];
+    readonly Column grid = Column(Theme.ListGap);
     Action<LanguageDefine.Languages>? onSetLanguage;
 
     public static SelectLanguagePopup Create(Action<LanguageDefine.Languages> onSetLanguage)
@@ -15,7 +22,51 @@ public sealed partial class SelectLanguagePopup : DataPopup
         return popup;
     }
 
-    protected override void Build() => DressWithName();
-    protected override void OnOpen() { }
+    protected override void Build()
+    {
+        var card = PopupCard("book", Title("OPTION_ITEM_LANGUAGE".UiLocalize()), grid);
+        card.Gap = TextDown;
+        CloseButton(card).Then(Close);
+        Dress(card);
+    }
+
+    protected override void OnOpen()
+    {
+        foreach (var language in ((SelectLanguagePopupInitData)InitData!).LanguageDescriptionMapper.GetLanguageDescriptionList())
+        {
+            string id = language.LanguageId;
+            var line = ListRow(InnerWidth, Dot(language.ShortName, Theme.Cool, LineIcon), language.FullName, language.Description).Then(() => OnClick(id));
+            languageList.Add((id, line));
+            grid.With(line);
+        }
+        Mark(LanguageDefine.LanguageString);
+    }
+
     protected override void OnClose() { }
+
+    void OnClick(string id)
+    {
+        Mark(id);
+        if (id == LanguageDefine.LanguageString) return;
+        NestedTrack.Show(NewCommonPopup.CreateTwoEx("OPTION_LANGUAGE_RESTART", answer =>
+        {
+            if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) onSetLanguage?.Invoke(LanguageDefine.LanguageFromString(id));
+            else Mark(LanguageDefine.LanguageString);
+        }));
+    }
+
+    void Mark(string id)
+    {
+        foreach (var (other, line) in languageList) line.State = other == id ? LineState.Selected : LineState.Plain;
+    }
+}
+
+public sealed class SelectLanguagePopupInitData : PopupInitData
+{
+    public required ILanguageDescriptionMapper LanguageDescriptionMapper { get; init; }
+}
+
+public sealed class SelectLanguagePopupLoadingBlock : VL2PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new SelectLanguagePopupInitData { LanguageDescriptionMapper = tableDataManager.StringManager };
 }

@@ -1,8 +1,14 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
 namespace Velmora;
 
-/// <summary>What the player wants to hear, and how loud.</summary>
+/// <summary>What the player wants to hear, and how loud. Each change is heard at once, and kept when the popup closes.</summary>
 public sealed partial class SoundSettingPopup : DataPopup
 {
+    readonly SoundSettingData tempSetting = GameSettingManager.Instance.ExportSoundSetting();
+    bool enableKeySound = true;
+
     public static SoundSettingPopup Create()
     {
         var popup = CreatePopup<SoundSettingPopup>();
@@ -10,7 +16,71 @@ public sealed partial class SoundSettingPopup : DataPopup
         return popup;
     }
 
-    protected override void Build() => DressWithName();
-    protected override void OnOpen() { }
-    protected override void OnClose() { }
+    protected override void OnOpen()
+    {
+        Show();
+        VL2AudioPlayer.RegisterNotifyDeviceChangeHandler(SetAudioPortType);
+        SetAudioPortType(VL2AudioPlayer.GetAudioPortType(), 0);
+    }
+
+    protected override void OnClose()
+    {
+        VL2AudioPlayer.UnregisterNotifyDeviceChangeHandler(SetAudioPortType);
+        GameSettingManager.Instance.ImportSoundSetting(tempSetting);
+        GameSettingManager.Instance.Save();
+    }
+
+    /// <summary>Through the air the sound of a tap comes too late. The player's own choice waits until she hears by wire again.</summary>
+    void SetAudioPortType(AudioPortType type, int latency)
+    {
+        enableKeySound = type is not (AudioPortType.Bluetooth or AudioPortType.Streaming);
+        bool on = enableKeySound && tempSetting.Key;
+        keyLine.ShowSwitch(on);
+        VL2AudioPlayer.SetActiveSFX(on, ingame: true);
+    }
+
+    void Show()
+    {
+        foreach (var (line, sound) in sounds) line.Show(sound.Volume(tempSetting), sound.IsOn(tempSetting));
+    }
+
+    void OnChangeVolume(Sound sound, float volume)
+    {
+        sound.SetVolume(tempSetting, volume);
+        sound.ApplyVolume(volume);
+    }
+
+    void OnToggle(VolumeLine line, Sound sound)
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        bool on = line.Switch.CheckValue;
+        if (line == keyLine && !enableKeySound)
+        {
+            SetAudioPortType(VL2AudioPlayer.GetAudioPortType(), 0);
+            NestedTrack.Show(NewCommonPopup.CreateOneEx("OPTION_WIRELESS_HEADSET_NOTICE"));
+            return;
+        }
+        line.ShowSwitch(on);
+        sound.SetOn(tempSetting, on);
+        Apply(sound);
+    }
+
+    void OnClickReset()
+    {
+        tempSetting.CopyFrom(new());
+        Show();
+        foreach (var (_, sound) in sounds) Apply(sound);
+    }
+
+    /// <summary>The switch first: music that is off has no volume.</summary>
+    void Apply(Sound sound)
+    {
+        sound.ApplyOn(sound.IsOn(tempSetting));
+        sound.ApplyVolume(sound.Volume(tempSetting));
+    }
+
+    /// <summary>Where the settings keep it, and who plays it.</summary>
+    sealed record Sound(
+        Func<SoundSettingData, float> Volume, Action<SoundSettingData, float> SetVolume, Action<float> ApplyVolume,
+        Func<SoundSettingData, bool> IsOn, Action<SoundSettingData, bool> SetOn, Action<bool> ApplyOn);
 }

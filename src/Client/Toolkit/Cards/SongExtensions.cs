@@ -17,18 +17,14 @@ public static class SongBaseExtension
         if (song.ElementName() is { } name) label?.Text = name;
     }
 
-    /// <summary>Null for a song without one of the three.</summary>
-    public static string? ElementName(this SongBase song)
+    /// <summary>Null for a song without one of the three elements.</summary>
+    public static string? ElementName(this SongBase song) => song.Element switch
     {
-        string? key = song.Element switch
-        {
-            ElementType.EL_VOCAL => "SONGINFO_ATTRIBUTE_VOCAL_ENG",
-            ElementType.EL_DANCE => "SONGINFO_ATTRIBUTE_DANCE_ENG",
-            ElementType.EL_SESSION => "SONGINFO_ATTRIBUTE_SESSION_ENG",
-            _ => null,
-        };
-        return key == null ? null : key.UiLocalize();
-    }
+        ElementType.EL_VOCAL => "SONGINFO_ATTRIBUTE_VOCAL_ENG".UiLocalize(),
+        ElementType.EL_DANCE => "SONGINFO_ATTRIBUTE_DANCE_ENG".UiLocalize(),
+        ElementType.EL_SESSION => "SONGINFO_ATTRIBUTE_SESSION_ENG".UiLocalize(),
+        _ => null,
+    };
 
     public static void ApplyElementIcon(this Image? sprite, SongBase song, IReadOnlyList<string> spriteName) => sprite?.SpriteName = spriteName.For((int)song.Element, "element") ?? "";
     public static void ApplyElementColor(this Widget? sprite, SongBase song, IReadOnlyList<SKColor> colors) => sprite?.Color = colors.For((int)song.Element, "element");

@@ -34,12 +34,20 @@ public sealed class InputField : Widget
     /// <summary>Nothing can be written there now.</summary>
     public bool IsLocked { get; set { field = value; Show(); } }
 
+    /// <summary>For the one field that a popup is about.</summary>
+    public InputField Large()
+    {
+        (back.Radius, Input.Label.Size, Input.Padding) = (Theme.Controls.LargeInputRadius, Theme.Controls.LargeInputText, Theme.Controls.LargeInputPadding);
+        Height = Theme.Controls.LargeInputHeight;
+        return this;
+    }
+
     void Fit()
     {
         back.SetSize(Width, Height);
         Input.SetSize(Width, Height);
-        count.At(Width / 2 - Theme.Controls.InputPadding, 0);
-        padlock.At(Width / 2 - Theme.Controls.InputPadding - padlock.Width / 2, 0);
+        count.At(Width / 2 - Input.Padding, 0);
+        padlock.At(Width / 2 - Input.Padding - padlock.Width / 2, 0);
     }
 
     void Show()

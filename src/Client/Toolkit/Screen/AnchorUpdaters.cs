@@ -68,7 +68,8 @@ public static class iPhoneXAnchorInsetUpdater
         }
     }
 
-    static int Notch()
+    /// <summary>What the player's steps come to.</summary>
+    public static int Notch()
     {
         int steps = ServiceInfo.Instance.GetABTestInfoValue("UI_POSITION_STEP_COUNT", 5);
         int chosen = GameSettingManager.Instance.UIPositionValue;

@@ -21,6 +21,9 @@ public static class VL2Settings
     /// <summary>Where the publisher offers newer versions of the game; empty when it has no such page.</summary>
     public static string DownloadPageUrl { get; set; } = "";
 
+    /// <summary>The publisher's own web server, which has the pages of the law.</summary>
+    public static string PublisherUrl { get; set; } = "";
+
     /// <summary>The publisher's pages on how to buy, and on how to give back what was bought.</summary>
     public static string StoreGuideUrl { get; set; } = "";
     public static string CoolingOffUrl { get; set; } = "";

@@ -4,7 +4,7 @@ namespace Velmora;
 
 public sealed record SkillUpCharacterRequest([SortOrder(1)] int CharacterInvenId, [SortOrder(2)] IReadOnlyList<int> MaterialCharacterList) : PerUserRequest;
 public sealed record ExchangeItemRequest([SortOrder(1)] int ItemExchangeId, [SortOrder(2)] int ExchangeCount) : PerUserRequest;
-public sealed record UseCampaignCouponRequest([SortOrder(1)] string Coupon) : PerUserRequest;
+public sealed record UseCampaignCouponRequest([SortOrder(1), Secret] string Coupon) : PerUserRequest;
 public sealed record SetRegionRequest([SortOrder(1)] int RegionId) : PerUserRequest;
 
 // Whoever looks up another account doesn't say who she is.

@@ -26,7 +26,7 @@ public sealed record AuthLoginRequest(
 
 public sealed record SetUserNicknameRequest([SortOrder(1)] string Nickname, [SortOrder(2)] int RegionId) : PerUserRequest;
 public sealed record TransferUserRequest([SortOrder(1), Secret] string TransferCode) : PerUserRequest;
-public sealed record SendEmailRequest([SortOrder(1)] string Address, [SortOrder(2)] string Subject, [SortOrder(3), Secret] string Body) : PerUserRequest;
+public sealed record SendEmailRequest([SortOrder(1), Secret] string Address, [SortOrder(2)] string Subject, [SortOrder(3), Secret] string Body) : PerUserRequest;
 public sealed record MergeUserRequest([SortOrder(1)] int SelectGuid, [SortOrder(2)] int DiscardGuid) : PerUserRequest;
 public sealed record MigrationUserRewardRequest([SortOrder(1), Secret] string MigrationCode) : PerUserRequest;
 

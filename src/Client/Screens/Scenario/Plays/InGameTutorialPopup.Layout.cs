@@ -24,17 +24,18 @@ partial class InGameTutorialPopup
     protected override void Build()
     {
         Object.Add<Panel>().Depth = ScenarioLayer.Guides;
-        pages = new(PageWidth, Picture, [.. lessons[Object.Template!.Variant].Select(note => MakePage(note.Key, note.Atlas, note.Frames))]);
+        var lesson = lessons[Object.Template!.Variant];
+        pages = new(PageWidth, Picture, [.. lesson.Select(note => MakePage(note.Key, note.Atlas, note.Frames, isLast: note == lesson[^1]))]);
         var dim = new Shape(0, 0, Theme.Night.WithAlpha(0xb0)).Hung(0, 0, 0, 0);
         dim.Object.Add<Trigger>(); // nothing reaches the play below
-        Object.With(dim, Column(Theme.Gap, pages, Stack(new Widget().Sized(0, Theme.Buttons.Height), gameStartButton.Then(EventGameStart)))
-            .Padded(Theme.Popups.PaddingSide, Theme.Popups.PaddingSide).On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] }));
+        gameStartButton.Then(EventGameStart);
+        Object.With(dim, Column(0, pages).Padded(Theme.Popups.PaddingSide, Theme.Popups.PaddingSide).On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] }));
         pages.Pages.OnUpdatePageCallback = SetPage;
     }
 
     protected override void Started() => pages.Pages.ForcePage(0);
 
-    Widget MakePage(string key, string atlas, string frames)
+    Widget MakePage(string key, string atlas, string frames, bool isLast)
     {
         var picture = new Image().Sized(Picture, Picture);
         var film = picture.Object.Add<VL2SpriteAnimation>();
@@ -42,8 +43,11 @@ partial class InGameTutorialPopup
         string name = $"Atlas_Ingame_Tutorial_{atlas}";
         if (DownloadManager.Inst is { } downloads) RoutineTaskManager.AddTask(downloads.DownloadOnDemandAtlasFromPatch(name, null, Show, null)); // nobody else has asked for it yet
         else Show();
-        return Row(Theme.Popups.PaddingSide, picture, Column(Theme.Gap, Title("").Localized($"TUTORIAL_{key}_TITLE"), Message("", TextWidth).Localized($"TUTORIAL_{key}_EXPLAIN")).AlignStart())
-            .Sized(PageWidth, Picture);
+        var words = Message("", TextWidth).Localized($"TUTORIAL_{key}_EXPLAIN");
+        words.Align = TextAlign.Left;
+        var text = Column(Theme.Gap, Title("").Localized($"TUTORIAL_{key}_TITLE"), words).AlignStart();
+        if (isLast) text.With(gameStartButton);
+        return Row(Theme.Popups.PaddingSide, picture, text).Sized(PageWidth, Picture);
 
         void Show()
         {

@@ -1,10 +1,18 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
 namespace Velmora;
 
-/// <summary>Finds out how late the player hears the music.</summary>
+/// <summary>
+/// Finds out how late the player hears the music: she taps along, sets it by hand, or sets it back.
+/// Whatever closes it before that is done changes nothing.
+/// </summary>
 public sealed partial class CalibrationPopup : Popup
 {
     SettingData settingData = null!;
     Action<int>? onCloseCallback;
+    AudioPortType targetPort; // a value is only good for the way by which the sound left when it was made
+    int? result;
 
     /// <param name="settingData">Takes the new value; whoever opens the popup saves it.</param>
     /// <param name="onCloseCallback">Hears the value that then holds, in milliseconds.</param>
@@ -15,7 +23,68 @@ public sealed partial class CalibrationPopup : Popup
         return popup;
     }
 
-    protected override void Build() => DressWithName();
-    protected override void OnOpen() { }
-    protected override void OnClose() => onCloseCallback?.Invoke(settingData.AudioCalibration);
+    protected override void OnOpen()
+    {
+        OnClosing = TellStopped;
+        VariableFrameController.Current?.OverrideFrameRate(true);
+        VL2AudioPlayer.PauseBGM(VL2MusicChannelType.OutgameBgm1);
+        VL2AudioPlayer.PauseBGM(VL2MusicChannelType.PreviewBgm);
+        ShowForTesters($"[DEV] Device Type: {VL2AudioPlayer.GetAudioPortType()}\nReported Device Latency (Estimated): {VL2AudioPlayer.GetDeviceLatency()}");
+    }
+
+    protected override void OnClose()
+    {
+        tapPage.SetActive(false);
+        VariableFrameController.Current?.OverrideFrameRate(false);
+        VL2AudioPlayer.ResumeBGM(VL2MusicChannelType.OutgameBgm1);
+        VL2AudioPlayer.ResumeBGM(VL2MusicChannelType.PreviewBgm);
+        if (result is { } milliseconds) settingData.SetAudioCalibration(targetPort, milliseconds);
+        onCloseCallback?.Invoke(settingData.AudioCalibration);
+    }
+
+    void StartCalibration() => Turn(tapPage);
+
+    void OnAdvancedCalibrationButtonClick()
+    {
+        manualPage.Begin(settingData.AudioCalibration);
+        Turn(manualPage);
+    }
+
+    void OnResetButtonClick()
+    {
+        targetPort = VL2AudioPlayer.GetAudioPortType();
+        Finish(0, CalibrationResultPopup.Reset);
+    }
+
+    void Turn(Widget page)
+    {
+        targetPort = VL2AudioPlayer.GetAudioPortType();
+        openingPage.SetActive(false);
+        page.SetActive(true);
+    }
+
+    /// <summary>A page is through.</summary>
+    /// <param name="milliseconds">None when something came between.</param>
+    void EndCalibration(int? milliseconds)
+    {
+        tapPage.SetActive(false);
+        manualPage.SetActive(false);
+        if (milliseconds is { } value) Finish(value, CalibrationResultPopup.Measured);
+        else Close();
+    }
+
+    void Finish(int milliseconds, int resultTemplate)
+    {
+        result = milliseconds;
+        OnClosing = null;
+        NestedTrack.Show(CalibrationResultPopup.Create(resultTemplate, Close));
+    }
+
+    static bool TellStopped(Popup popup, CloseReasons reason)
+    {
+        Toast.Instance.ShowMiddleToast("OPTION_CALIBRATION_STOP".UiLocalize());
+        return false;
+    }
+
+    void ShowForTesters(string text) => testersLabel.Text = VL2Settings.ServerType == GameDefine.ServerType.DEV ? text : "";
 }

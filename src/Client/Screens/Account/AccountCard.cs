@@ -1,0 +1,41 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>An account among those that the player can choose: whose it is, how far she has come, and what she owns.</summary>
+sealed class AccountCard : Column
+{
+    const float CardWidth = 384, CardHeight = 340;
+    const string Thousands = "#,###"; // nothing of something is left out
+
+    readonly Label topText = Small(""), nickName = Title(""), level = Text("", Theme.Text.Input, Theme.SoftInk);
+    readonly Column owned = new() { Gap = 8 };
+    readonly Shape plate = new() { Radius = Theme.Cards.Radius };
+
+    public AccountCard()
+    {
+        Gap = Theme.ListGap;
+        nickName.MaxWidth = CardWidth - 2 * Theme.Cards.Padding;
+        this.Sized(CardWidth, CardHeight).On(plate).With(topText, nickName, level, owned);
+        IsChosen = false;
+    }
+
+    /// <summary>What it is to the player: this one, or the other.</summary>
+    public string TopText { get => topText.Text; set => topText.Text = value; }
+
+    public bool IsChosen { get; set { field = value; plate.Wear(value ? Theme.Lists.SelectedLine : Theme.Lists.Line); } }
+
+    /// <summary>The name is another player's text: it is shown as it stands.</summary>
+    public void Show(string? name, int newLevel, params ReadOnlySpan<(string Icon, SKColor Color, int Count)> owns)
+    {
+        nickName.Text = name ?? "";
+        level.Text = "ACCOUNT_LEVEL".UiLocalize(newLevel.ToString(Thousands));
+        owned.Object.DestroyAllChildren();
+        foreach (var (icon, color, count) in owns)
+            if (count != 0) owned.With(Pill(icon, color, count.ToString(Thousands)));
+    }
+
+    public void Show(GameAsset asset) => Show(asset.NickName, asset.Level, ("G", Theme.Gold, asset.Gold), ("gem", Theme.Gem, asset.PrismPoint));
+}

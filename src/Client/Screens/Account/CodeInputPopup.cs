@@ -1,0 +1,59 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>A popup in which the player types a code. It stays until whoever takes the code closes it.</summary>
+public abstract class CodeInputPopup : Popup
+{
+    const int LongestCode = 64;
+    const float CodeSize = 64;
+
+    readonly InputField codeInput = Input(InnerWidth, "", LongestCode).Large();
+
+    /// <summary>Without the blanks that come along when a code is pasted.</summary>
+    protected string Code => codeInput.Text.Trim();
+
+    protected Label TitleLabel { get; } = Title("");
+
+    /// <summary>What stands above the field.</summary>
+    protected Column Lines { get; } = Column(Theme.ListGap);
+
+    protected virtual string Icon => "key";
+
+    protected abstract void OnClickOKButton();
+
+    protected override void Build()
+    {
+        codeInput.Input.Submitted += codeInput.Input.Unfocus;
+        var card = PopupCard(Icon, TitleLabel, Lines, codeInput, Button("COMMON_TEXT_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(OnClickOKButton));
+        card.Gap = TextDown;
+        CloseButton(card).Then(Close);
+        Dress(card);
+    }
+
+    protected override void OnOpen()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+        codeInput.Input.Focus();
+    }
+
+    protected override void OnClose() { }
+
+    protected void Describe(string title, params IEnumerable<string> lines)
+    {
+        TitleLabel.Text = title;
+        Lines.Object.DestroyAllChildren();
+        foreach (var line in lines) Lines.With(Line(line));
+    }
+
+    protected static Label Line(string text) => Message(text, InnerWidth, Theme.SoftInk);
+
+    /// <summary>The player's own code, to read out or to copy.</summary>
+    internal static Row OwnCode(string code) => Row(Theme.Gap, Text(code, CodeSize, Theme.Pink), Button("CODE_COPY".UiLocalize()).Then(() =>
+    {
+        Machine.Device.Clipboard = code;
+        Toast.Instance.ShowMiddleToast("CODE_COPIED".UiLocalize());
+    }));
+}

@@ -1,0 +1,53 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Deletes the account, once the player has typed the words that are shown to her.</summary>
+public sealed class GameLeavePopup : CodeInputPopup
+{
+    string compareTarget = "";
+
+    /// <summary>The one that is open, if any.</summary>
+    public static GameLeavePopup? Inst { get => field is { Alive: true } ? field : null; private set; }
+
+    public static void Show()
+    {
+        if (Inst != null) return;
+        Inst = CreatePopup<GameLeavePopup>();
+        Inst.Open();
+    }
+
+    protected override string Icon => "warn";
+
+    protected override void Build()
+    {
+        compareTarget = "OPTION_DATA_RESET_WORDS".UiLocalize();
+        Describe("OPTION_ITEM_DATARESET".UiLocalize(), "OPTION_DATA_RESET_TEXT".UiLocalize());
+        Lines.With(Text(compareTarget, Theme.Text.Title, Theme.Bad));
+        base.Build();
+    }
+
+    protected override void OnClickOKButton()
+    {
+        if (Code != compareTarget)
+        {
+            Tell("OPTION_DATA_RESET_ERROR");
+            return;
+        }
+        LoginSNSType.SNSType = LoginSNSType.Type.LST_GUEST;
+        new WebRequest2().signOutUser().LoadingRequest(reply =>
+        {
+            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.signOutUser, reply) is { Status: true }) Tell("OPTION_DATA_RESET_SUCCESS", BeginAnew);
+            else Tell("OPTION_DATA_RESET_ERROR");
+        }, failed: () => Tell("OPTION_DATA_RESET_ERROR"));
+    }
+
+    static void BeginAnew()
+    {
+        VL2AudioPlayer.StopBGM();
+        VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: true);
+    }
+
+    static void Tell(string key, Action? read = null) => NewCommonPopup.CreateOneEx(key, _ => read?.Invoke()).Open();
+}

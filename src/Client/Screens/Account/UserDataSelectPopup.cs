@@ -1,0 +1,72 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Lets the player keep one of two accounts: that of a guest, or that of a service.</summary>
+public sealed class UserDataSelectPopup : Popup
+{
+    readonly AccountCard[] cards = [new(), new()];
+    readonly AccountCard confirmCard = new() { IsChosen = true };
+    readonly VL2ButtonDirection selectButton = Button("ACCOUNT_KEEP".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
+
+    Column selectPage = null!, confirmPage = null!;
+    UserInfo[] userInfoList = [];
+    UserInfo? selectUserInfo;
+    Action<int, int>? result;
+
+    public sealed record UserInfo(string MemberId, int GUID, int Level, string Nickname, int StarCount, int Gold, int StarPoint);
+
+    /// <param name="callback">Hears the numbers of the account that stays and of the one that goes; 0 and 0 without a choice.</param>
+    public static void Open(IEnumerable<UserInfo> accounts, Action<int, int> callback)
+    {
+        var popup = CreatePopup<UserDataSelectPopup>();
+        popup.result = callback;
+        popup.userInfoList = [.. accounts.Take(popup.cards.Length)];
+        foreach (var (card, info) in popup.cards.Zip(popup.userInfoList)) Fill(card, info);
+        popup.Select(null);
+        popup.Open();
+    }
+
+    protected override void Build()
+    {
+        selectPage = Column(TextDown, Title("ACCOUNT_SELECT_TITLE".UiLocalize()),
+            Row(Theme.Gap, [.. cards.Select((card, i) => card.Then(() => Select(userInfoList.ElementAtOrDefault(i) is { } info && info != selectUserInfo ? info : null)))]),
+            selectButton.Then(() => ShowPage(isSelecting: false)));
+        confirmPage = Column(TextDown, Title("ACCOUNT_CONFIRM_TITLE".UiLocalize()), confirmCard, Row(Theme.Popups.ButtonGap,
+            Button("ACCOUNT_BACK".UiLocalize(), width: Theme.Popups.ButtonWidth).Then(() => ShowPage(isSelecting: true)),
+            Button("ACCOUNT_CONFIRM".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(Confirm)));
+        var card = PopupCard("people", selectPage, confirmPage);
+        CloseButton(card).Then(Close);
+        Dress(card);
+        ShowPage(isSelecting: true);
+    }
+
+    protected override void OnOpen() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+    protected override void OnClose() => result?.Invoke(0, 0);
+
+    static void Fill(AccountCard card, UserInfo info) =>
+        card.Show(info.Nickname, info.Level, ("star", Theme.Pink, info.StarCount), ("G", Theme.Gold, info.Gold), ("gem", Theme.Gem, info.StarPoint));
+
+    void Select(UserInfo? info)
+    {
+        selectUserInfo = info;
+        selectButton.SetEnabled(info != null);
+        foreach (var (card, one) in cards.Zip(userInfoList)) card.IsChosen = one == info;
+        if (info != null) Fill(confirmCard, info);
+    }
+
+    void ShowPage(bool isSelecting)
+    {
+        selectPage.SetActive(isSelecting);
+        confirmPage.SetActive(!isSelecting);
+    }
+
+    void Confirm()
+    {
+        var callback = result;
+        result = null;
+        callback?.Invoke(selectUserInfo!.GUID, userInfoList.FirstOrDefault(info => info != selectUserInfo)?.GUID ?? 0);
+        Close();
+    }
+}

@@ -1,0 +1,42 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>The songs that the player can play.</summary>
+[Scene(GameDefine.ENUM_SCENE_QUICK_PLAY), LoadingBlockDefinition(typeof(QuickPlaySceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_QUICKPLAY")]
+public sealed class QuickPlayScene : SceneVL2<QuickPlaySceneConfig>;
+
+public sealed class QuickPlaySceneInitData : SceneInitData
+{
+    /// <summary>The play to come; the deck scene gets the same object.</summary>
+    public required StageKey StageKey { get; init; }
+
+    /// <summary>A story shows its own list.</summary>
+    public required IUserQuickPlayMapper UserQuickPlayMapper { get; init; }
+
+    /// <summary>Until the charts of the song were offered.</summary>
+    public bool OpenPatternSelectPopup { get; set; }
+    public QuestDataBase? QuestData { get; init; }
+    public int SelectedSongId { get; init; }
+}
+
+public sealed class QuickPlaySceneLoadingBlock : VL2SceneLoadingBlock
+{
+    public override SceneInitData MakeSceneInitData(object?[] param)
+    {
+        var wish = param is [QuickPlaySceneParam told, ..] ? told : new();
+        int dungeon = Math.Max(wish.StageCategoryId, 0);
+        var songs = userDataManager.QuickPlayManager;
+        songs.SetQuickDungeonMode(dungeon);
+        return new QuickPlaySceneInitData
+        {
+            StageKey = new()
+            {
+                StageMode = StageModeType.Quick, StageSubMode = dungeon == 0 ? StageSubModeType.Quick_Normal : StageSubModeType.Quick_Dungeon, StageCategoryId = dungeon,
+            },
+            UserQuickPlayMapper = songs,
+            OpenPatternSelectPopup = wish.OpenPatternSelectPopup, QuestData = wish.QuestDataBase, SelectedSongId = wish.SelectedSongId,
+        };
+    }
+}

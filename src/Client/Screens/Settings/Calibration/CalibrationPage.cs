@@ -1,0 +1,112 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>A clock ticks once a second, and the player taps along. After five taps it is known how late she hears it.</summary>
+sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTesters) : Column
+{
+    const int kMarkCount = 5, inputLagCompensation = 33;
+    const double kMaxEarlyToleranceTime = 0.25, kMaxLateToleranceTime = 0.5, audioInterval = 1, TickAt = 0.5, Rest = 0.5;
+
+    readonly List<float> diffs = [];
+    double phase;
+    bool isAppPaused;
+
+    /// <summary>When it ticked last.</summary>
+    public double LastAudioTickedTime { get; private set; }
+
+    /// <summary>The value for these differences between taps and ticks, in seconds. 0 would say that nothing was measured.</summary>
+    /// <param name="latency">What the machine itself knows to be late, in milliseconds.</param>
+    public static int CalcCalibrationValue(IReadOnlyCollection<float> diffs, int latency)
+    {
+        float late = diffs.Count * (latency + inputLagCompensation) / 1000f;
+        int value = (int)MathF.Round((diffs.Sum() - late) / diffs.Count * 1000);
+        return value == 0 ? 1 : value;
+    }
+
+    protected override void Enabled()
+    {
+        diffs.Clear();
+        (phase, LastAudioTickedTime, isAppPaused) = (0, 0, false);
+        ShowMarks();
+        messageLabel.Text = "OPTION_CALIBRATION_TEXT_2".UiLocalize();
+        VL2AudioPlayer.PlayBGM(eSoundList.BGM_Calibration_Shaped_Noise, VL2MusicChannelType.OutgameBgm2);
+        VL2AudioPlayer.RegisterNotifyDeviceChangeHandler(OnDeviceChange);
+        GameHost.Current!.Paused += OnPause;
+        GameHost.Current.Focused += OnFocus;
+    }
+
+    protected override void Disabled()
+    {
+        VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
+        VL2AudioPlayer.UnregisterNotifyDeviceChangeHandler(OnDeviceChange);
+        if (GameHost.Current is not { } host) return;
+        host.Paused -= OnPause;
+        host.Focused -= OnFocus;
+    }
+
+    protected override void Frame()
+    {
+        if (diffs.Count == kMarkCount) return;
+        if (Keys.IsPressed(Key.Space)) Tap(Keys.PressedAt(Key.Space));
+        double before = phase;
+        phase = (phase + Clock.UnscaledDelta) % audioInterval;
+        if (before < TickAt && phase >= TickAt) Tick();
+    }
+
+    void Tick()
+    {
+        LastAudioTickedTime = Clock.FrameStart;
+        VL2AudioPlayer.Play(eSoundList.SFX_Calibration);
+        pulse.Play(TickClip);
+    }
+
+    /// <param name="moment">When the finger came down, which is before the frame that shows it.</param>
+    void Tap(double moment)
+    {
+        if (diffs.Count == kMarkCount) return;
+        messageLabel.Text = "OPTION_CALIBRATION_TEXT_3".UiLocalize();
+        double diff = moment - LastAudioTickedTime;
+        if (diff >= audioInterval - kMaxEarlyToleranceTime) diff -= audioInterval; // early for the next one
+        if (diff is < -kMaxEarlyToleranceTime or > kMaxLateToleranceTime)
+        {
+            Debug.Log(diff < 0 ? "Touch Ignored: Too early" : "Touch Ignored: Too late");
+            return;
+        }
+        Debug.Log($"Touch Diff: {Milliseconds((float)diff)} ms");
+        diffs.Add((float)diff);
+        ShowMarks();
+        ring.Play(TapClip);
+        var timing = "[DEV] Touch timing: " + string.Concat(diffs.Select(static one => $"{Milliseconds(one)}  "));
+        if (diffs.Count == kMarkCount) Run(Finish(timing));
+        else tellTesters(timing);
+    }
+
+    IEnumerator<object?> Finish(string timing)
+    {
+        int value = CalcCalibrationValue(diffs, AUDEL.Instance.GetEstimatedDeviceLatency());
+        Debug.Log($"Avg Diff: {value} ms");
+        tellTesters($"{timing} / Avg timing: {value}");
+        yield return Wait.RealSeconds(Rest);
+        ended(value);
+    }
+
+    static int Milliseconds(float seconds) => (int)MathF.Round(seconds * 1000);
+
+    void OnDeviceChange(AudioPortType port, int latency)
+    {
+        tellTesters($"[DEV] Device Type: {port}\nReported Device Latency (Estimated): {latency}");
+        ended(null);
+    }
+
+    void OnFocus(bool hasFocus) => OnPause(!hasFocus);
+
+    /// <summary>Whoever was away begins anew.</summary>
+    void OnPause(bool isPaused)
+    {
+        bool isBack = isAppPaused && !isPaused;
+        isAppPaused = isPaused;
+        if (isBack) ended(null);
+    }
+}

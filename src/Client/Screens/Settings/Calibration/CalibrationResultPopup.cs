@@ -1,0 +1,53 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Tells that the timing is set, or set back, and closes by itself.</summary>
+public sealed class CalibrationResultPopup : Popup
+{
+    /// <summary>Its layouts.</summary>
+    public const int Measured = 0, Reset = 1;
+
+    const double SecondsToClose = 3;
+
+    Action? onCloseCallback;
+
+    public static CalibrationResultPopup Create(int templateIndex, Action onCloseCallback)
+    {
+        var popup = CreatePopup<CalibrationResultPopup>(templateIndex);
+        popup.onCloseCallback = onCloseCallback;
+        return popup;
+    }
+
+    public void CloseWithSkipSound()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Skip);
+        Close();
+    }
+
+    protected override void Build()
+    {
+        bool isReset = Object.Template?.Variant == Reset;
+        var card = PopupCard(isReset ? "retry" : "check",
+            Title((isReset ? "OPTION_CALIBRATION_IS_RESET" : "OPTION_CALIBRATION_DONE").UiLocalize()),
+            Message((isReset ? "OPTION_CALIBRATION_IS_RESET_TEXT" : "OPTION_CALIBRATION_DONE_TEXT").UiLocalize(), InnerWidth),
+            Button("COMMON_TEXT_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(CloseWithSkipSound));
+        card.Gap = TextDown;
+        Dress(card);
+    }
+
+    protected override void OnOpen()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+        Run(CloseLater());
+    }
+
+    protected override void OnClose() => onCloseCallback?.Invoke();
+
+    IEnumerator<object?> CloseLater()
+    {
+        yield return Wait.Seconds(SecondsToClose);
+        CloseWithSkipSound();
+    }
+}

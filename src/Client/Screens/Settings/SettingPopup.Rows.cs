@@ -1,0 +1,94 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+// What the rows do that change a setting, or open something that does.
+partial class SettingPopup
+{
+    static int PositionSteps => ServiceInfo.Instance.GetABTestInfoValue("UI_POSITION_STEP_COUNT", 5);
+
+    /// <summary>A switch for a value of the copy.</summary>
+    /// <param name="after">What else happens once the player has changed it.</param>
+    VL2Checkbox Toggle(string name, Func<SettingData, bool> read, Action<SettingData, bool> write, Action? after = null)
+    {
+        var toggle = Switch();
+        toggle.Changed.Add(() =>
+        {
+            edited = true;
+            Debug.Log($"SettingPopup - {name} : {read(temporarySetting)} -> {toggle.CheckValue}");
+            write(temporarySetting, toggle.CheckValue);
+            VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
+            after?.Invoke();
+        });
+        return toggle;
+    }
+
+    void ShowResolution() => WidgetScreen.Inst.SetLowResolution(temporarySetting.LowResolution);
+
+    void TellAlltimeConsent() => SDKManager.GetInstance().SetAdvertisePolicy(temporarySetting.DaytimePush, temporarySetting.DaytimePush);
+    void TellConsent() => SDKManager.GetInstance().SetAdvertisePolicy(temporarySetting.DaytimePush, temporarySetting.NighttimePush);
+
+    void TellDaytimeConsent()
+    {
+        TellConsent();
+        ShowNighttimePush();
+    }
+
+    /// <summary>One step further in from the edges, or none after the last. The player sees it at once.</summary>
+    void OnClickUIPositionButton()
+    {
+        edited = true;
+        temporarySetting.UIPositionValue = temporarySetting.UIPositionValue >= PositionSteps ? 0 : temporarySetting.UIPositionValue + 1;
+        uiPositionLabel.Text = $"{temporarySetting.UIPositionValue}";
+        GameSettingManager.Instance.ImportSetting(temporarySetting);
+        iPhoneXAnchorInsetUpdater.UpdateAnchor(WidgetScreen.Inst.RootTrans);
+        leftEdge.Width = rightEdge.Width = 3 * iPhoneXAnchorInsetUpdater.Notch();
+        uiGuide.Play(GuideClip);
+    }
+
+    void OnClickSound() => NestedTrack.Show(SoundSettingPopup.Create());
+
+    void OnClickQuickSyncButton() => NestedTrack.Show(CalibrationPopup.Create(temporarySetting, _ =>
+    {
+        edited = true;
+        ShowCalibration();
+    }));
+
+    void OnClickLanguageButton() => NestedTrack.Show(SelectLanguagePopup.Create(OnSetLanguage));
+
+    void OnSetLanguage(LanguageDefine.Languages language)
+    {
+        Debug.Log($"Language is set to {language}");
+        temporarySetting.Language = language;
+        Keep();
+        Data.UserMailMapper.ClearAllTextNoticeDetail();
+        VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: false);
+    }
+
+    void OnClickCashStatus() => WebRequest2.Front.OpenPopup("GameAssetCashPopup");
+
+    /// <summary>The game's own pages come under the number of no scene.</summary>
+    void OnClickHelp()
+    {
+        string address = Data.HelpMapper.GetHelpLinkUrl(0);
+        if (address != "") NestedTrack.Show(NewWebViewPopup.Create(address));
+        Debug.Log("Help Open : ");
+    }
+
+    static void OpenPublisherPage(string path) => NewWebViewPopup.Create(VL2Settings.PublisherUrl + path).Open();
+
+    /// <summary>Begins a letter to the support that tells already what they would ask.</summary>
+    void OnClickCustomerSupportJpButton()
+    {
+        string body = "CUSTOMER_MAIL_BODY_JP".UiLocalize()
+            .Replace("{nickname}", Data.UserStatusMapper.Asset.NickName)
+            .Replace("{isguest}", (SDKManager.GetInstance().IsGuest ? "CUSTOMER_MAIL_ISGUEST_YES" : "CUSTOMER_MAIL_ISGUEST_NO").UiLocalize())
+            .Replace("{usn}", "").Replace("{version}", VL2Settings.BundleVersion)
+            .Replace("{deviceinfo}", Short(Machine.Device.Model)).Replace("{osinfo}", Short(Machine.Device.System)).Replace("{storeinfo}", "Unknown");
+        string subject = Uri.EscapeDataString("CUSTOMER_MAIL_SUBJECT_JP".UiLocalize());
+        Machine.Device.Open($"mailto:{"CUSTOMER_MAIL_ADDRESS_JP".UiLocalize()}?subject={subject}&body={Uri.EscapeDataString(body)}", allowMail: true);
+
+        static string Short(string text) => text[..Math.Min(text.Length, 64)];
+    }
+}

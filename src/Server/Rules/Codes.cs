@@ -1,0 +1,36 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
+using Velmora.Data;
+
+namespace Velmora.Server;
+
+public enum CodeKind { Coupon, Migration }
+
+/// <summary>What a code brings. One that brings several things has a row for each.</summary>
+public sealed class CodeRow
+{
+    [CsvColumn("kind")] public CodeKind Kind { get; set; }
+    [CsvColumn("code")] public string Code { get; set; } = "";
+    [CsvColumn("reward_type")] public RewardType Type { get; set; }
+    [CsvColumn("reward_id")] public int Id { get; set; }
+    [CsvColumn("reward_value")] public int Value { get; set; }
+
+    /// <summary>Eight digits, such as 20991231.</summary>
+    [CsvColumn("last_day")] public int LastDay { get; set; }
+
+    /// <summary>How many accounts can use it; 0 for all.</summary>
+    [CsvColumn("uses")] public int Uses { get; set; }
+}
+
+/// <summary>Codes that the server makes itself, and how it finds them again.</summary>
+static class Codes
+{
+    const string Letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789"; // none that looks like another
+    const int Length = 10;
+
+    public static string New() => RandomNumberGenerator.GetString(Letters, Length);
+
+    /// <summary>Letter case doesn't count. The number tells nothing of the code.</summary>
+    public static long NumberOf(string code) => BinaryPrimitives.ReadInt64LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(code.ToUpperInvariant())));
+}

@@ -1,0 +1,102 @@
+using Orrik.Foundation;
+
+namespace Velmora.Tests;
+
+/// <summary>Codes and accounts at the real server.</summary>
+public sealed class CodeTests : IDisposable
+{
+    readonly OnlineGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("NoSuchCode", "SVC.07001")]
+    [InlineData("snowmelt", "SVC.07003")]
+    [InlineData("OLDFRIEND", "SVC.07001")] // another kind
+    public void A_bad_coupon_tells_why(string code, string refusal)
+    {
+        game.Login("somebody");
+        Assert.Equal([refusal], game.Ask(request => request.useCampaignCoupon(code)).Refused);
+        Assert.Equal(0, Mails);
+    }
+
+    /// <summary>Each account can use it once, and all together as often as the table says.</summary>
+    [Fact]
+    public void A_coupon_brings_its_gift_once()
+    {
+        game.Login("somebody");
+        Assert.Empty(game.Ask(static request => request.useCampaignCoupon(" onlyone ")).Refused);
+        Assert.Equal(1, Mails);
+        Assert.Equal(["SVC.07002"], game.Ask(static request => request.useCampaignCoupon("ONLYONE")).Refused);
+        game.Login("somebody else");
+        Assert.Equal(["SVC.07004"], game.Ask(static request => request.useCampaignCoupon("ONLYONE")).Refused);
+    }
+
+    [Fact]
+    public void A_migration_code_brings_all_its_gifts_once()
+    {
+        game.Login("somebody");
+        Assert.Equal("invalid 0", Migrate("PEAK2026"));
+        Assert.Equal("success 3", Migrate("OLDFRIEND"));
+        Assert.Equal("fail 0", Migrate("OLDFRIEND"));
+        Assert.Equal(3, Mails);
+        string Own() => game.Ask(static request => request.getMigrationCode())[WebProtocol.getMigrationCode].GetProperty("migration_code").GetString()!;
+        Assert.Equal(Own(), Own());
+
+        string Migrate(string code)
+        {
+            var reply = game.Ask(request => request.migrationUserReward(code))[WebProtocol.migrationUserReward];
+            return $"{reply.GetProperty("flg")} {reply.GetProperty("reward_list").GetArrayLength()}";
+        }
+    }
+
+    /// <summary>The second player's login opens the first one's account. The code is good for a week, and once.</summary>
+    [Theory]
+    [InlineData(6.9, true)]
+    [InlineData(7.1, false)]
+    public void A_transfer_code_opens_the_account(double days, bool isGood)
+    {
+        var (first, code) = Begin("Mira7");
+        game.Clock.Time += TimeSpan.FromDays(days);
+        game.Login("second device");
+        int second = ClientAuthInfo.Instance.Guid;
+        var found = game.Ask(request => request.getGameAssetByTransferCode(code.ToLowerInvariant()));
+        if (!isGood)
+        {
+            Assert.Equal(["SVC.01022"], found.Refused);
+            return;
+        }
+        Assert.Equal("Mira7", found[WebProtocol.getGameAssetByTransferCode].GetProperty("nickname").GetString());
+        Assert.Empty(game.Ask(request => request.transferUser(code)).Refused);
+        Assert.Equal(["AUTH.00001"], game.Ask(static request => request.getGameAsset()).Refused);
+
+        game.Login("second device");
+        Assert.Equal(first, ClientAuthInfo.Instance.Guid);
+        Assert.True(game.Ask(request => request.mergeUser(first, second))[WebProtocol.mergeUser].GetProperty("status").GetBoolean());
+        game.Login("first device");
+        Assert.NotEqual(first, ClientAuthInfo.Instance.Guid);
+        Assert.Equal(["SVC.01022"], game.Ask(request => request.transferUser(code)).Refused);
+        Assert.Equal(["SVC.00005"], game.Ask(request => request.mergeUser(ClientAuthInfo.Instance.Guid, first)).Refused); // somebody else's
+    }
+
+    [Fact]
+    public void An_account_that_is_given_up_is_gone()
+    {
+        var (first, _) = Begin("Mira7");
+        var answer = game.Ask(static request => request.getGameAsset().signOutUser().getStaminaInfo());
+        Assert.Equal(["AUTH.00001"], answer.Refused); // only what comes after it
+        Assert.Equal(["AUTH.00001"], game.Ask(static request => request.getGameAsset()).Refused);
+        game.Login("first device");
+        Assert.NotEqual(first, ClientAuthInfo.Instance.Guid);
+        Assert.True(game.Ask(static request => request.setUserNickname("Mira7", 0))[WebProtocol.setUserNickname].GetProperty("status").GetBoolean()); // free again
+    }
+
+    int Mails => game.Ask(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
+
+    (int Guid, string Code) Begin(string name)
+    {
+        game.Login("first device");
+        game.Ask(request => request.setUserNickname(name, 0).getTransferCode());
+        return (ClientAuthInfo.Instance.Guid, ClientAuthInfo.Instance.TransferCode);
+    }
+}
