@@ -35,8 +35,9 @@ partial class TableCheck
         ["side"] = ["1", "2", "3", "4", "5", "6", "7", "8"],
         ["template"] =
         [
-            "Prefabs/Scenario/TalkCharacter", "Prefabs/Scenario/PhoneCharacter", "Prefabs/Scenario/EpisodeTitle", "Prefabs/Scenario/FallingLanterns",
+            "Prefabs/Scenario/TalkCharacter", "Prefabs/Scenario/FullCharacter", "Prefabs/Scenario/PhoneCharacter", "Prefabs/Scenario/EpisodeTitle", "Prefabs/Scenario/FallingLanterns",
             "Prefabs/IngameTutorial/LessonTap", "Prefabs/IngameTutorial/LessonLong", "Prefabs/IngameTutorial/LessonFlick",
+            .. Enumerable.Range(1, 8).Select(static side => $"Prefabs/Scenes/Common/Tutorial_PushButtonGuide{side}"),
         ],
     };
 

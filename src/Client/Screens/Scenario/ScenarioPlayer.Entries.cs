@@ -81,7 +81,7 @@ partial class ScenarioPlayer
         {
             string type = new StageTypeConverter().DoConvertTo(talk.StageType).ToUpperInvariant();
             yield return ScenarioMapper.CR_LoadTalk($"Adventure_S{talk.Season}_{type}");
-            lines = ChooseTalk(talk, type);
+            lines = ChooseTalk(talk, type, ScenarioMapper.GetTalkInfoList().Values);
             PreloadCharacterTexture(lines);
         }
         foreach (var line in lines)
@@ -93,12 +93,11 @@ partial class ScenarioPlayer
     }
 
     /// <summary>The variants of a talk are numbered from 1; chance takes one.</summary>
-    List<TalkInfo> ChooseTalk(AdventureTalk talk, string type)
+    internal static List<TalkInfo> ChooseTalk(AdventureTalk talk, string type, IEnumerable<TalkInfo> lines)
     {
         string moment = talk.TalkType switch { AdventureTalkType.Run => "D", AdventureTalkType.Die => "F", _ => "" };
         int stage = talk.StageType == AdventureStageType.Legend ? 0 : talk.Stage;
         string prefix = $"S{talk.Season}_{type}{moment}{stage}_";
-        var lines = ScenarioMapper.GetTalkInfoList().Values;
         int variants = lines.Select(static line => line.Tab).Where(tab => tab.Contains(prefix, StringComparison.Ordinal)).Distinct().Count();
         string chosen = prefix + (1 + Chance.Whole(Math.Max(variants, 1)));
         return [.. lines.Where(line => line.Tab == chosen).OrderBy(static line => line.Key)];

@@ -61,6 +61,6 @@ partial class ScenarioPlayer
         return null;
     }
 
-    /// <summary>Names the row of a script in the log.</summary>
-    void Complain(string what) => Debug.LogWarning($"{what} ({scriptName}, row {rowIndex + 1})");
+    /// <summary>Names the row in the log, as the script's file counts it: the first holds the titles.</summary>
+    void Complain(string what) => Debug.LogWarning($"{what} ({scriptName}, row {rowIndex + 2})");
 }

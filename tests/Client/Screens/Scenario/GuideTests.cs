@@ -45,11 +45,11 @@ public sealed class GuideTests : IDisposable
     }
 
     [Theory]
-    [InlineData("BUTTON_MARK,mark,9,Press", "Cannot find prefab path Prefabs/Scenes/Common/Tutorial_PushButtonGuide9 (test, row 1)")]
-    [InlineData("BUTTON_MARK,mark,5,Nobody", "Cannot find parent Nobody (test, row 1)")]
+    [InlineData("BUTTON_MARK,mark,9,Press", "Cannot find prefab path Prefabs/Scenes/Common/Tutorial_PushButtonGuide9 (test, row 2)")]
+    [InlineData("BUTTON_MARK,mark,5,Nobody", "Cannot find parent Nobody (test, row 2)")]
     [InlineData("BUTTON_MARK,mark,left,Press", "")]
-    [InlineData("SHOW_DUDE_GUIDE_TOP,Nobody,TUTORIAL_TAP_EXPLAIN", "Cannot find parent Nobody (test, row 1)")]
-    [InlineData("PLAY_INGAME_TUTORIAL,Prefabs/Nothing", "Cannot find prefab path Prefabs/Nothing (test, row 1)")]
+    [InlineData("SHOW_DUDE_GUIDE_TOP,Nobody,TUTORIAL_TAP_EXPLAIN", "Cannot find parent Nobody (test, row 2)")]
+    [InlineData("PLAY_INGAME_TUTORIAL,Prefabs/Nothing", "Cannot find prefab path Prefabs/Nothing (test, row 2)")]
     public void What_is_not_there_is_passed_over(string row, string logged)
     {
         world.Play(row, "CALL,TELL");

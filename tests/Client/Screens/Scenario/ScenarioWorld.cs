@@ -12,7 +12,6 @@ sealed class ScenarioWorld : IDisposable
 
     readonly PlayerWorld world = new();
     readonly TestFolder folder = new();
-    readonly ScriptedHttp http = new() { Reply = static _ => new() };
     readonly IHttp usualHttp = Machine.Http;
     readonly TableSource usualTables = TableSource.Current;
 
@@ -21,12 +20,15 @@ sealed class ScenarioWorld : IDisposable
         Template.RegisterAll(typeof(ScenarioPlayer).Assembly);
         Machine.Sound = new SilentSoundDevice();
         VL2AudioPlayer.Init();
-        Machine.Http = http;
+        Machine.Http = new ScriptedHttp
+        {
+            Reply = _ => Answer == "" ? new() : ServerWorld.Reply($$$"""[{"id":{{{(int)WebProtocol.mainQuestPreview}}},{{{Answer}}}},{"id":{{{(int)WebProtocol.getJudgment}}},"result":{"judgementList":[]}}]"""),
+        };
         GameWiring.Connect(PlayerWorld.Tables, world.Player);
         TableSource.Current = new(TableForm.Texts, folder.Path);
         SceneStack.Restart();
         SceneObject.Root.Add<SceneWorld.Driver>();
-        SceneManager.Open([new TestScene(4), new TestScene(36)], 36);
+        SceneManager.Open([new TestScene(4), new TestScene(36), new TestScene(39)], 36);
         Until(static () => SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
         Button.Object.Parent = GameHost.Current!.Ui;
         Button.Then(() => Told.Add("pressed"));
@@ -38,6 +40,9 @@ sealed class ScenarioWorld : IDisposable
     public VL2UserManager Player => world.Player;
     public HeadlessFront Front => world.Front;
     public List<string> Logged => world.Logged;
+
+    /// <summary>What the server says when a story asks for its play; nothing at all while this is empty.</summary>
+    public string Answer { get; set; } = "";
 
     /// <summary>The one that runs, from 0.</summary>
     public int Row { get; private set; }

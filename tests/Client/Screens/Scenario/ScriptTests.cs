@@ -16,15 +16,15 @@ public sealed class ScriptTests : IDisposable
     [InlineData("CALL,TELL", "called, end", "")]
     [InlineData("BREAK|CALL,TELL", "", "")]
     [InlineData("#CALL,TELL|CHECK_POINT,1", "end", "")]
-    [InlineData("SING,1|call,TELL|CALL,TELL", "called, end", "***SEQ: Unknown action SING (test, row 1)|***SEQ: Unknown action call (test, row 2)")]
-    [InlineData("CALL,NOBODY|CALL,TELL", "called, end", "Scenario Player : Cannot Call NOBODY (test, row 1)")]
+    [InlineData("SING,1|call,TELL|CALL,TELL", "called, end", "***SEQ: Unknown action SING (test, row 2)|***SEQ: Unknown action call (test, row 3)")]
+    [InlineData("CALL,NOBODY|CALL,TELL", "called, end", "Scenario Player : Cannot Call NOBODY (test, row 2)")]
     [InlineData("WAIT_FOR_SECOND,soon|WAIT_FOR_SECOND,NaN|WAIT_FOR_SECOND,-5|CALL,TELL", "called, end", "")]
-    [InlineData("GO_SCENE,77|WAIT_FOR_SCENE,77|WAIT_FOR_SCENE,36|CALL,TELL", "called, end", "There is no scene 77 (test, row 1)|There is no scene 77 (test, row 2)")]
+    [InlineData("GO_SCENE,77|WAIT_FOR_SCENE,77|WAIT_FOR_SCENE,36|CALL,TELL", "called, end", "There is no scene 77 (test, row 2)|There is no scene 77 (test, row 3)")]
     [InlineData("GO_SCENE,4|WAIT_FOR_SCENE,4|CALL,TELL", "called, end", "")]
-    [InlineData("CALL,FAIL|CALL,TELL", "called, end", "CALL failed: no call (test, row 1)")]
+    [InlineData("CALL,FAIL|CALL,TELL", "called, end", "CALL failed: no call (test, row 2)")]
     [InlineData("CALL,STOP|CALL,TELL", "called, end", "")]
-    [InlineData("SETUP_DUMMY_DECK,\"1,2,3\",TAP_NOTE|CALL,TELL", "called, end", "SETUP_DUMMY_DECK failed: Deck-length should be 4 (test, row 1)")]
-    [InlineData("SETUP_DUMMY_DECK,\"1,2,3,4\",tap_note|CALL,TELL", "called, end", "SETUP_DUMMY_DECK failed: Leader type should be set (test, row 1)")]
+    [InlineData("SETUP_DUMMY_DECK,\"1,2,3\",TAP_NOTE|CALL,TELL", "called, end", "SETUP_DUMMY_DECK failed: Deck-length should be 4 (test, row 2)")]
+    [InlineData("SETUP_DUMMY_DECK,\"1,2,3,4\",tap_note|CALL,TELL", "called, end", "SETUP_DUMMY_DECK failed: Leader type should be set (test, row 2)")]
     public void Each_row_does_its_part_and_none_holds_up_the_others(string rows, string told, string logged)
     {
         world.Play(rows.Split('|', StringSplitOptions.RemoveEmptyEntries));
