@@ -2,28 +2,24 @@ using Orrik.Host;
 
 namespace Velmora.Gallery;
 
-/// <summary>A story as players see it, with the pills for speed and skip. For its picture it is read up to the line that runs away.</summary>
-sealed class TalkPage() : ScenePage(StillScene.Id, new StillParam(Tell))
+/// <summary>A story as players see it, with the pills for speed and skip.</summary>
+/// <param name="taps">When it is tapped for its picture, in seconds after the first words: one tap shows the whole line, the next goes on.</param>
+abstract class StoryPage(string script, params double[] taps) : ScenePage(StillScene.Id, new StillParam(() => Tell(script)))
 {
-    /// <summary>In seconds after the first words: one shows the whole line, the next goes on.</summary>
-    static readonly double[] taps = [0.5, 1.2];
-
     static StoryControls? controls;
     double? start;
     int tapped;
 
-    protected internal override double Seconds => 8;
+    protected internal override double Seconds => 6 + taps.LastOrDefault();
 
     protected override void Frame()
     {
         base.Frame();
         if (Clock.Source is not ManualClock || ScenarioDialog.IsClose) return;
         start ??= Clock.Time;
-        if (tapped < taps.Length && Clock.Time - start > taps[tapped])
-        {
-            Touches.Release(Touches.Press(new(Screen.Width / 2f, Screen.Height / 2f)));
-            tapped++;
-        }
+        if (tapped >= taps.Length || Clock.Time - start < taps[tapped]) return;
+        Touches.Release(Touches.Press(new(Screen.Width / 2f, Screen.Height / 2f)));
+        tapped++;
     }
 
     protected override void Destroyed()
@@ -33,12 +29,18 @@ sealed class TalkPage() : ScenePage(StillScene.Id, new StillParam(Tell))
         base.Destroyed();
     }
 
-    static void Tell()
+    static void Tell(string script)
     {
         controls = StoryControls.Create();
         var story = ScenarioPlayer.Init();
         story.ShowSkipButton = true;
         story.ActiveSkipButtonEvent = controls.Show;
-        story.PlayTalkSequence("story_3_2");
+        story.PlayTalkSequence(script);
     }
 }
+
+/// <summary>Two stars, and a line that the last verse runs away from.</summary>
+sealed class TalkPage() : StoryPage("story_3_2", 0.5, 1.2);
+
+/// <summary>Somebody calls, and the title of the story still stands.</summary>
+sealed class PhoneCallPage() : StoryPage("story_1_4");

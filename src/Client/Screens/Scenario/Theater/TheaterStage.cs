@@ -116,7 +116,7 @@ public sealed class TheaterStage : Column
 
     static Shape Cover() => new(StageWidth, StageHeight, SKColors.White) { Depth = ScreenDepth, Touchable = false };
 
-    static Shape Curtain(int side) => new Shape(CurtainWidth, StageHeight, cloth) { Rounded = side < 0 ? Corners.BottomLeft : Corners.BottomRight, Radius = Radius, Depth = SpeakerDepth + 1 }.At(side * (StageWidth - CurtainWidth) / 2, 0);
+    static Shape Curtain(int side) => new Shape(CurtainWidth, StageHeight, cloth) { Rounded = side < 0 ? Corners.TopLeft | Corners.BottomLeft : Corners.TopRight | Corners.BottomRight, Radius = Radius, Depth = SpeakerDepth + 1 }.At(side * (StageWidth - CurtainWidth) / 2, 0);
 
     static Shape Valance()
     {
