@@ -37,6 +37,6 @@ public static class GameWiring
         WebRequest2Conditional.ConfigMapper = tables?.ConfigManager;
         TemplateAttacherFromAB.UserThemeMapper = player?.User;
         NetworkManager.Instance.SetDataMappers(player?.User, player?.ChatManager);
-        GhostPVPEnterProcessor.CheckOpenContents = VL2UnlockableMenuContents.CheckOpenContents;
+        GhostPVPEnterProcessor.CheckOpenContents = player == null ? static _ => true : VL2UnlockableMenuContents.CheckOpenContents;
     }
 }

@@ -7,12 +7,13 @@ namespace Velmora;
 partial class Layout
 {
     /// <summary>Over every screen but the first: the way back, where the player is, and at the right what she owns.</summary>
-    public static Row TopBar(VL2ButtonDirection back, string title, params ReadOnlySpan<Component> pills)
-    {
-        const float width = Screen.Width - 2 * Theme.Margin, middle = Screen.Height / 2f - Theme.TopBarTop - Theme.TopBarHeight / 2;
-        return Row(Theme.TopBarGap, Row(Theme.TopBarGap + 6, back, Title(title, SKColors.White)), Row(Theme.TopBarGap, pills))
-            .Spread(width).Sized(width, Theme.TopBarHeight).At(0, middle);
-    }
+    public static Row TopBar(VL2ButtonDirection back, string title, params ReadOnlySpan<Component> pills) =>
+        TopBar(Row(Theme.TopBarGap + 6, back, Title(title, SKColors.White)), pills);
+
+    /// <summary>The same with something else at the left. It reaches from one side of the window to the other.</summary>
+    public static Row TopBar(Widget head, params ReadOnlySpan<Component> pills) =>
+        Row(Theme.TopBarGap, head, Row(Theme.TopBarGap, pills))
+            .Spread(Screen.Width - 2 * Theme.Margin).Sized(Screen.Width - 2 * Theme.Margin, Theme.TopBarHeight).Hung(Theme.Margin, Theme.TopBarTop, Theme.Margin);
 
     /// <summary>What lies behind a popup: the screen as it was, blurred, under a veil of night. It lets no touch through.</summary>
     public static Image Backdrop()

@@ -7,7 +7,7 @@ namespace Velmora;
 public readonly record struct MarkSize(float Height, float Left, float Right, float Gap = 0);
 
 /// <summary>A picture and a text side by side on a small round plate, which grows with them.</summary>
-public sealed class Mark : Row
+public class Mark : Row
 {
     readonly Widget? picture;
     readonly Label label;

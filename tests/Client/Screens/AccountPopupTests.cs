@@ -4,7 +4,7 @@ using Orrik.Host;
 namespace Velmora.Tests;
 
 /// <summary>Names and codes, as players type them.</summary>
-public sealed class AccountPopupTests(LobbyGame game) : IClassFixture<LobbyGame>
+public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
 {
     const string Refused = """{"result":{"status":false}}""";
 
@@ -26,7 +26,7 @@ public sealed class AccountPopupTests(LobbyGame game) : IClassFixture<LobbyGame>
         game.Show(NickNamePopup.Create(new() { BeforeNickName = before }));
         game.Type(name);
         game.Press("OK");
-        Assert.Equal(told, LobbyGame.Told);
+        Assert.Equal(told, PopupGame.Told);
         Assert.Empty(game.Line.Asked);
     }
 
@@ -43,7 +43,7 @@ public sealed class AccountPopupTests(LobbyGame game) : IClassFixture<LobbyGame>
         game.Press("OK");
         if (answer != null) game.Line.Answers["setUserNickname"] = answer;
         game.Press("That's me");
-        Assert.Equal(refusal + success, LobbyGame.Told);
+        Assert.Equal(refusal + success, PopupGame.Told);
         Assert.Equal(success == "" ? "" : "Comet7", chosen);
         game.Press("OK");
         Assert.Equal(success == "" ? 1 : 0, BootedGame.Popups.Length);
@@ -59,13 +59,13 @@ public sealed class AccountPopupTests(LobbyGame game) : IClassFixture<LobbyGame>
         {
             game.Type(code);
             game.Press("OK");
-            Assert.Equal(told, LobbyGame.Told);
+            Assert.Equal(told, PopupGame.Told);
             game.Press("OK");
             Assert.IsType<CouponInputPopup>(BootedGame.Popups[^1]);
         }
         game.Type(" peak2026 ");
         game.Press("OK");
-        Assert.Equal("2 It worked!", LobbyGame.Told);
+        Assert.Equal("2 It worked!", PopupGame.Told);
         Assert.DoesNotContain(game.Logged, static line => line.Contains("peak2026", StringComparison.OrdinalIgnoreCase));
     }
 
@@ -75,11 +75,11 @@ public sealed class AccountPopupTests(LobbyGame game) : IClassFixture<LobbyGame>
     {
         game.Show(MigrationCodeInputPopup.Create());
         game.Press("OK");
-        Assert.Equal("2 That code is unknown", LobbyGame.Told);
+        Assert.Equal("2 That code is unknown", PopupGame.Told);
         game.Press("OK");
         game.Type("OLDFRIEND");
         game.Press("OK");
-        Assert.Equal("2 Welcome back!", LobbyGame.Told);
+        Assert.Equal("2 Welcome back!", PopupGame.Told);
         game.Press("OK");
         HashSet<Popup> gifts = [];
         for (int i = 0; i < 200 && BootedGame.Popups.Length > 0; i++)

@@ -4,7 +4,7 @@ using Orrik.Host;
 namespace Velmora.Tests;
 
 /// <summary>What players set, and what is kept of it.</summary>
-public sealed class SettingPopupTests(LobbyGame game) : IClassFixture<LobbyGame>
+public sealed class SettingPopupTests(PopupGame game) : IClassFixture<PopupGame>
 {
     /// <summary>Nothing is written for somebody who only looks.</summary>
     [Theory]
@@ -60,7 +60,7 @@ public sealed class SettingPopupTests(LobbyGame game) : IClassFixture<LobbyGame>
         Assert.False(taps.CheckValue);
         taps.OnClick();
         game.Pass();
-        Assert.Equal((false, "2 Not with wireless headphones"), (taps.CheckValue, LobbyGame.Told));
+        Assert.Equal((false, "2 Not with wireless headphones"), (taps.CheckValue, PopupGame.Told));
         game.Press("OK");
         AUDEL.Instance.OnAudioPortChange(AUDELAudioPortType.Headphones);
         game.Pass();

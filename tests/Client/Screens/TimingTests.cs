@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora.Tests;
 
 /// <summary>How late the player hears the music: measured, set by hand, and set back.</summary>
-public sealed class TimingTests(LobbyGame game) : IClassFixture<LobbyGame>
+public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
 {
     /// <param name="taps">Seconds after the ticks at which the player taps.</param>
     /// <param name="kept">None when it isn't over after these taps.</param>
@@ -21,7 +21,7 @@ public sealed class TimingTests(LobbyGame game) : IClassFixture<LobbyGame>
         game.Press("Tap along");
         foreach (double tap in taps) TapAt(popup.Object.Below<CalibrationPage>()!, tap);
         game.Pass(1);
-        Assert.Equal(kept != null, LobbyGame.Told == "2 Right on time!");
+        Assert.Equal(kept != null, PopupGame.Told == "2 Right on time!");
         if (kept != null) game.Press("OK");
         else popup.Close();
         game.Pass();

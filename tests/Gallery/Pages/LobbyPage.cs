@@ -2,5 +2,13 @@ using Orrik.Foundation;
 
 namespace Velmora.Gallery;
 
-/// <summary>Where the player comes to after the title.</summary>
-sealed class LobbyPage() : ScenePage(GameDefine.ENUM_SCENE_MAIN);
+/// <summary>The lobby, from which the whole game can be reached, as it is for somebody who has been there before.</summary>
+sealed class LobbyPage() : ScenePage(GameDefine.ENUM_SCENE_MAIN)
+{
+    protected override void Started()
+    {
+        GameStateManager.Instance.GetState<FirstTimeExecuteState>().IsFirstTimeExecute = true;
+        GameStateManager.Instance.GetState<NewContentsState>().SetId(1);
+        base.Started();
+    }
+}

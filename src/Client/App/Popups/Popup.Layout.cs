@@ -40,11 +40,17 @@ partial class Popup
     /// <summary>Fades in over the whole window and takes all touches. Toasts wait until it is gone.</summary>
     protected void Present(params ReadOnlySpan<Component> show)
     {
-        var stage = new Widget().With(show);
+        Fill(show);
+        Toast.WaitFor(this);
+    }
+
+    /// <summary>The same for a page on which things are done: toasts tell how they went.</summary>
+    protected void Fill(params ReadOnlySpan<Component> page)
+    {
+        var stage = new Widget().With(page);
         stage.Object.Add<Anchors>().To(GameHost.Current!.Ui);
         stage.Object.Add<Trigger>();
         Dress(stage, dark: false, new Clip(OpenClip, 0.3).Fade(stage, 0, 1, Ease.OutQuad), new Clip(CloseClip, 0.3).Fade(stage, 1, 0, Ease.InQuad));
-        Toast.WaitFor(this);
     }
 
     /// <summary>An open popup goes out of sight for this one: its background stays as if only the window changed.</summary>

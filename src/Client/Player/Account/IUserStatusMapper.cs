@@ -4,8 +4,19 @@ using Velmora.Data;
 
 namespace Velmora;
 
+/// <summary>Values of the player's that tell when they change.</summary>
+public interface IWatchedValues
+{
+    /// <summary>Tells changes of a value by its key, such as "Gold".</summary>
+    void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key);
+    void RemoveSubscriber(OnPropertyChangedCallback<int> callback);
+
+    /// <summary>The same for several values, for as long as the owner lives.</summary>
+    void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys);
+}
+
 /// <summary>What screens ask about the account.</summary>
-public interface IUserStatusMapper : IUserStaminaMapper
+public interface IUserStatusMapper : IUserStaminaMapper, IWatchedValues
 {
     int Guid { get; }
     int Level { get; }
@@ -31,13 +42,6 @@ public interface IUserStatusMapper : IUserStaminaMapper
 
     /// <summary>Tells each new level, for as long as the account is there.</summary>
     void RegisterOnLevelUpCallback(Action<int> callback);
-
-    /// <summary>Tells changes of a value by its key, such as "Gold".</summary>
-    void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key);
-    void RemoveSubscriber(OnPropertyChangedCallback<int> callback);
-
-    /// <summary>The same for several values, for as long as the owner lives.</summary>
-    void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys);
 }
 
 /// <summary>The balances that recharge by themselves.</summary>

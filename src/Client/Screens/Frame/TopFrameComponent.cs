@@ -6,10 +6,10 @@ namespace Velmora;
 /// <summary>What a top bar can show at its right.</summary>
 public enum TopPart
 {
-    // What the player owns.
+    // What the player owns. Each leads to where she gets more of it.
     Stamina, PvpStamina, ActionPoint, Gold, Prism, PeakPoint, SuperCastingTicket, NormalCastingTicket,
 
-    // Passes that run, her star, and what was said last.
+    // Her passes that run, her star, and what was said last.
     Boosts, RepresentativeCharacter, Chat,
 
     // Short ways.
@@ -18,13 +18,53 @@ public enum TopPart
 
 /// <summary>The bar over a screen: the way back, where the player is, and at the right what she owns and where she can go, in the order of its parts.</summary>
 /// <example><code>new TopFrameComponent("SCENE_QUICKPLAY", TopPart.Stamina, TopPart.Gold, TopPart.Prism)</code></example>
-/// <param name="title">The key of a UI string.</param>
-public sealed partial class TopFrameComponent(string title, params TopPart[] parts) : Component
+public sealed partial class TopFrameComponent : Component
 {
-    public bool Has(TopPart part) => parts.Contains(part);
+    readonly string title = "";
+    readonly Widget? head;
+    readonly TopPart[] parts;
 
-    /// <summary>The way back, as the back key leads it.</summary>
-    public static void OnClickBack() => (SceneManager.GetCurrentScene() as SceneHost)?.OnEvent(Scene.EVENT_BACK);
+    /// <param name="title">The key of a UI string.</param>
+    public TopFrameComponent(string title, params TopPart[] parts) => (this.title, this.parts) = (title, parts);
 
-    protected override void Build() => Object.With(TopBar(RoundButton("back").Then(OnClickBack), title.UiLocalize()));
+    /// <param name="head">Stands at the left in place of the way back and the title, and next to it all that the player owns.</param>
+    public TopFrameComponent(Widget head, params TopPart[] parts) => (this.head, this.parts) = (head, parts);
+
+    /// <summary>Buttons of the screen's own, at the very right.</summary>
+    public VL2ButtonDirection[] More { get; init; } = [];
+
+    protected override void Build()
+    {
+        Component[] shown = [.. parts.Select(Make).OfType<Component>(), .. More];
+        if (head == null) Object.With(TopBar(RoundButton("back").Sounding(eSoundList.None).Then(OnClickBack), title.UiLocalize(), shown));
+        else Object.With(TopBar(Row(Theme.TopBarGap, [head, .. shown.Where(static part => part is not VL2ButtonDirection)]), [.. shown.Where(static part => part is VL2ButtonDirection)]));
+    }
+
+    /// <summary>Null for what isn't for this player.</summary>
+    static Component? Make(TopPart part) => part switch
+    {
+        TopPart.Boosts => new TopBoosts(),
+        TopPart.RepresentativeCharacter => new TopStar(),
+        TopPart.Chat => new ChatPreviewComponent().Then(OnClickChat),
+        TopPart.ActionPointShop => Way("bag", OnClickActionPointShop),
+        TopPart.WaitingRoom => Way("star", OnClickWaitingRoom),
+        TopPart.Casting => Way("wand", OnClickCasting),
+        TopPart.MusicShop => Way("session", OnClickMusicShop),
+        TopPart.Help => HasHelp ? Way("help", OnClickHelp) : null,
+        TopPart.InBox => Way("mail", OnClickInbox).Ticked("MAIL_POPUP"),
+        TopPart.Setting => Way("gear", OnClickSetting),
+        TopPart.Home => Way("home", OnClickHome),
+        _ => TopCounter.Make(part, part switch
+        {
+            TopPart.Gold => OnClickGold,
+            TopPart.Prism => OnClickPrismPoint,
+            TopPart.PeakPoint => OnClickPeakPoint,
+            TopPart.ActionPoint => OnClickActionPoint,
+            TopPart.Stamina or TopPart.PvpStamina => OnClickStamina,
+            _ => OnClickCasting,
+        }),
+    };
+
+    /// <summary>Each way has a sound of its own.</summary>
+    static VL2ButtonDirection Way(string icon, Action clicked) => RoundButton(icon, Look.Dark).Sounding(eSoundList.None).Then(clicked);
 }

@@ -1,17 +1,71 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
 namespace Velmora;
 
-/// <summary>The lobby, from which all parts of the game can be reached.</summary>
+/// <summary>The lobby, from which all parts of the game can be reached. While a story runs, it is only a stage for it.</summary>
 public sealed partial class MainSceneConfig : SceneVL2Config
 {
-    readonly AutoRotateBanners banners = new();
+    VL2UserManager? player;
+    bool nicknameEmpty, mainQuestPlay;
 
+    MainSceneInitData Data => (MainSceneInitData)SceneVL2!.InitData!;
+
+    static MainSceneState Visits => GameStateManager.Instance.GetState<MainSceneState>();
+
+    public void RepositionLeftPanel() => view.RepositionLeftPanel();
+
+    public override void OnStart()
+    {
+        OnDemandPreviewBGMPlayer.StopPreviewBGM();
+        VL2AudioPlayer.PlayBGM(eSoundList.BGM_MainMenu, VL2MusicChannelType.OutgameBgm1);
+        SceneStack.Instance.Clear();
+        base.OnStart();
+        OnPressedBackButtonEvent += StayHere;
+
+        player = Data.Player;
+        player.User.RegisterSubscriber(OnRepresentativeCharacter, "RepresentativeCharacter");
+        view.UpdateUI(Data);
+        view.UpdateFirstPayment(null);
+        view.InitCenterMenu();
+        nicknameEmpty = player.User.IsNickNameEmpty;
+        mainQuestPlay = ScenarioPlayer.Inst is { MainQuestData: not null };
+        if (mainQuestPlay) banners.Object.Active = false;
+        else
+        {
+            SetUnlockContents();
+            RetryUnfinishedPurchase();
+            if (!nicknameEmpty) ShowRefreshedAchievement();
+            CheckScheduleAndTourComplete();
+        }
+        player.QuestManager.OnQuestProgressListener += OnQuestProgressListener;
+    }
+
+    /// <summary>Nobody waits for the news: they come while the cover goes.</summary>
     public override IEnumerator<object?> OnStart_Async()
     {
-        Run(CR_RequestCommonInfo());
+        if (!nicknameEmpty && !mainQuestPlay) Run(CR_RequestCommonInfo());
         yield return null;
     }
 
-    public override void OnFadeOutComplete() => actionForFadeOutComplete?.Invoke();
+    public override void OnClose()
+    {
+        player?.User.RemoveSubscriber(OnRepresentativeCharacter);
+        player?.QuestManager.OnQuestProgressListener -= OnQuestProgressListener;
+        base.OnClose();
+    }
 
-    protected override void Build() => Object.With(new NightSky(), banners);
+    static void OnQuestProgressListener(IReadOnlyList<QuestBase> missions)
+    {
+        foreach (var mission in missions) Debug.LogFormat("OnQuestCompleteListener : {0} [{1}] Progress...", mission.QuestType, mission.Id);
+    }
+
+    void OnRepresentativeCharacter(string key, int before, int now) => view.UpdateRepresentativeChatacter(Data);
+
+    /// <summary>There is nothing before the lobby to go back to.</summary>
+    bool StayHere()
+    {
+        if (view.CenterMenu.IsOpen) view.ToggleCenterMenu();
+        return true;
+    }
 }

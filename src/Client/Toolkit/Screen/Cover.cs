@@ -18,6 +18,9 @@ public sealed class Cover : Component
     /// <summary>How far it may leave the middle.</summary>
     public float Reach { get; set; }
 
+    /// <summary>It stands on the window's lower edge, and only what lies above is cut.</summary>
+    public bool Stands { get; set; }
+
     protected override void Started()
     {
         start = Way;
@@ -38,6 +41,7 @@ public sealed class Cover : Component
         float height = Math.Max(Screen.VisibleHeight + 2 * Reach, (Screen.VisibleWidth + 2 * Reach) / ratio);
         background.SetSize(height * ratio, height);
         var way = Vector2.Clamp((Way - start) * Share, new(-Reach), new(Reach));
-        Object.Position = new(way, Object.Position.Z);
+        float up = Stands ? (height - Screen.VisibleHeight) / 2 : 0;
+        Object.Position = new(way + new Vector2(0, up), Object.Position.Z);
     }
 }

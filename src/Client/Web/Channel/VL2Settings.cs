@@ -28,6 +28,13 @@ public static class VL2Settings
     public static string StoreGuideUrl { get; set; } = "";
     public static string CoolingOffUrl { get; set; } = "";
 
+    /// <summary>Where players are helped, and where they meet. What has no page has no button.</summary>
+    public static string CustomerServiceUrl { get; set; } = "";
+    public static string CafeUrl { get; set; } = "";
+    public static string BlogUrl { get; set; } = "";
+    public static string FacebookUrl { get; set; } = "";
+    public static string TwitterUrl { get; set; } = "";
+
     /// <summary>The first scene that start-up opens.</summary>
     public static int StartScene { get; set; } = GameDefine.ENUM_SCENE_SPLASH;
 

@@ -8,6 +8,7 @@ namespace Velmora;
 public sealed class UserStatusComponent : Component
 {
     AddExpToUserResult? guageAnimationData;
+    IUserStatusMapper? watched;
     Action<int>? levelUpAction;
     Action<float>? onChangeAction;
     Action? animationEndAction;
@@ -28,7 +29,7 @@ public sealed class UserStatusComponent : Component
     {
         if (data == null) return;
         guageAnimationData = data;
-        Player?.RemoveSubscriber(Refresh);
+        Unsubscribe();
         ForceUpdate();
     }
 
@@ -70,17 +71,28 @@ public sealed class UserStatusComponent : Component
             ForceUpdate();
             return;
         }
-        foreach (string value in (ReadOnlySpan<string>)["Level", "Exp", "NickName"]) Player?.RegisterSubscriber(Refresh, value);
+        watched = Player;
+        watched?.RegisterSubscriber(OnLevel, "Level");
+        watched?.RegisterSubscriber(OnExp, "Exp");
+        watched?.RegisterSubscriber(OnNickName, "NickName");
         Refresh();
     }
 
     protected override void Disabled()
     {
-        Player?.RemoveSubscriber(Refresh);
+        Unsubscribe();
         (guageAnimationData, levelUpAction) = (null, null);
     }
 
-    void Refresh(string key, int before, int now) => Refresh();
+    void Unsubscribe()
+    {
+        foreach (var callback in (ReadOnlySpan<OnPropertyChangedCallback<int>>)[OnLevel, OnExp, OnNickName]) watched?.RemoveSubscriber(callback);
+        watched = null;
+    }
+
+    void OnLevel(string key, int before, int now) => Refresh();
+    void OnExp(string key, int before, int now) => Refresh();
+    void OnNickName(string key, int before, int now) => Refresh();
 
     void Refresh()
     {
@@ -131,6 +143,7 @@ public sealed class UserStatusComponent : Component
                 SDKManager.GetInstance().LevelUp(level);
                 levelUpAction?.Invoke(level);
             }
+            if (level >= levels.GetMaxLevel()) break; // nothing lies beyond: the bar stays full
             if (ends) exp = gain.NewExp;
             ShowExp(level, levels.GetUserExpRatio(level, (int)exp));
             onChangeAction?.Invoke(step);

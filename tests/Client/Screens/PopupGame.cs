@@ -4,12 +4,12 @@ using Orrik.Host;
 namespace Velmora.Tests;
 
 /// <summary>Lumi in her lobby, with the real server: for the popups that open there.</summary>
-public sealed class LobbyGame : IDisposable
+public sealed class PopupGame : IDisposable
 {
     readonly TestServer server = new(Repository.Made);
     readonly StartedGame game;
 
-    public LobbyGame()
+    public PopupGame()
     {
         game = new(server, GameDefine.ENUM_SCENE_MAIN);
         Machine.Http = Line;

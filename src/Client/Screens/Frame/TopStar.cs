@@ -1,0 +1,28 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>The star by whom the player shows herself, as a small figure.</summary>
+sealed class TopStar : Image
+{
+    IUserStatusMapper? source;
+
+    public TopStar() => SetSize(Theme.TopBarHeight, Theme.TopBarHeight);
+
+    protected override void Enabled()
+    {
+        source = ScreenMappers.UserStatusMapper;
+        source?.RegisterSubscriber(Changed, "RepresentativeCharacter");
+        Show(source?.Asset.RepresentiveCharacterInvenId ?? 0);
+    }
+
+    protected override void Disabled() => source?.RemoveSubscriber(Changed);
+
+    void Changed(string key, int before, int now) => Show(now);
+
+    void Show(int invenId)
+    {
+        if (ScreenMappers.UserCharacterMapper?.GetCharacterDataByInvenId(invenId) is { } star) this.ApplyDotImage(star);
+    }
+}

@@ -1,0 +1,137 @@
+using System.Globalization;
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+// What greets the player, one after another.
+partial class MainSceneConfig
+{
+    /// <summary>Up to here she is asked whether the story shall go on.</summary>
+    const int BeginnersLevel = 5;
+
+    Action? actionForFadeOutComplete;
+    bool isUncovered, showTrainingCompleteToast, showTourCompleteToast;
+
+    static bool IsFirstVisit => Visits.IsFirstTimeOpen;
+
+    public override void OnFadeOutComplete()
+    {
+        isUncovered = true;
+        if (!mainQuestPlay)
+        {
+            if (!nicknameEmpty)
+            {
+                actionForFadeOutComplete?.Invoke();
+                ShowWebViewEventPopup();
+            }
+            ShowMainQuestContinuePopup();
+            Run(CR_ShowScheduleAndTourCompleteToast());
+            ShowAndroidCalibrationNoticePopup();
+        }
+        Run(CR_ShowOutGameTutorial());
+        Run(CR_ShowNewContentsPopup());
+        Visits.IsFirstTimeOpen = false;
+    }
+
+    /// <summary>Shows something once the cover is gone: at once when it is.</summary>
+    void ShowUncovered(Action show)
+    {
+        if (isUncovered) show();
+        else actionForFadeOutComplete = show;
+    }
+
+    void RetryUnfinishedPurchase()
+    {
+        if (!IsFirstVisit) return;
+        PurchaseProcess.RetryUnfinishedPurchase(Data.Tables.ShopManager, -1, result =>
+        {
+            if (Alive && result == PurchaseProcess.Delivered) ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("ALERT_PAYMENT_COMPLETE"));
+        });
+    }
+
+    void ShowRefreshedAchievement()
+    {
+        if (IsFirstVisit) Run(CR_ShowRefreshedAchievement());
+    }
+
+    void CheckScheduleAndTourComplete() =>
+        (showTrainingCompleteToast, showTourCompleteToast) = (Data.Player.CharacterManager.CheckTrainingComplete(false), Data.Player.TourManager.CheckTourComplete(false));
+
+    void ShowWebViewEventPopup()
+    {
+        if (IsFirstVisit && ServiceInfo.Instance.GetABTestInfoValue("NO_USE_START_NOTICE", 0) != 1 && view.HasEventPage
+            && Data.Player.MenuContentsManager.GetMenuContentsState("WEBVIEW") == MenuState.ST_UNLOCK) OnClickTop_EventButton();
+    }
+
+    void ShowMainQuestContinuePopup()
+    {
+        if (Data.Player.User.Level > BeginnersLevel) return;
+        if (Data.Player.MainQuestManager.GetMainQuestDataList().FirstOrDefault(static quest => quest.UserMainQuest?.State == StageState.ST_UNLOCKED) is not { } next) return;
+        ScenePopupTrack.Show(CharacterDialog.CreateTwoEx("MAINQUEST_LOBBY_LV_UNDER_TEXT".UiLocalize(next.FormattedQuestNumber), "", "", enableCloseButton: false, answer =>
+        {
+            if (answer != CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK) return;
+            StopRoutines();
+            m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, [new StoryPlayerSceneParam { MainQuestEpisodeId = next.MainQuestBase.MainQuestID }]);
+        }));
+    }
+
+    /// <summary>Once on each device, whatever she answers.</summary>
+    void ShowAndroidCalibrationNoticePopup()
+    {
+        var state = GameStateManager.Instance.GetState<FirstTimeExecuteState>();
+        if (state.IsFirstTimeExecute) return;
+        ScenePopupTrack.Show(NewCommonPopup.CreateTwoEx("ANDROID_WAKELOCK_CALIBRATION", answer =>
+        {
+            if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) Calibrate();
+        }));
+        state.IsFirstTimeExecute = true;
+        state.Save();
+    }
+
+    void Calibrate()
+    {
+        var settings = GameSettingManager.Instance.ExportSetting();
+        ScenePopupTrack.Show(CalibrationPopup.Create(settings, _ =>
+        {
+            GameSettingManager.Instance.ImportSetting(settings);
+            GameSettingManager.Instance.Save();
+        }));
+    }
+
+    IEnumerator<object?> CR_ShowRefreshedAchievement()
+    {
+        yield return Silence;
+        foreach (var achievement in Data.Player.QuestManager.GetRefreshedAchievementSuccessList())
+        {
+            Debug.LogFormat("Refreshed achievement! : {0} - {1} : {2}", achievement.Id, achievement.Content, achievement.Goal.GoalCount);
+            Toast.Instance.ShowBottomToast("ACHIVEMENT_TOAST_TITLE".UiLocalize(), achievement.Content);
+        }
+    }
+
+    IEnumerator<object?> CR_ShowScheduleAndTourCompleteToast()
+    {
+        yield return Silence;
+        if (showTrainingCompleteToast) Toast.Instance.ShowBottomToast("STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize(), StringAccessor.Popup.GetPopupString("STAFF_ALERT_TOAST_COMPLETE_MSG").Text);
+        if (showTourCompleteToast) Toast.Instance.ShowBottomToast("STARTOUR_COMPLETE_TOAST_TITLE".UiLocalize(), "STARTOUR_COMPLETE_TOAST_MSG".UiLocalize());
+    }
+
+    IEnumerator<object?> CR_ShowOutGameTutorial()
+    {
+        yield return Silence;
+        new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_MAIN);
+    }
+
+    /// <summary>What is new in this version, until she has answered it.</summary>
+    IEnumerator<object?> CR_ShowNewContentsPopup()
+    {
+        yield return Wait.Until(static () => !ScenarioPlayer.IsValid);
+        var seen = GameStateManager.Instance.GetState<NewContentsState>();
+        foreach (var news in Data.Tables.StringManager.GetNewContentsStringList(VL2Settings.BundleVersion))
+            if (!seen.GetId(news.Id)) ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(news.Title, news.Text, news.Button, enableCloseButton: false, _ => seen.SetId(news.Id)));
+    }
+
+    /// <summary>No popup is open, and none is about to be.</summary>
+    object Silence => Wait.Until(() => !ScenePopupTrack.Running);
+}

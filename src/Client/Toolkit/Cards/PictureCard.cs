@@ -1,0 +1,43 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>A large picture to press, with a name and a few words at its foot.</summary>
+public sealed class PictureCard : VL2ButtonDirection
+{
+    const float Inwards = 30, ShadeShare = 0.5f, LockIcon = 96;
+
+    static readonly Gradient shade = new(180, (0, Theme.Night.WithAlpha(0)), (1, Theme.Night.WithAlpha(0xe0)));
+
+    readonly Image image = new() { Radius = Theme.Cards.Radius };
+
+    public PictureCard(float width, float height, string title, string words)
+    {
+        SetSize(width, height);
+        image.SetSize(width, height);
+        var held = Veil(Theme.Night.WithAlpha(0x40));
+        var locked = Veil(Theme.Popups.Veil).With(new Icon("lock", LockIcon));
+        (PressedObject, LockedObject) = (held.Object, locked.Object);
+        this.With(
+            new Shape(width, height, Theme.Cool, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }, image,
+            new Shape(width, height * ShadeShare, shade, Theme.Cards.Radius).At(0, -height * (1 - ShadeShare) / 2),
+            Column(2,
+                new Label(title) { Size = Theme.Text.Title, Color = SKColors.White, MaxWidth = width - 2 * Inwards },
+                new Label(words) { Size = Theme.Text.Tab, Color = Theme.White(0xd0), MaxWidth = width - 2 * Inwards }).AlignStart().Inside(left: Inwards, bottom: Inwards),
+            locked, held);
+        this.Sounding(eSoundList.SFX_Com_Btn);
+
+        Shape Veil(SKColor color) => new(width, height, color, Theme.Cards.Radius);
+    }
+
+    /// <summary>Where the picture goes. Of one in another shape the middle is shown.</summary>
+    public PictureTarget Picture => new(image, picture =>
+    {
+        image.Picture = picture;
+        if (picture is not { Width: > 0, Height: > 0 }) return;
+        float share = Width / Height * picture.Height / picture.Width;
+        var size = share < 1 ? new SKSize(share, 1) : new(1, 1 / share);
+        image.Part = SKRect.Create((1 - size.Width) / 2, (1 - size.Height) / 2, size.Width, size.Height);
+    });
+}

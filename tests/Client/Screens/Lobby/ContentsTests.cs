@@ -1,0 +1,32 @@
+using Orrik.Foundation;
+
+namespace Velmora.Tests;
+
+public sealed class ContentsTests
+{
+    /// <summary>Of two lists that open together the first one counts.</summary>
+    [Fact]
+    public void A_list_of_songs_can_be_entered_while_it_is_open()
+    {
+        using var lobby = new LobbyGame();
+        lobby.ReadGreetings();
+        lobby.Click("More");
+        lobby.Game.Pass();
+        Assert.Equal("Play alone", LobbyGame.Shown?.Split(" | ")[0]);
+        Assert.DoesNotContain(LobbyGame.Texts, static text => text == "Gold hour");
+
+        VL2Util.User.QuickPlayManager.UpdateQuickDungeonList([List(7, "QUICK_GOLD", "YYYYYYY"), List(8, "QUICK_GOLD", "YYYYYYY"), List(9, "QUICK_PIECE", "NNNNNNN")]);
+        lobby.Game.Pass(1.2);
+        Assert.True(LobbyGame.Button("Gold hour").EnabledFlag);
+        Assert.False(LobbyGame.Button("Piece hour").EnabledFlag);
+        lobby.Click("Gold hour");
+        lobby.Game.Pass();
+        Assert.Equal(7, Assert.IsType<QuickPlaySceneParam>(Assert.Single(SceneManager.SceneParam!)).StageCategoryId);
+    }
+
+    static QuickDungeon List(int id, string kind, string days)
+    {
+        var now = ServerTimeHelper.GetTime();
+        return new() { Id = id, Type = kind, DayOfWeek = days, EndTime = 235959, ServerTimeStamp = now, CycleStartDate = now.AddDays(-9), CycleEndDate = now.AddDays(9) };
+    }
+}

@@ -1,0 +1,3 @@
+namespace Velmora.Gallery;
+
+sealed class GrandPrixEntriesPage() : PopupPage(nameof(MainSceneContentsPopupGrandPrix), new MainSceneContentsPopupGrandPrixParam());

@@ -1,0 +1,3 @@
+namespace Velmora.Gallery;
+
+sealed class MainQuestEntriesPage() : PopupPage(nameof(MainSceneContentsPopupMainQuest), new MainSceneContentsPopupMainQuestParam());

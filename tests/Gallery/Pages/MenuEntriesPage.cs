@@ -1,0 +1,3 @@
+namespace Velmora.Gallery;
+
+sealed class MenuEntriesPage() : PopupPage(nameof(MainSceneContentsPopupMenu), new MainSceneContentsPopupMenuParam());

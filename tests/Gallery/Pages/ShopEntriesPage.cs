@@ -1,0 +1,3 @@
+namespace Velmora.Gallery;
+
+sealed class ShopEntriesPage() : PopupPage(nameof(MainSceneContentsPopupShop), new MainSceneContentsPopupShopParam());

@@ -1,0 +1,40 @@
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora.Gallery;
+
+/// <summary>Items and currencies with what is there or needed, badges of the tree, and who the player is.</summary>
+sealed class SmallWidgetsPage : Page
+{
+    readonly SampleWorld world = new();
+
+    protected override void Build()
+    {
+        var tickets = TickerManager.Instance.FindNode("LUCKYBOX");
+        tickets.SetTerminalCount(3);
+        var plate = new PlayerPlate();
+        plate.ShowFace(world.Player);
+        Object.With(new NightSky(), Column(Theme.Gap,
+            plate, new ChatPreviewComponent(),
+            Card(900, 240, Row(60,
+                Item(static item => item.CustomInitialize(IconType.Item, 2, -1)), Item(static item => item.CustomInitialize(IconType.Item, 2, 3)), Item(static item => item.CustomInitialize(IconType.Item, 2, 30)),
+                Item(static item => item.CustomInitialize(AssetType.Gold, -1)), Item(static item => item.CustomInitialize(IconType.Contents, 987, 1)))),
+            Row(60, TileButton("Counted", "box", 200, 140).Ticked("LUCKYBOX", counted: true), TileButton("Star room", "star", 200, 140).Ticked("MANAGEMENT_NEW"), RoundButton("mail", Look.Dark).Ticked("MAIL_POPUP"))));
+    }
+
+    protected override void Frame() => GiveLoadsTime();
+    protected override void Destroyed() => world.Dispose();
+
+    static Column Item(Action<UserItemComponent> fill)
+    {
+        Label name = Small(""), count = Text("");
+        count.Object.Add<VL2LabelColorSet>();
+        var icon = new Image().Sized(80, 80);
+        var shown = Column(8, icon, name, count);
+        var item = shown.Object.Add<UserItemComponent>();
+        (item.Icon, item.NameLabel, item.CountLabel, item.autoInit) = (icon, name, count, false);
+        fill(item);
+        return shown;
+    }
+}

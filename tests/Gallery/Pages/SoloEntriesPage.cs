@@ -1,0 +1,3 @@
+namespace Velmora.Gallery;
+
+sealed class SoloEntriesPage() : PopupPage(nameof(MainSceneContentsPopupSolo), new MainSceneContentsPopupSoloParam());
