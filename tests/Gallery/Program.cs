@@ -4,6 +4,10 @@ using Velmora.Gallery;
 
 if (args is ["--shot", var folder, .. var names])
 {
+    Log.Sink = static (level, text) =>
+    {
+        if (level >= LogLevel.Error) Console.Error.WriteLine(text);
+    };
     foreach (var page in Page.All)
         if (names.Length == 0 || names.Contains(Page.NameOf(page))) Shots.Take(page, folder);
 }

@@ -39,9 +39,13 @@ public abstract partial class SceneVL2Config : SceneHostConfig
             AskToLeave(story);
             return true;
         }
-        int cover = InternalSceneTransition.CoverNumber;
-        if (story is { MainQuestData: null }) story.CancelSequence();
-        return cover != InternalSceneTransition.CoverNumber || base.OnPressedBackButton(); // its end may lead on already
+        if (story is { MainQuestData: null })
+        {
+            var (cover, hadPopup) = (InternalSceneTransition.CoverNumber, ScenePopupTrack.Running);
+            story.CancelSequence();
+            if (cover != InternalSceneTransition.CoverNumber || (hadPopup && !ScenePopupTrack.Running)) return true; // it led on, or took its message along
+        }
+        return base.OnPressedBackButton();
     }
 
     /// <summary>Sets up the menu entries that open one after another, unless a story runs.</summary>

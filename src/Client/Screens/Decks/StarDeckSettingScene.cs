@@ -10,7 +10,15 @@ public sealed class StarDeckSettingScene : SceneVL2<StarDeckSettingSceneConfig>;
 /// <summary>The stage to play. Whoever opens the scene loads the deck of its mode first.</summary>
 public sealed class StarDeckSettingSceneParam : SceneParam
 {
-    public required StageKey StageKey { get; init; }
+    public required StageKey StageKey
+    {
+        get;
+        init
+        {
+            field = value;
+            MultiTemplateIndex = (int)value.StageMode; // each mode has its own layout
+        }
+    }
 }
 
 public sealed class StarDeckSettingSceneInitData : SceneInitData

@@ -56,6 +56,7 @@ partial class ScenarioPlayer
         }
         catch (Exception error)
         {
+            Debug.LogException(error);
             Complain($"{row.Action} failed: {error.Message}");
         }
         return null;

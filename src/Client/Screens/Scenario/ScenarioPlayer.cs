@@ -19,6 +19,9 @@ public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
     /// <summary>The quest of the story that runs; null for all else.</summary>
     public MainQuestData? MainQuestData { get; set; }
 
+    /// <summary>What the quest earns, for the screens that show its lessons.</summary>
+    public List<RewardBaseList> IncludedRewardDataList { get; } = [];
+
     /// <summary>Whether the screen may offer to skip at all.</summary>
     public bool ShowSkipButton { get; set; }
 

@@ -46,6 +46,7 @@ sealed class StartedGame : IDisposable
         (Machine.Resources, Machine.Sound) = (new MemoryResources(), new SilentSoundDevice());
         GameStateManager.Restart();
         GameSettingManager.Restart();
+        OnDemandAtlasLoader.Restart(); // another test may have left it waiting
         StringAccessor.IsOpened = false;
         (VL2Settings.StartScene, Startup.Scenes) = (startScene, scenes);
         Log.Sink = (_, text) => Logged.Add(text);
