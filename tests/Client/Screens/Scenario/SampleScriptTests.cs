@@ -16,7 +16,7 @@ public class SampleScriptTests
         using var world = new ScenarioWorld();
         string talk = Path.Combine(folder, "Talk_cn", script + "_script.csv");
         world.Lines = File.Exists(talk) ? [.. File.ReadLines(talk).Skip(1).Select(static line => line[(line.IndexOf(',') + 1)..])] : [];
-        var rows = File.ReadLines(Path.Combine(folder, "Sequence", script + "_seq.csv")).Skip(1).Where(static row => row.Split(',')[0] is not ("PLAY_INGAME" or "GO_SCENE" or "WAIT_FOR_SCENE"));
+        var rows = File.ReadLines(Path.Combine(folder, "Sequence", script + "_seq.csv")).Skip(1).Where(static row => row.Split(',')[0] is not ("PLAY_INGAME" or "GO_SCENE" or "WAIT_FOR_SCENE" or "BREAK"));
         var story = world.Play([.. rows]);
         foreach (string call in (string[])["NICKNAME", "WAIT_INTRO_END", "GO_TO_PLAY", "SHOW_BOSS_SEQ", "SHOW_ME"]) story.AddCall(call, Answer);
         world.Until(() =>
