@@ -19,6 +19,7 @@ partial class InGameTutorialPopup
     ];
 
     readonly VL2ButtonDirection gameStartButton = Button("", Look.Go, Theme.Popups.ButtonWidth).Localized("TUTORIAL_START");
+    readonly List<(Image Picture, string Atlas)> pictures = [];
     PageView pages = null!;
 
     protected override void Build()
@@ -33,25 +34,33 @@ partial class InGameTutorialPopup
         pages.Pages.OnUpdatePageCallback = SetPage;
     }
 
-    protected override void Started() => pages.Pages.ForcePage(0);
+    protected override void Started()
+    {
+        pages.Pages.ForcePage(0);
+        Run(LoadPictures());
+    }
 
     Widget MakePage(string key, string atlas, string frames, bool isLast)
     {
         var picture = new Image().Sized(Picture, Picture);
         var film = picture.Object.Add<VL2SpriteAnimation>();
         (film.fps, film.mSnap, film.namePrefix) = (FramesASecond, false, frames);
-        string name = $"Atlas_Ingame_Tutorial_{atlas}";
-        if (DownloadManager.Inst is { } downloads) RoutineTaskManager.AddTask(downloads.DownloadOnDemandAtlasFromPatch(name, null, Show, null)); // nobody else has asked for it yet
-        else Show();
+        pictures.Add((picture, atlas));
         var words = Message("", TextWidth).Localized($"TUTORIAL_{key}_EXPLAIN");
         words.Align = TextAlign.Left;
         var text = Column(Theme.Gap, Title("").Localized($"TUTORIAL_{key}_TITLE"), words).AlignStart();
-        if (isLast) text.With(gameStartButton);
+        if (isLast) text.With(Row(0, gameStartButton).Padded(0, Theme.Gap, 0, 0));
         return Row(Theme.Popups.PaddingSide, picture, text).Sized(PageWidth, Picture);
+    }
 
-        void Show()
+    /// <summary>Nobody else may have asked for them yet.</summary>
+    IEnumerator<object?> LoadPictures()
+    {
+        foreach (var (picture, atlas) in pictures)
         {
-            if (picture.Alive) VL2Util.LoadAssetBundle(picture, $"Atlases/OnDemand/{name}", name, $"{atlas.ToLowerInvariant()}_01");
+            string name = $"Atlas_Ingame_Tutorial_{atlas}";
+            yield return DownloadManager.Inst?.DownloadOnDemandAtlasFromPatch(name, null, null, null);
+            VL2Util.LoadAssetBundle(picture, $"Atlases/OnDemand/{name}", name, $"{atlas.ToLowerInvariant()}_01");
         }
     }
 }
