@@ -7,6 +7,8 @@ public static class UnlockPopup
 
     public static bool IsOpen => open is { Alive: true };
 
+    public static void Close() => open?.Close();
+
     /// <summary>With a second action it has two buttons. Nothing happens while one is open.</summary>
     /// <param name="spriteName">The name of its picture.</param>
     public static void Open(string title, string context, string spriteName, Action? callback1, Action? callback2, string buttonText1, string buttonText2)

@@ -12,7 +12,7 @@ sealed class ScenarioBackground : Component
     public const string Path = "Prefabs/Scenario/ScenarioBackground";
 
     const double CoverSeconds = 0.4, TintSeconds = 0.6, DriftSeconds = 20;
-    const float DriftWay = 0.02f * Screen.Width, White = 0.92f;
+    const float DriftWay = 0.02f * Screen.Width, White = 0.72f;
 
     readonly Image picture = new(), film = new();
     readonly Shape tint = Layer(SKColors.White), cover = Layer(Theme.Sky.Cover);

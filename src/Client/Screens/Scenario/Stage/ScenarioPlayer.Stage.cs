@@ -88,7 +88,14 @@ partial class ScenarioPlayer
         if (UnlockPopup.IsOpen) yield break;
         var words = StringAccessor.Popup.GetPopupString(key);
         UnlockPopup.Open(words.Title, words.Text, spriteName, null, null, words.PositiveButtonText, words.NegativeButtonText);
-        yield return Wait.While(static () => UnlockPopup.IsOpen);
+        try
+        {
+            yield return Wait.While(static () => UnlockPopup.IsOpen);
+        }
+        finally
+        {
+            UnlockPopup.Close();
+        }
     }
 
     /// <summary>The player goes: so does all that has a name, and the subtitles, at once.</summary>

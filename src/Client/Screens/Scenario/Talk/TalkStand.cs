@@ -16,13 +16,16 @@ sealed class TalkStand(float left) : Component
 
     readonly Widget place = new();
     ClipPlayer jumps = null!;
+    bool isSpeaking;
 
     /// <summary>What figures are put under. Its origin is where they turn: at their waist.</summary>
     public SceneObject Anchor => place.Object;
 
     public void Speak(bool on)
     {
+        var before = isSpeaking ? SKColors.White : shade;
         var goal = new Vector3(0, on ? 0 : -StepBack, 0);
+        isSpeaking = on;
         if (on) Object.Index = Object.Parent!.Children.Count - 1; // in front of the others
         if (Anchor.Below<Image>() is not { } figure)
         {
@@ -30,6 +33,7 @@ sealed class TalkStand(float left) : Component
             return;
         }
         place.MoveTo(goal, StepSeconds);
+        figure.Color = before; // with another mood she is another figure
         figure.TintTo(on ? SKColors.White : shade, StepSeconds);
         figure.Halo = on ? inFront : rim;
     }
