@@ -4,7 +4,7 @@ namespace Velmora.Gallery;
 
 /// <summary>A story as players see it, with the pills for speed and skip.</summary>
 /// <param name="taps">When it is tapped for its picture, in seconds after the first words: one tap shows the whole line, the next goes on.</param>
-abstract class StoryPage(string script, params double[] taps) : ScenePage(StillScene.Id, new StillParam(() => Tell(script)))
+abstract class StoryPage(int quest, params double[] taps) : ScenePage(StillScene.Id, new StillParam(() => Tell(quest)))
 {
     static StoryControls? controls;
     double? start;
@@ -29,18 +29,18 @@ abstract class StoryPage(string script, params double[] taps) : ScenePage(StillS
         base.Destroyed();
     }
 
-    static void Tell(string script)
+    static void Tell(int quest)
     {
         controls = StoryControls.Create();
-        var story = ScenarioPlayer.Init();
+        var story = ScenarioPlayer.Init(quest);
         story.ShowSkipButton = true;
         story.ActiveSkipButtonEvent = controls.Show;
-        story.PlayTalkSequence(script);
+        story.PlayTalkSequence(story.MainQuestData!.MainQuestBase.ResourceKey);
     }
 }
 
 /// <summary>Two stars, and a line that the last verse runs away from.</summary>
-sealed class TalkPage() : StoryPage("story_3_2", 0.5, 1.2);
+sealed class TalkPage() : StoryPage(32, 0.5, 1.2);
 
 /// <summary>Somebody calls, and the title of the story still stands.</summary>
-sealed class PhoneCallPage() : StoryPage("story_1_4");
+sealed class PhoneCallPage() : StoryPage(4);

@@ -56,7 +56,7 @@ public sealed class StageTests : IDisposable
     [Theory]
     [InlineData("LOAD_PREFAB,a,Prefabs/Scenario/EpisodeTitle|LOAD_PREFAB,a,Prefabs/Scenario/FallingLanterns", "FallingLanterns", "")]
     [InlineData("LOAD_PREFAB,a,Prefabs/Scenario/EpisodeTitle|UNLOAD_PREFAB,a|UNLOAD_PREFAB,b", "", "")]
-    [InlineData("LOAD_PREFAB,a,Prefabs/Scenario/EpisodeTitle|LOAD_PREFAB,a,Prefabs/None", "", "There is no template Prefabs/None (test, row 3)")]
+    [InlineData("LOAD_PREFAB,a,Prefabs/Scenario/EpisodeTitle|LOAD_PREFAB,a,Prefabs/None", "", "Cannot find prefab path Prefabs/None (test, row 3)")]
     [InlineData("LOAD_PREFAB_ATTACH,a,Prefabs/Scenario/EpisodeTitle,Press", "Press/EpisodeTitle", "")]
     [InlineData("LOAD_PREFAB_SET_POSITION,a,Prefabs/Scenario/EpisodeTitle,Press", "EpisodeTitle", "")]
     [InlineData("LOAD_PREFAB_ATTACH,a,Prefabs/Scenario/EpisodeTitle,Nobody", "EpisodeTitle", "Cannot find parent Nobody (test, row 2)")]

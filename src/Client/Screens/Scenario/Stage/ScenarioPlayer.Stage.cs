@@ -13,11 +13,7 @@ partial class ScenarioPlayer
     SceneObject? LoadTemplate(string name, string path)
     {
         UnloadTemplate(name);
-        if (ResourcesLoader.Load(path)?.Create(WidgetScreen.Inst.CameraTrans) is not { Object: var made })
-        {
-            Complain($"There is no template {path}");
-            return null;
-        }
+        if (FindTemplate(path)?.Create(WidgetScreen.Inst.CameraTrans) is not { Object: var made }) return null;
         if (made.Get<Panel>() == null) made.Add<Panel>().Depth = ScenarioLayer.Instances;
         if (MainQuestData != null) made.Below<EpisodeTitle>()?.Initialize(MainQuestData);
         return instances[name] = made;
@@ -28,8 +24,7 @@ partial class ScenarioPlayer
     SceneObject? LoadTemplateAttach(string name, string path, string targetPath)
     {
         if (LoadTemplate(name, path) is not { } made) return null;
-        if (SceneObject.Find(targetPath) is { } target) made.SetParent(target, NewPose.Reset);
-        else Complain($"Cannot find parent {targetPath}");
+        if (FindTarget(targetPath) is { } target) made.SetParent(target, NewPose.Reset);
         return made;
     }
 
@@ -104,5 +99,19 @@ partial class ScenarioPlayer
         foreach (var thing in instances.Values) thing.Destroy();
         instances.Clear();
         ScenarioSubtitle.Inst?.Object.Destroy();
+    }
+
+    Template? FindTemplate(string path)
+    {
+        var template = ResourcesLoader.Load(path);
+        if (template == null) Complain($"Cannot find prefab path {path}");
+        return template;
+    }
+
+    SceneObject? FindTarget(string path)
+    {
+        var target = SceneObject.Find(path);
+        if (target == null) Complain($"Cannot find parent {path}");
+        return target;
     }
 }

@@ -61,7 +61,7 @@ partial class ScenarioPlayer
         if (key.TemplatePath == "") return;
         if (FigureOf(key) is not { } figure)
         {
-            Complain($"There is no template {key.TemplatePath}");
+            FindTemplate(key.TemplatePath); // the log names the line that lacks it
             return;
         }
         int before = Array.FindIndex(shownFigures, other => other?.Figure == figure);

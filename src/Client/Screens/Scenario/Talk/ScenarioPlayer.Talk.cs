@@ -66,7 +66,7 @@ partial class ScenarioPlayer
         if (index is < 0 or > 2)
         {
             Complain($"Nobody can stand at {index}");
-            (index, key) = (0, default(TalkTemplateKey) with { TemplatePath = "" });
+            (index, key) = (0, new("", 0, false, ""));
         }
         var dialog = ScenarioDialog.Open(UnloadCharacterTemplateAll);
         LoadCharacterTemplate(dialog, index, key);
