@@ -23,6 +23,7 @@ public sealed class World
         Players = Read<InventedPlayer>("players");
         EarlyLikes = Read<EarlyLikes>("early_likes");
         Letters = Read<InventedLetter>("letters");
+        Channels = Read<SongChannel>("channels");
         Codes = Read<CodeRow>("codes");
         judgements = Read<Judgement>("judgement").ToLookup(static row => (row.Mode, row.Difficulty));
         playRewards = Read<PlayReward>("play_rewards").ToDictionary(static row => (row.Difficulty, row.Class));
@@ -39,6 +40,9 @@ public sealed class World
 
     public IReadOnlyList<EarlyLikes> EarlyLikes { get; }
     public IReadOnlyList<InventedLetter> Letters { get; }
+
+    /// <summary>The lists of songs that are open for some hours.</summary>
+    public IReadOnlyList<SongChannel> Channels { get; }
 
     /// <summary>Codes that bring gifts.</summary>
     public IReadOnlyList<CodeRow> Codes { get; }
