@@ -20,8 +20,6 @@ public sealed class UnlockPopup : Popup
     public static new bool IsOpen => Inst != null;
     public static bool IsClose => !IsOpen;
 
-    public static void Close() => open?.Close();
-
     /// <summary>With a second action it has two buttons. Nothing happens while one is open.</summary>
     /// <param name="spriteName">The name of its icon.</param>
     /// <param name="buttonText1">Without words a button says what such buttons always say.</param>

@@ -89,7 +89,7 @@ partial class ScenarioPlayer
         }
         finally
         {
-            UnlockPopup.Close();
+            UnlockPopup.Inst?.Close();
         }
     }
 
