@@ -1,0 +1,108 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+public sealed class QuestPopupTests : IDisposable
+{
+    readonly LobbyGame lobby = new(fill: static player =>
+    {
+        SampleAccount.Fill(player);
+        player.Put(new Server.AchievementProgress { AchievementId = 1, Count = 250 }); // all three steps
+    });
+    readonly QuestPopup popup;
+
+    public QuestPopupTests()
+    {
+        lobby.ReadGreetings();
+        LobbyGame.Lobby.OnClickTop_MissionButton();
+        lobby.Game.Pass();
+        popup = (QuestPopup)LobbyGame.Lobby.ScenePopupTrack.Current!;
+    }
+
+    public void Dispose() => lobby.Dispose();
+
+    static VLUQuestManager Missions => VL2Util.userDataManager!.QuestManager;
+    QuestPageBase Page => popup.QuestPages.Single(static page => page.IsOn);
+    string Rows => string.Join(' ', Page.QuestDataList.Select(static row => row.Data.Status ? $"-{row.Data.Id}" : row.Data.CanClaim ? $"+{row.Data.Id}" : $"{row.Data.Id}"));
+
+    bool IsRewardShown => popup.NestedTrack.Current is NewCommonRewardPopup;
+
+    /// <summary>Presses the first row's button, and waits until its request was answered.</summary>
+    void Claim()
+    {
+        Page.Object.AllBelow<DailyMissionSlotView>().Single(static row => row.ClaimButton is { EnabledFlag: true, LockedFlag: false }).ClaimButton.Object.Get<Trigger>()!.Click();
+        Answer();
+    }
+
+    void Answer() => lobby.Game.Await(static () => !LoadingIndicator.IsOpen);
+
+    [Fact]
+    public void A_reward_comes_once_and_the_row_is_done()
+    {
+        Assert.Equal("+2 1 3 4 5 6", Rows);
+        int cash = VL2Util.userDataManager!.User.Asset.PrismPoint;
+        Claim();
+        Assert.True(InputLock.LockInputState);
+        lobby.Game.Pass(1);
+        Assert.True(IsRewardShown);
+        lobby.Game.PressBack();
+        Assert.Equal((cash + 10, "-2 1 3 4 5 6", false), (VL2Util.userDataManager.User.Asset.PrismPoint, Rows, InputLock.LockInputState));
+        Assert.Same(popup, LobbyGame.Lobby.ScenePopupTrack.Current);
+        Page.Refresh();
+        Assert.Equal("1 3 4 5 6 -2", Rows);
+    }
+
+    [Fact]
+    public void Each_step_of_an_achievement_makes_way_for_the_next()
+    {
+        popup.SwitchPopupType(QuestType.Achievement);
+        foreach (string rows in (string[])["+12 21 -11", "+13 21 -11 -12", "-13 21 -11 -12"])
+        {
+            Claim();
+            lobby.Game.Pass(1);
+            Assert.True(IsRewardShown);
+            lobby.Game.PressBack();
+            Assert.Equal(rows, Rows);
+        }
+    }
+
+    /// <summary>Whatever comes between, the mission that was touched is the one that is done, and the player can go on.</summary>
+    [Theory]
+    [InlineData("refused", "-2 1 3 4 5 6", false)]
+    [InlineData("a new day", "1 3 4 5 6 -2", true)]
+    [InlineData("closed", null, false)]
+    public void A_claim_ends(string how, string? rows, bool isRewarded)
+    {
+        if (how == "refused")
+        {
+            new WebRequest2().getMissionReward(QuestType.DailyMission, 2).LoadingRequest();
+            Answer();
+        }
+        Claim();
+        if (how == "a new day")
+        {
+            Page.Refresh();
+            Assert.Equal("-2 1 3 4 5 6", Rows);
+        }
+        if (how == "closed") popup.CloseAndDestroy();
+        lobby.Game.Pass(1);
+        if (rows != null) Assert.Equal(rows, Rows);
+        Assert.Equal(isRewarded, IsRewardShown);
+        Assert.False(InputLock.LockInputState);
+        Assert.True(Missions.CreateDailyMissionDataList()[1].Status);
+    }
+
+    [Fact]
+    public void Short_ways_lead_to_the_work_or_tell_why_not()
+    {
+        var way = Page.Object.AllBelow<DailyMissionSlotView>().Select(static row => row.Shortcut.EnabledFlag);
+        Assert.Equal([true, true, true, true, true, false], way);
+        var mission = Missions.CreateDailyMissionDataList()[0];
+        MissionWays.Go(mission, popup, (QuestPopupInitData)popup.InitData!);
+        lobby.Game.Pass();
+        Assert.Equal(GameDefine.ENUM_SCENE_QUICK_PLAY, SceneManager.CurrentSceneId);
+        Assert.Equal(mission, Assert.IsType<QuickPlaySceneParam>(Assert.Single(SceneManager.SceneParam!)).QuestDataBase);
+    }
+}
