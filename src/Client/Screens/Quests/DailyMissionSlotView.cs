@@ -1,4 +1,3 @@
-using System.Globalization;
 using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
@@ -58,7 +57,7 @@ public sealed class DailyMissionSlotView : Row
     void Write(QuestDataBase mission, bool isEvent)
     {
         int reached = Math.Min(mission.CurrentCount, mission.GoalCount);
-        title.Text = isEvent ? string.Create(CultureInfo.InvariantCulture, $"{mission.Contents} ({reached:N0}/{mission.GoalCount:N0})") : mission.Name;
+        title.Text = isEvent ? $"{mission.Contents} ({reached:N0}/{mission.GoalCount:N0})" : mission.Name;
         info.Text = mission.Contents;
         info.Object.Active = !isEvent;
         (count.Text, goal.Text, progress.Value) = ($"{mission.CurrentCount:N0}", $"/ {mission.GoalCount:N0}", mission.Rate);

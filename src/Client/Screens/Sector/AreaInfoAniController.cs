@@ -8,7 +8,7 @@ namespace Velmora;
 public sealed partial class AreaInfoAniController : Widget
 {
     const string NORMAL_ANI = "ani_Dummy_galaxyscene_systeminfo_1", DETAIL_ANI_INTRO = "ani_Dummy_galaxyscene_systeminfo_2", DETAIL_ANI_OUTRO = "ani_Dummy_galaxyscene_systeminfo_2Back";
-    const float CardHeight = 640, Inset = 48, TextWidth = CardWidth - 2 * Inset, EmblemSize = 112, ButtonWidth = TextWidth, FigureWidth = 440, FigureTop = 36, BalloonWidth = 440, BalloonUp = 40;
+    const float Inset = 48, TextWidth = CardWidth - 2 * Inset, EmblemSize = 112, ButtonWidth = TextWidth, FigureWidth = 440, FigureTop = 36, BalloonWidth = 440, BalloonUp = 40;
 
     readonly Label FactionTitle = new() { Size = Theme.Text.Title, Color = Theme.Ink, MaxWidth = TextWidth - EmblemSize - Theme.Gap }, FactionDialogTitle = Small("");
     readonly Label FactionDesc = Words(TextWidth), FactionAdminDialog = Words(BalloonWidth - 60), members = Text("", Theme.Text.Input), status = Text("", Theme.Text.Input);
@@ -17,8 +17,8 @@ public sealed partial class AreaInfoAniController : Widget
     readonly ClipPlayer ani;
     SectorInfoSet? shown;
 
-    /// <summary>How much of the window it covers before it opens further.</summary>
-    public const float CardWidth = 560;
+    /// <summary>What it covers of the window before it opens further.</summary>
+    public const float CardWidth = 560, CardHeight = 640;
 
     public AreaInfoAniController()
     {

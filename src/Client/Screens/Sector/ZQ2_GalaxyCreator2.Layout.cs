@@ -7,7 +7,7 @@ namespace Velmora;
 
 partial class ZQ2_GalaxyCreator2
 {
-    const float ButtonWidth = 250, ButtonHeight = 104, ButtonGap = 16, Bottom = 44, GraphSize = 250, GraphDown = 70, SkyAlpha = 0.3f;
+    const float ButtonWidth = 250, ButtonHeight = 104, ButtonGap = 16, Bottom = 44, GraphSize = 250, GraphDown = 45, SkyAlpha = 0.3f;
     const double FadeSeconds = 0.4;
 
     /// <summary>From the middle of the window to the middle of what the card leaves free.</summary>
@@ -57,7 +57,7 @@ partial class ZQ2_GalaxyCreator2
             l_Sector[i].HasWords = isWhole;
             bool isChosen = i + 1 == ButtonValue;
             buttons[i].Look = isChosen ? Look.Cool : Look.Plain;
-            states[i].Color = isChosen ? SKColors.White : Theme.SoftInk;
+            states[i].Color = isChosen ? SKColors.White : l_Sector[i].isLimited ? Theme.Bad : Theme.SoftInk;
         }
         Info_Popup.Object.Active = !isWhole;
         ButtonsSet.Object.Active = isWhole || Info_Popup.state == AreaInfoAniController.State.Normal;
@@ -77,14 +77,14 @@ partial class ZQ2_GalaxyCreator2
 /// <summary>Joins the lights of the map.</summary>
 sealed class SectorLines(int count) : Widget
 {
-    const float Thin = 3, Glow = 14;
+    const float Thin = 3, Glow = 14, Reach = 60;
 
     static readonly SKPaint pen = new() { IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round };
 
     /// <summary>On the screen, y upwards.</summary>
     public Vector2[] Points { get; } = new Vector2[count];
 
-    /// <summary>The lines of this one shine more; -1 for none.</summary>
+    /// <summary>The lines of this one shine more, and two of them lead on to its card; -1 for none.</summary>
     public int Chosen { get; set; } = -1;
 
     protected override void Paint(SKCanvas canvas)
@@ -96,6 +96,9 @@ sealed class SectorLines(int count) : Widget
             Draw(canvas, Points[i], Points[next], Glow, (byte)(light / 4));
             Draw(canvas, Points[i], Points[next], Thin, light);
         }
+        if (Chosen < 0) return;
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            Draw(canvas, Points[Chosen] + new Vector2(Reach, side * Reach), new(Screen.VisibleWidth / 2 - AreaInfoAniController.CardWidth, side * (AreaInfoAniController.CardHeight / 2 - Theme.Popups.SheetRadius)), Thin, Theme.Regions.Line.Alpha);
     }
 
     static void Draw(SKCanvas canvas, Vector2 from, Vector2 to, float width, byte light)

@@ -31,7 +31,7 @@ public sealed partial class ZQ2_GalaxyCreator2 : Component
     {
         ButtonValue = buttonValue;
         Info_Popup.Object.Active = false; // the next card comes in anew
-        if (buttonValue > 0) UpdateDetailInfo(buttonValue);
+        UpdateDetailInfo(buttonValue);
         ShowChoice();
     }
 
@@ -77,7 +77,8 @@ public sealed partial class ZQ2_GalaxyCreator2 : Component
             states[i].Text = StateOf(sector);
         }
         (graph.FactionVal, graph.FactionTotalVal) = ([.. l_Sector.Select(static sector => sector.Members)], totalCount);
-        if (ButtonValue > 0) UpdateDetailInfo(ButtonValue);
+        UpdateDetailInfo(ButtonValue);
+        ShowChoice();
     }
 
     public bool IsLimitedArea(int regionId) => regionId < 1 || regionId > l_Sector.Length || l_Sector[regionId - 1].isLimited;

@@ -29,12 +29,14 @@ public sealed class QuestPopupTests : IDisposable
 
     bool IsRewardShown => popup.NestedTrack.Current is NewCommonRewardPopup;
 
-    /// <summary>Presses the first row's button, and waits until its request was answered.</summary>
+    /// <summary>Presses the only button that can be pressed, and waits until its request was answered.</summary>
     void Claim()
     {
-        Page.Object.AllBelow<DailyMissionSlotView>().Single(static row => row.ClaimButton is { EnabledFlag: true, LockedFlag: false }).ClaimButton.Object.Get<Trigger>()!.Click();
+        Press();
         Answer();
     }
+
+    void Press() => Page.Object.AllBelow<DailyMissionSlotView>().Single(static row => row.ClaimButton is { EnabledFlag: true, LockedFlag: false }).ClaimButton.Object.Get<Trigger>()!.Click();
 
     void Answer() => lobby.Game.Await(static () => !LoadingIndicator.IsOpen);
 
@@ -72,15 +74,34 @@ public sealed class QuestPopupTests : IDisposable
     [Theory]
     [InlineData("refused", "-2 1 3 4 5 6", false)]
     [InlineData("a new day", "1 3 4 5 6 -2", true)]
+    [InlineData("an error", "-2 1 3 4 5 6", true)]
     [InlineData("closed", null, false)]
+    [InlineData("closed before the answer", null, false)]
     public void A_claim_ends(string how, string? rows, bool isRewarded)
     {
+        var line = new MeddledLine();
+        Machine.Http = line;
+        if (how == "an error")
+        {
+            line.Answers["getMissionReward"] = """{"error":{"code":"SVC.00007","message":"no"}}""";
+            Claim();
+            lobby.Game.Pass(1);
+            Assert.Equal("+2 1 3 4 5 6", Rows);
+        }
         if (how == "refused")
         {
             new WebRequest2().getMissionReward(QuestType.DailyMission, 2).LoadingRequest();
             Answer();
         }
-        Claim();
+        if (how == "closed before the answer")
+        {
+            line.Held["getMissionReward"] = () => !popup.Alive;
+            Press();
+            lobby.Game.Pass(0.2);
+            popup.CloseAndDestroy();
+            Answer();
+        }
+        else Claim();
         if (how == "a new day")
         {
             Page.Refresh();
