@@ -30,6 +30,9 @@ public abstract class PopupPage : ScenePage
 
     protected PopupPage(string popupClass, PopupParam? param = null) : this(() => WebRequest2.Front.OpenPopup(popupClass, param)) { }
 
+    /// <param name="param">Made once the account is there.</param>
+    protected PopupPage(string popupClass, Func<PopupParam?> param) : this(() => WebRequest2.Front.OpenPopup(popupClass, param())) { }
+
     /// <param name="pressed">The words on a button that is pressed once it is there.</param>
     protected PopupPage(Func<Popup> create, string pressed = "") : this(() => create().Open()) => this.pressed = pressed;
 
@@ -42,6 +45,9 @@ public abstract class PopupPage : ScenePage
         pressed = "";
         wanted.OnClickTrigger();
     }
+
+    /// <summary>One of the stars of the account, for popups that tell about her.</summary>
+    protected static CharacterData Star(int id) => VL2Util.userDataManager!.CharacterManager.GetCharacterList().First(star => star.UserCharacter.CharacterId == id);
 }
 
 /// <summary>What a popup stands over, and blurs.</summary>

@@ -22,7 +22,8 @@ sealed class LoadQueue<T>(string limit, Func<string, T?> load) where T : class
     /// <summary>What has come, by name.</summary>
     public Dictionary<string, T> Loaded { get; } = [];
 
-    public bool IsIdle => queue.Count == 0 && loading.Count == 0;
+    /// <summary>Nothing is on its way. What waited when the game ended waits for the next one who asks.</summary>
+    public bool IsIdle => worker is not { Done: false } && loading.Count == 0;
 
     int Limit => int.TryParse(ServiceInfo.Instance.GetABTestInfoValue(limit, ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value)
         ? Math.Max(1, value)

@@ -9,7 +9,7 @@ sealed class ChartTables(string source)
     const string Songs = "vl2_bt_song_cn.csv", Patterns = "vl2_bt_song_pattern.csv", Counts = "song_note_count.csv", CountsHead = "pattern,tap,flick,long,slide,bpm";
 
     /// <summary>The grades C, B, A, S and SS as parts of what a flawless play earns with a star that fits the difficulty.</summary>
-    static readonly double[] grades = [0.15, 0.4, 0.6, 0.8, 1];
+    static readonly double[] grades = [0.15, 0.4, 0.6, 0.85, 1];
 
     static int StarValue(string difficulty) => difficulty switch { "easy" => 1000, "normal" => 1400, "hard" => 2000, "expert" => 2600, _ => 2800 };
 

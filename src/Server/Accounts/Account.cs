@@ -12,6 +12,9 @@ public sealed class Account : IThing
     public int Level { get; set; } = 1;
     public int Exp { get; set; }
     public int StarPlaces { get; set; }
+
+    /// <summary>How often the player has bought more of them.</summary>
+    public int StarPlacesBought { get; set; }
     public int StaffPlaces { get; set; }
     public int RepresentativeStar { get; set; }
     public int QuickClearCount { get; set; }

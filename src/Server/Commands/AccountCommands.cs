@@ -35,7 +35,7 @@ static class AccountCommands
             exp_booster_expire_date = "",
             exp_booster_expire_time = 0,
             day_remain_time = player.SecondsToTomorrow,
-            character_inven_buy_count = 0,
+            character_inven_buy_count = account.StarPlacesBought,
             staff_inven_buy_count = 0,
             advertisement_watch_count = 0,
             gacha_asset_normal = account.NormalGacha,

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
@@ -6,6 +7,8 @@ namespace Velmora;
 // What most popups look like, and how they move.
 partial class Popup
 {
+    const string DefaultButtons = "DEFAULT_BUTTON_TEXT";
+
     protected const float InnerWidth = Theme.Popups.Width - 2 * Theme.Popups.PaddingSide, TextDown = 26, ButtonsDown = 48;
 
     PopupBackground? background;
@@ -40,11 +43,17 @@ partial class Popup
     /// <summary>Fades in over the whole window and takes all touches. Toasts wait until it is gone.</summary>
     protected void Present(params ReadOnlySpan<Component> show)
     {
-        var stage = new Widget().With(show);
+        Fill(show);
+        Toast.WaitFor(this);
+    }
+
+    /// <summary>The same for a page on which things are done: toasts tell how they went.</summary>
+    protected void Fill(params ReadOnlySpan<Component> page)
+    {
+        var stage = new Widget().With(page);
         stage.Object.Add<Anchors>().To(GameHost.Current!.Ui);
         stage.Object.Add<Trigger>();
         Dress(stage, dark: false, new Clip(OpenClip, 0.3).Fade(stage, 0, 1, Ease.OutQuad), new Clip(CloseClip, 0.3).Fade(stage, 1, 0, Ease.InQuad));
-        Toast.WaitFor(this);
     }
 
     /// <summary>An open popup goes out of sight for this one: its background stays as if only the window changed.</summary>
@@ -53,6 +62,10 @@ partial class Popup
         if (parentPopupTrack == hidden.NestedTrack && hidden.background is { } same) background?.ShowSameAs(same);
         background?.StayDark();
     }
+
+    // A button without words of its own gets those that all share.
+    protected static string Positive(string text) => string.IsNullOrEmpty(text) ? StringAccessor.Popup.GetPositiveButtonText(DefaultButtons) : text;
+    protected static string Negative(string text) => string.IsNullOrEmpty(text) ? StringAccessor.Popup.GetNegativeButtonText(DefaultButtons) : text;
 
     void Dress(Widget window, bool dark, Clip open, Clip close)
     {

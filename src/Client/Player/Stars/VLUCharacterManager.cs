@@ -65,7 +65,7 @@ public sealed partial class VLUCharacterManager(
         if (Tables.CharacterManager.GetCharacterBase(characterId) is not { } row) return;
         var star = new UserCharacter
         {
-            CharacterId = characterId, CharacterInvenId = invenId, CostumeId = StarPreview.OwnLook,
+            CharacterId = characterId, CharacterInvenId = invenId, CostumeId = StarPreview.LookOf(detail?.IsAwakening ?? false),
             Grade = detail?.Grade ?? row.DefaultGrade, Level = detail?.Level ?? 1, Exp = detail?.Exp ?? 0, StatUpLevel = detail?.StatUpLevel ?? 0,
             SkillLevel = detail?.SkillLevel ?? 1, SkillExp = detail?.SkillExp ?? 0, TypeLevel = detail?.TypeLevel ?? 1, TypeExp = detail?.TypeExp ?? 0,
             IsAwaken = detail?.IsAwakening ?? false,

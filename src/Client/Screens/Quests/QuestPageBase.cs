@@ -123,7 +123,7 @@ public abstract partial class QuestPageBase : Component
         locked = null;
         if (isOpen) ShowRewards(mission);
         OnClaimed(mission);
-        if (isOpen) QuestPopup.ShowSongUnlockPopup();
+        if (isOpen) Parent.ShowSongUnlockPopup();
         EndClaim();
     }
 

@@ -10,8 +10,6 @@ public sealed partial class QuestPopup : DataPopup
 {
     QuestPopupInitData Data => (QuestPopupInitData)InitData!;
 
-    static IFront Front => WebRequest2.Front;
-
     public override void OnInitialize()
     {
         QuestPages = PagesFor(Data.PopupType);
@@ -58,11 +56,13 @@ public sealed partial class QuestPopup : DataPopup
         new WebRequest2().receivePlayEventReward(eventId, eventType, eventDetailId).getMailCount().LoadingRequest(callback, failed);
 
     /// <summary>What a claim opened, behind what it brought.</summary>
-    public static void ShowSongUnlockPopup()
+    public void ShowSongUnlockPopup()
     {
         foreach (var song in UnlockSongIdsTempState.Instance.Take())
         {
-            Front.OpenPopup("SongUnlockPopup", song);
+            var popup = CreatePopup<SongUnlockPopup>();
+            popup.Initialize(song);
+            NestedTrack.Show(popup);
             Debug.Log($"SongUnlockPopup SongIndex : {song.SongId}");
         }
     }

@@ -68,6 +68,9 @@ public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
     /// <summary>Lets all rows go on that wait for this message. It isn't kept for later ones.</summary>
     public void SendScenarioMessage(string message) { }
 
+    /// <summary>The player has a deck for the play to which the story has led.</summary>
+    public void ExternalEnterIngame() { }
+
     public void AddCall(string key, Func<IEnumerator<object?>> caller) { }
     public void AddCall(ScenarioCallerData call) { }
     public void AddCall(IReadOnlyList<ScenarioCallerData> list) { }

@@ -1,41 +1,140 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Tells about one star.</summary>
+/// <summary>Tells all about one star. What can be done with her depends on who opened it, and for what.</summary>
+[LoadingBlockDefinition(typeof(StarDetailInfoPopupLoadingBlock))]
 public sealed partial class StarDetailInfoPopup : DataPopup
 {
-    readonly StarCard card = new();
-    readonly Label name = Title(""), skill = Message("", InnerWidth);
+    /// <summary>The form that is shown now.</summary>
+    bool awaken;
 
+    /// <summary>Nothing but to look, the player's own star, one of all that she has met, one who has just come, and other players' stars.</summary>
     public enum Mode { None, Normal, Collection, CastingResult, NotMine }
 
-    public static StarDetailInfoPopup CreatePopup(CharacterData star, Mode mode) => CreatePopup(new StarDetailInfoPopupParam { Mode = mode, CharacterId = star.UserCharacter.CharacterId, CharacterData = star });
+    public static StarDetailInfoPopup CreatePopup(CharacterData star, Mode mode) => CreatePopup(new StarDetailInfoPopupParam { Mode = mode, CharacterData = star });
 
     public static StarDetailInfoPopup CreatePopup(StarDetailInfoPopupParam param)
     {
         var popup = CreatePopup<StarDetailInfoPopup>();
-        popup.Show(param);
+        popup.Initialize(param);
         return popup;
     }
 
-    protected override void Build()
+    StarDetailInfoPopupParam Param => ((StarDetailInfoPopupInitData)InitData!).Param;
+    CharacterData? Star => ((StarDetailInfoPopupInitData)InitData!).CharacterData;
+    bool IsMain => Star != null && InitData!.Player.User.Asset.RepresentiveCharacterInvenId == Star.UserCharacter.CharacterInvenId;
+
+    protected override void OnOpen()
     {
-        var window = PopupCard("star", name, card, skill);
-        CloseButton(window).Then(Close);
-        Dress(window);
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+        page.Object.Active = Star != null;
+        if (Star == null) return;
+        awaken = Star.UserCharacter.IsAwaken;
+        ApplyCharacterData(Star);
+        ApplyCastingButton();
+        SetRepresentAndLock();
+        if (Param.Mode == Mode.Normal) InitData!.Player.CharacterManager.CostumeChanged += OnCostumeChanged;
     }
 
-    protected override void OnOpen() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-    protected override void OnClose() { }
-
-    void Show(StarDetailInfoPopupParam param)
+    protected override void OnClose()
     {
-        var star = param.CharacterData ?? (VL2Util.tableDataManager is { } tables ? StarPreview.Of(param.CharacterId, tables) : null);
-        card.Show(star);
-        if (star == null) return;
-        name.ApplyName(star);
-        skill.ApplySkillDesc(star);
+        if (InitData == null) return;
+        if (Param.Mode == Mode.Normal && Star != null) InitData.Player.CharacterManager.CostumeChanged -= OnCostumeChanged;
+        if (ClosedByBackButton && Param.Mode != Mode.CastingResult) VL2AudioPlayer.Play(eSoundList.SFX_Com_Cancel);
+        ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
+    }
+
+    void OnCostumeChanged(int invenId)
+    {
+        if (invenId == Star!.UserCharacter.CharacterInvenId) ApplyCharacterData(Star);
+    }
+
+    void OnClickSetRepresent()
+    {
+        if (IsMain) return;
+        if (Star!.CharacterBase?.Property == PropertyType.Support)
+        {
+            NestedTrack.Show(NewCommonPopup.CreateOneEx("STARWAITINGROOM_ALERT_SUPPORTER"));
+            return;
+        }
+        int before = InitData!.Player.User.Asset.RepresentiveCharacterInvenId, invenId = Star.UserCharacter.CharacterInvenId;
+        new WebRequest2().setRepresentativeCharacter(invenId).LoadingRequest(_ =>
+        {
+            if (Alive) SetRepresentAndLock();
+            if (IsMain) Param.SetRepresentAction?.Invoke(before, invenId);
+        });
+    }
+
+    void OnClickLock()
+    {
+        if (IsMain) return;
+        int invenId = Star!.UserCharacter.CharacterInvenId;
+        bool before = Star.UserCharacter.IsLocked;
+        new WebRequest2().setCharacterLocking(invenId).LoadingRequest(_ =>
+        {
+            if (Alive) SetRepresentAndLock();
+            if (Star.UserCharacter.IsLocked != before) Param.SetLockAction?.Invoke(invenId);
+        });
+    }
+
+    void OnClickCostume()
+    {
+        var popup = CreatePopup<CostumeShopDetailPopup>();
+        popup.Initialize(new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = Star });
+        NestedTrack.Show(popup);
+    }
+
+    /// <summary>Shows how she will be once she is awakened and can grow no more, and back.</summary>
+    void OnClickAwaken()
+    {
+        if (Star!.CharacterBase is not { Type: NewCharacterBase.CharacterType.Basic } row)
+        {
+            NestedTrack.Show(NewCommonPopup.CreateOneEx("AWAKENING_SUPPORT_TYPE"));
+            return;
+        }
+        awaken = !awaken;
+        ApplyCharacterData(awaken ? InitData!.Player.CharacterManager.GetDummyCompletionCharacterData(row.Id, awaken: true) : Star);
+    }
+
+    /// <summary>It slides over the card, and back.</summary>
+    void OnClickStory()
+    {
+        if (!story.Object.Active)
+        {
+            story.Object.Active = true;
+            slide.FromBeginning();
+        }
+        else slide.Back().Ended += _ => story.Object.Active = slide.At > 0;
+    }
+
+    void OnClickSweet()
+    {
+        var popup = CreatePopup<StarSweetPopup>();
+        popup.Initialize(new StarSweetPopupParam { SelectedCharacterData = Star! });
+        NestedTrack.Show(popup);
+    }
+
+    void OnClickSkill()
+    {
+        if (Star!.SkillData == null) return;
+        var popup = CreatePopup<SkillDetailInfoPopup>();
+        popup.Initialize(new SkillDetailInfoPopupParam { CharacterData = Star });
+        NestedTrack.Show(popup);
+    }
+
+    void OnClickFullScreenClose()
+    {
+        if (InitData == null || Param.Mode != Mode.CastingResult || Param.GachaCount == 1) VL2AudioPlayer.Play(eSoundList.SFX_Com_Cancel);
+        Close();
+    }
+
+    /// <summary>The way on after a casting.</summary>
+    void Leave(Func<StarDetailInfoPopupParam, Action?> way)
+    {
+        way(Param)?.Invoke();
+        Close();
     }
 }

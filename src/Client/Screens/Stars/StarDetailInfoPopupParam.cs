@@ -23,3 +23,21 @@ public sealed class StarDetailInfoPopupParam : PopupParam
     public GachaData? CurrentGachaData { get; init; }
     public int GachaCount { get; init; }
 }
+
+public sealed class StarDetailInfoPopupInitData : PopupInitData
+{
+    public required StarDetailInfoPopupParam Param { get; init; }
+
+    /// <summary>Null for a star that no table knows.</summary>
+    public CharacterData? CharacterData { get; init; }
+}
+
+/// <summary>Of a star who is known only by her number, it shows how she comes.</summary>
+public sealed class StarDetailInfoPopupLoadingBlock : VL2PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param)
+    {
+        var told = param as StarDetailInfoPopupParam ?? new();
+        return new StarDetailInfoPopupInitData { Param = told, CharacterData = told.CharacterData ?? (told.CharacterId > 0 ? StarPreview.Of(told.CharacterId, tableDataManager) : null) };
+    }
+}

@@ -43,8 +43,8 @@ partial class StarCard
                     .At(Left + Theme.Stars.CornerSize / 2, Top - Theme.Stars.CornerSize / 2),
                 corner.With(element).At(Left + CornerInner / 2, Top - CornerInner / 2),
                 line.At(Left + Theme.Stars.LineLeft, LineDown), notes.At(-Left - Theme.Stars.LineRight - Theme.Stars.NoteIcon / 2, LineDown)),
-            veil.With(clock.At(0, 24), away.At(0, -28), wait.At(0, -62)),
             grade.At(0, Top - Theme.Stars.FaceHeight),
+            veil.With(clock.At(0, 24), away.At(0, -28), wait.At(0, -62)),
             mark.With(markIcon),
             newMark.At(CardWidth / 2 + Theme.Stars.PickedOutwards, CardHeight / 2 + Theme.Stars.PickedOutwards));
     }

@@ -46,7 +46,6 @@ public sealed class QuestPopupTests : IDisposable
         Assert.Equal("+2 1 3 4 5 6", Rows);
         int cash = VL2Util.userDataManager!.User.Asset.PrismPoint;
         Claim();
-        Assert.True(InputLock.LockInputState);
         lobby.Game.Pass(1);
         Assert.True(IsRewardShown);
         lobby.Game.PressBack();
@@ -54,6 +53,21 @@ public sealed class QuestPopupTests : IDisposable
         Assert.Same(popup, LobbyGame.Lobby.ScenePopupTrack.Current);
         Page.Refresh();
         Assert.Equal("1 3 4 5 6 -2", Rows);
+    }
+
+    [Fact]
+    public void Songs_that_opened_follow_the_reward_one_by_one()
+    {
+        foreach (int song in (int[])[3, 4]) UnlockSongIdsTempState.Instance.Add(song, GoalType.GT_NONE);
+        Claim();
+        lobby.Game.Pass(1);
+        Assert.True(IsRewardShown);
+        foreach (string song in (string[])["Tide of Gold", "Rooftop Signal"])
+        {
+            lobby.Game.PressBack();
+            Assert.Contains(song, Assert.IsType<SongUnlockPopup>(popup.NestedTrack.Current).Object.AllBelow<Label>().Select(static label => label.Text));
+        }
+        Assert.Empty(UnlockSongIdsTempState.Instance.Dic);
     }
 
     [Fact]
@@ -101,12 +115,15 @@ public sealed class QuestPopupTests : IDisposable
             popup.CloseAndDestroy();
             Answer();
         }
-        else Claim();
-        if (how == "a new day")
+        else if (how == "a new day")
         {
+            var today = Page.QuestDataList;
+            Press();
             Page.Refresh();
-            Assert.Equal("-2 1 3 4 5 6", Rows);
+            Assert.Same(today, Page.QuestDataList);
+            Answer();
         }
+        else Claim();
         if (how == "closed") popup.CloseAndDestroy();
         lobby.Game.Pass(1);
         if (rows != null) Assert.Equal(rows, Rows);

@@ -2,19 +2,19 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>What players think of a star: how many like her, and what they write to her.</summary>
+/// <summary>What players think of a star: how many like her, and what they write to her. A page begins anew whenever its tab is chosen.</summary>
 [LoadingBlockDefinition(typeof(StarSweetPopupLoadingBlock))]
 public sealed partial class StarSweetPopup : DataPopup
 {
-    protected override void Build()
-    {
-        var window = PopupCard("heart");
-        CloseButton(window).Then(Close);
-        Dress(window);
-    }
-
-    protected override void OnOpen() { }
+    protected override void OnOpen() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
     protected override void OnClose() { }
+
+    /// <summary>The tabs tell their first choice as well, once the popup is open.</summary>
+    void ShowPage()
+    {
+        for (int i = 0; i < pages.Length; i++) pages[i].Object.Active = i == tabs.Chosen;
+        (pages[tabs.Chosen] as StarSweetPopupPageBase)?.Init((StarSweetPopupInitData)InitData!);
+    }
 }
 
 public sealed class StarSweetPopupParam : PopupParam
@@ -28,6 +28,8 @@ public sealed class StarSweetPopupInitData : PopupInitData
 
     /// <summary>The player has met her: only then she may like her.</summary>
     public bool CollectedCharacter { get; init; } = true;
+
+    public int CharacterId => SelectedCharacterData.UserCharacter.CharacterId;
 }
 
 public sealed class StarSweetPopupLoadingBlock : VL2PopupLoadingBlock

@@ -1,4 +1,5 @@
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora;
 
@@ -8,9 +9,37 @@ namespace Velmora;
 public sealed record PenpalData(int DataIndex, int PenpalId, CharacterData? CharacterData, string NickName, string Message, bool AlreadyReported = false);
 
 /// <summary>The writer of a letter as a small figure; a touch opens the letter.</summary>
-public sealed partial class SweetPenpalRenderer : Component
+public sealed class SweetPenpalRenderer : Component
 {
+    const float FigureSize = 132, NameWidth = 190, BubbleWidth = 330, BubblePadding = 24, TailSize = 26, FlagSize = 52, FlagIcon = 26;
+    const int MostLines = 4;
+
+    readonly Image dot = new Image().Sized(FigureSize, FigureSize);
+    readonly Label nickName = new() { Size = Theme.Text.Chip, Color = Theme.Ink, MaxWidth = NameWidth }, message = Text("", Theme.Text.Small);
+    readonly Column bubble;
+    readonly VL2ButtonDirection reportButton = new("", Look.Quiet, FlagSize, FlagSize, "flag", FlagIcon);
+    readonly ScaleTween pop;
     PenpalData? data;
+
+    public SweetPenpalRenderer()
+    {
+        (message.Width, message.Overflow, message.Align, message.MaxLines) = (BubbleWidth - 2 * BubblePadding, Overflow.GrowDown, TextAlign.Left, MostLines);
+        bubble = new Column { Gap = 6, Pivot = Pivot.Bottom, Align = Align.End }.Padded(BubblePadding, BubblePadding, BubblePadding, 14)
+            .On(new Shape(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }).With(message, reportButton);
+        var tail = new Shape(TailSize, TailSize, SKColors.White, 6).Inside(left: BubbleWidth / 2 - TailSize / 2, bottom: -TailSize / 2 + 2);
+        tail.Object.Angles = new(0, 0, 45);
+        bubble.With(tail);
+        pop = bubble.Object.Add<ScaleTween>();
+        bubble.Object.Add<Trigger>(); // a touch on it doesn't reach the figure behind
+
+        var name = new Row { Height = Theme.Marks.PieceCount.Height }.Padded(Theme.Marks.PieceCount.Left, 0).On(new(0, 0, Theme.White(0xd0), Shape.Round)).With(nickName);
+        dot.Object.Add<Trigger>().Clicked.Add(OnClickPenpalCharacterDot);
+        reportButton.Clicked.Add(() =>
+        {
+            if (data != null) ReportAction?.Invoke(data);
+        });
+        Object.With(dot, name.At(0, -FigureSize / 2 - 8), bubble.At(0, FigureSize / 2 + 4));
+    }
 
     /// <summary>Gets the letter's number after a touch.</summary>
     public Action<int>? ClickAction { get; set; }
@@ -18,9 +47,28 @@ public sealed partial class SweetPenpalRenderer : Component
 
     public static SweetPenpalRenderer CreateInstance(Action<int> click, Action<PenpalData> report) => new() { ClickAction = click, ReportAction = report };
 
-    public void Init(PenpalData letter) => data = letter;
-    public void SetReportButton(bool enabled) { }
+    /// <summary>Shows a letter, which is closed again.</summary>
+    public void Init(PenpalData letter)
+    {
+        data = letter;
+        if (letter.CharacterData is { } star) dot.ApplyDotImage(star);
+        nickName.Text = letter.NickName;
+        if (letter.Message != "") message.Text = letter.Message;
+        reportButton.Object.Active = ReportAction != null;
+        SetReportButton(!letter.AlreadyReported);
+        bubble.Object.Active = false;
+    }
 
-    /// <summary>Above all others, or back in its row.</summary>
-    public void SetRenderQueue(bool raised) { }
+    public void SetReportButton(bool enabled) => reportButton.SetEnabled(enabled);
+
+    /// <summary>Puts it before all others.</summary>
+    public void Raise() => Object.Index = int.MaxValue;
+
+    void OnClickPenpalCharacterDot()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        bubble.Object.Active = true;
+        pop.Play(new(0.6f), new(1), 0.25, curve: Ease.OutBack);
+        ClickAction?.Invoke(data?.PenpalId ?? 0);
+    }
 }

@@ -10,11 +10,12 @@ public sealed class CostumeSkillFrame : SkillFrame
     const double Shown = 3, FadeSeconds = 0.1;
 
     readonly AlphaTween fade;
+    string description = "";
 
     public CostumeSkillFrame(float width) : base(width, Tile("dress", Theme.Gem))
     {
         fade = words.Object.Add<AlphaTween>();
-        (fade.Seconds, fade.Delay, fade.From, fade.To) = (FadeSeconds, Shown, 1, 0);
+        (fade.Seconds, fade.Delay, fade.From, fade.To, fade.Finished) = (FadeSeconds, Shown, 1, 0, Hide);
         this.Then(OnClickButton);
     }
 
@@ -22,15 +23,19 @@ public sealed class CostumeSkillFrame : SkillFrame
     {
         Object.Active = costume?.Skill != null;
         if (costume?.Skill is not { } skill) return;
-        (title.Text, tag.Text) = (costume.UI.Name, "STAR_SKILL_COSTUME".UiLocalize());
-        words.Text = skill.SkillDesc;
+        (title.Text, tag.Text, description) = (costume.UI.Name, "STAR_SKILL_COSTUME".UiLocalize(), skill.SkillDesc);
         fade.Stop();
-        words.Alpha = 0;
+        Hide();
     }
 
     public void OnClickButton()
     {
-        words.Alpha = 1;
+        words.Text = description;
         fade.FromBeginning();
     }
+
+    /// <summary>Hidden in the middle of it, it begins anew.</summary>
+    protected override void Enabled() => Hide();
+
+    void Hide() => (words.Text, words.Alpha) = ("STAR_SKILL_TOUCH".UiLocalize(), 1);
 }

@@ -6,11 +6,12 @@ namespace Velmora;
 /// <summary>What songs of her own element add to a star's notes.</summary>
 public sealed class ElementBonusFrame : Row
 {
-    readonly Shape disc = Dot("star", Theme.Elements.None, Theme.Marks.PillSize.Height);
+    readonly Icon icon = new("", Theme.Marks.PillSize.Height * Theme.Marks.DotIcon);
+    readonly Shape disc = new(Theme.Marks.PillSize.Height, Theme.Marks.PillSize.Height, Theme.Elements.None, Shape.Round);
     readonly Label element = Text("", Theme.Text.Input), level = Small(""), bonus = Text("", Theme.Text.Title * 0.8f, Theme.Stars.GoodInk);
 
     public ElementBonusFrame(float width, float height) => this.Spread(width).Sized(width, height).Padded(Theme.Cards.BoxPadding, 0)
-        .On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius)).With(Row(Theme.Lists.LineGap, disc, Column(0, element, level).AlignStart()), bonus);
+        .On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius)).With(Row(Theme.Lists.LineGap, disc.With(icon), Column(0, element, level).AlignStart()), bonus);
 
     public void UpdateUI(CharacterData star)
     {
@@ -19,7 +20,6 @@ public sealed class ElementBonusFrame : Row
         element.ApplyElementName(star, "STR_TYPE_BONUS".UiLocalize());
         level.Text = "STR_LEVEL_FORMAT".UiLocalize(star.GetTypeLevel());
         bonus.Text = $"+{points:N0}";
-        disc.Fill = star.GetElement().Color();
-        disc.Object.Below<Icon>()?.Name = star.GetElement().Icon();
+        (disc.Fill, icon.Name) = (star.GetElement().Color(), star.GetElement().Icon());
     }
 }

@@ -2,19 +2,50 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A star's skill, level by level.</summary>
+/// <summary>A star's skill as it is now, and below it level by level.</summary>
 [LoadingBlockDefinition(typeof(SkillDetailInfoPopupLoadingBlock))]
 public sealed partial class SkillDetailInfoPopup : DataPopup
 {
-    protected override void Build()
+    SceneHostDynamicSlot<SkillDetailInfoItemData, SkillDetailInfoItem>.Grid grid = null!;
+
+    protected override void Created()
     {
-        var window = PopupCard("wand");
-        CloseButton(window).Then(Close);
-        Dress(window);
+        base.Created();
+        grid = new(item =>
+        {
+            var made = SkillDetailInfoItem.CreateInstance();
+            made.SetData(item);
+            levels.With(made);
+            return made;
+        }, static _ => { });
     }
 
-    protected override void OnOpen() { }
+    protected override void OnOpen()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+        var star = ((SkillDetailInfoPopupInitData)InitData!).CharacterData;
+        now.UpdateUI(star);
+        nowLeading.UpdateUI(star);
+        nowInMode.UpdateUI(star);
+        if (star.SkillData is not { } skill) return;
+        grid.ApplyList(Enumerable.Range(1, skill.MaxLevel).Select(level => new SkillDetailInfoItemData(level, skill)));
+        Run(CR_CenterNextLevel(Math.Clamp(star.GetSkillLevel() + 1, 1, skill.MaxLevel)));
+    }
+
     protected override void OnClose() { }
+
+    void CloseWithSound()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn_Back);
+        Close();
+    }
+
+    /// <summary>The layout has to place the levels first.</summary>
+    IEnumerator<object?> CR_CenterNextLevel(int level)
+    {
+        yield return null;
+        grid.FindSlot(item => item.GetData().SkillLevel == level)?.Object.Get<NodeCenterOnClick>()?.MoveToCenter();
+    }
 }
 
 public sealed class SkillDetailInfoPopupParam : PopupParam

@@ -9,15 +9,17 @@ public abstract class SkillFrame : Row
 {
     const float Side = 18, Ends = 14, TextGap = 4, TagGap = 12;
 
-    private protected readonly Label title = new() { Size = Theme.Text.Input }, tag = Text("", Theme.Text.Chip, Theme.Stars.Lock), words;
+    private protected readonly Label title = Text("", Theme.Text.Input), tag = Text("", Theme.Text.Chip, Theme.Stars.Lock), words;
 
-    private protected SkillFrame(float width, Widget picture)
+    /// <param name="leadsOn">A touch tells more: an arrow says so.</param>
+    private protected SkillFrame(float width, Widget picture, bool leadsOn = false)
     {
-        float room = width - 2 * Side - Theme.Lists.Tile - Theme.Lists.LineGap;
+        float room = width - 2 * Side - Theme.Lists.Tile - Theme.Lists.LineGap - (leadsOn ? Theme.Lists.LineIcon : 0);
         words = new() { Size = Theme.Text.Chip, Color = Theme.SoftInk, Width = room, Overflow = Overflow.GrowDown, Align = TextAlign.Left };
         title.MaxWidth = room;
         (Width, Gap, Along) = (width, Theme.Lists.LineGap, Align.Start);
         this.Padded(Side, Ends).On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius)).With(picture, Column(TextGap, Row(TagGap, title, tag), words).AlignStart());
+        if (leadsOn) this.With(Arrow().Inside(right: Side));
     }
 }
 
@@ -26,8 +28,8 @@ public sealed class NormalSkillFrame : SkillFrame
 {
     readonly Image picture;
 
-    public NormalSkillFrame(float width) : this(width, Sprite("", Theme.Lists.Tile, Theme.Lists.Tile)) { }
-    NormalSkillFrame(float width, Image picture) : base(width, picture) => this.picture = picture;
+    public NormalSkillFrame(float width, bool leadsOn = false) : this(width, Sprite("", Theme.Lists.Tile, Theme.Lists.Tile), leadsOn) { }
+    NormalSkillFrame(float width, Image picture, bool leadsOn) : base(width, picture, leadsOn) => this.picture = picture;
 
     public void UpdateUI(CharacterData star) => UpdateUI(star.SkillData, star.GetSkillLevel());
 
@@ -35,7 +37,7 @@ public sealed class NormalSkillFrame : SkillFrame
     {
         picture.ApplySkillIcon(skill);
         title.ApplySkillName(skill, level, SkillNameType.Base);
-        tag.ApplySkillLevel(skill, level, "{0:00}");
+        tag.ApplySkillLevel(skill, level, "Lv. {0:00}");
         words.ApplySkillDesc(skill, level);
     }
 }

@@ -1,0 +1,47 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A sheet on which the player picks a star: all of them in an order of her choice, and at the right the one she has picked.</summary>
+public sealed partial class StarPickSheet : Widget
+{
+    int shown; // counts the picks: the picture of an earlier one may still be on its way
+
+    /// <summary>Downwards the best come first.</summary>
+    public SortOrder.OrderType Direction
+    {
+        get;
+        private set
+        {
+            field = value;
+            directionIcon.Name = value == SortOrder.OrderType.DESC ? "down" : "up";
+        }
+    } = SortOrder.OrderType.DESC;
+
+    /// <summary>The picked star was touched: there is more to know of her.</summary>
+    public HandlerList FigureTouched { get; } = new();
+
+    /// <summary>The player wants another order or direction.</summary>
+    public HandlerList OrderChanged { get; } = new();
+
+    /// <summary>Shows her whole; null for nobody yet.</summary>
+    public void Show(CharacterData? star)
+    {
+        int request = ++shown;
+        figure.Alpha = 0;
+        (nobody.Object.Active, facts.Object.Active) = (star == null, star != null);
+        if (star?.CharacterBase is not { } row) return;
+        CharacterDataExtension.ApplyFullImage(figure, star, () =>
+        {
+            if (request == shown) fade.FromBeginning();
+        });
+        light.Fill = row.Element.Color();
+        name.ApplyName(star);
+        element.UpdateUI(row);
+        grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
+        level.ApplyLevelOrMax(star, "STR_LEVEL_FORMAT".UiLocalize("{0:00}"));
+        Notes.UpdateUI(star);
+    }
+}

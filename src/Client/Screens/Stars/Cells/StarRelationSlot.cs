@@ -1,0 +1,25 @@
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A star who belongs to another one, as a small figure with her name.</summary>
+public sealed class StarRelationSlot : SceneHostSlot<NewCharacterBase, StarRelationSlot>
+{
+    public const float Size = 92;
+    const float NameHeight = 24;
+
+    readonly Shape plate = new(Size, Size, Theme.Box, Theme.Marks.GiftRadius);
+    readonly Image CharacterDotImage = new Image().Sized(Size, Size);
+    readonly Label CharacterNameLabel = new() { Size = Theme.Text.Smallest, Color = Theme.Ink, MaxWidth = Size };
+
+    public StarRelationSlot() => Object.Add<Widget>().Sized(Size, Size + NameHeight).With(
+        plate.With(CharacterDotImage).At(0, NameHeight / 2), CharacterNameLabel.At(0, -Size / 2 - 2));
+
+    public override void OnSetData(NewCharacterBase star)
+    {
+        plate.Fill = star.Element.Color();
+        CharacterDotImage.ApplyDotImage(star, costume: null);
+        CharacterNameLabel.ApplyName(star);
+    }
+}

@@ -1,0 +1,33 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+partial class StarSweetPopup
+{
+    const float SheetWidth = 1364, SheetHeight = 902;
+
+    readonly TabBar tabs = Tabs("STAR_LIKES".UiLocalize(), "STAR_LETTERS".UiLocalize(), "STAR_RATING".UiLocalize());
+    readonly Widget[] pages = [new StarSweetPage(), new StarPenpalPage(), new StarRatingPage()];
+
+    protected override void Build()
+    {
+        var sheet = PopupSheet(SheetWidth, SheetHeight, tabs, new Stack().With(pages)).Topped(Disc("heart", Theme.Go));
+        CloseButton(sheet).Sounding(eSoundList.SFX_Com_Btn_Back).Then(Close);
+        tabs.Changed.Add(ShowPage);
+        foreach (var page in pages) page.Object.Active = false;
+        Dress(sheet);
+    }
+}
+
+/// <summary>A page about the popup's star that asks the server for its news.</summary>
+public abstract class StarSweetPopupPageBase : Widget
+{
+    private protected const float PageWidth = 1268, PageHeight = 716;
+
+    private protected StarSweetPopupInitData initData = null!;
+
+    private protected StarSweetPopupPageBase() => SetSize(PageWidth, PageHeight);
+
+    public virtual void Init(StarSweetPopupInitData data) => initData = data;
+}

@@ -1,0 +1,127 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+// What it writes about her.
+partial class StarDetailInfoPopup
+{
+    /// <summary>Stars who speak have so many things to say.</summary>
+    const int Sayings = 4;
+
+    void ApplyCharacterData(CharacterData star)
+    {
+        if (star.CharacterBase is not { } row) return;
+        bool isBasic = row.Type == NewCharacterBase.CharacterType.Basic;
+        ShowFigure(star, row);
+        ShowGrowth(star, row);
+        notes.UpdateUI(star);
+        notes.UpdateNoteValueColor(star.GetCostumeNoteBonus() >= 1 ? CostumeBuffedColor : Theme.Ink);
+        elementBonus.UpdateUI(star);
+        normalSkill.UpdateUI(star);
+        leaderSkill.UpdateUI(star);
+        specialSkill.UpdateUI(star);
+        costumeSkill.UpdateUI(star.CostumeBase);
+        ShowWords(row);
+        ShowFriends(row);
+
+        var mode = Param.Mode;
+        roomButtons.Object.Active = mode == Mode.Normal;
+        costumeButton.Object.Active = mode == Mode.Normal && isBasic;
+        likesButton.Object.Active = isBasic;
+        castingButtons.Object.Active = mode == Mode.CastingResult;
+        awakenButton.Object.Active = mode == Mode.Collection;
+        awakenButton.SetEnabled(isBasic);
+        awakenButton.Text = (star.UserCharacter.IsAwaken ? "COLLECTION_TOGGLE_NORMAL" : "COLLECTION_TOGGLE_AWAKE").UiLocalize();
+    }
+
+    void ShowFigure(CharacterData star, NewCharacterBase row)
+    {
+        figure.Alpha = 0;
+        CharacterDataExtension.ApplyFullImage(figure, star, () => appear.FromBeginning());
+        light.Show(row.Element.Color());
+        name.ApplyName(row);
+        name.Shadow = (Blend.Mix(row.Element.Color(), SKColors.Black, 0.4f), 0, NameEdge, 0);
+        element.UpdateUI(row);
+        grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
+        rarity.Text = row.Rarity switch
+        {
+            RarityType.RT_SUPERRARE => "STAR_RARITY_SUPERRARE_TXT".UiLocalize(),
+            RarityType.RT_RARE => "STAR_RARITY_RARE_TXT".UiLocalize(),
+            RarityType.RT_NORMAL => "STAR_RARITY_NORMAL_TXT".UiLocalize(),
+            _ => "",
+        };
+        rarity.Object.Active = rarity.Text != "";
+    }
+
+    void ShowGrowth(CharacterData star, NewCharacterBase row)
+    {
+        var growth = InitData!.Tables.CharacterManager;
+        level.ApplyLevelOrMax(star, growth.GetMaxLevel(star.UserCharacter.Grade));
+        expBar.ApplyExp(star, growth);
+        exp.Object.Active = expBar.Object.Active && !star.IsMaxLevel();
+        exp.ApplyExpPerMaxExp(star, growth);
+        statUp.ApplyStatUpLevel(star);
+        statUpPlate.Fill = star.UserCharacter.SuperStatUpLevel > 0 ? Theme.Stars.Rainbow : Theme.Cool;
+    }
+
+    /// <summary>One of the things that she says, and what there is to read about her.</summary>
+    void ShowWords(NewCharacterBase row)
+    {
+        var words = InitData!.Tables.CharacterManager.GetCharacterScenario(row.Id);
+        balloon.Object.Active = words?.DeckDescriptions is { Length: Sayings } sayings && Array.TrueForAll(sayings, static saying => saying != "");
+        if (balloon.Object.Active) saying.Text = words!.DeckDescriptions[Chance.Whole(Sayings)].WithLines();
+        story.Object.Active = false;
+        storyButton.Object.Active = words != null;
+        storyText.Text = words?.Description.WithLines() ?? "";
+        storyTitle.Text = "CHARACTER_STORY_TITLE".UiLocalize(row.Name);
+        age.Text = "CHARACTER_AGE_TXT".UiLocalize(row.Age < 1 ? "STORYBOOK_UNKNOWN_AGE_TXT".UiLocalize() : row.Age);
+        bloodType.Text = "CHARACTER_BLOOD_TYPE_TXT".UiLocalize(row.BloodType);
+    }
+
+    void ShowFriends(NewCharacterBase row)
+    {
+        bool hasFriends = InitData!.Tables.CharacterManager.GetRelationMap(row.Id, out var others);
+        friends.Object.Active = hasFriends;
+        for (int i = 0; i < friendSlots.Length; i++)
+        {
+            var friend = i < others?.Count ? InitData.Tables.CharacterManager.GetCharacterBase(others[i]) : null;
+            friendSlots[i].Object.Active = friend?.IsUse == true;
+            if (friend != null) friendSlots[i].SetData(friend);
+        }
+    }
+
+    void ApplyCastingButton()
+    {
+        bool isOne = Param.CurrentGachaData == null || Param.GachaCount == 1;
+        completeButton.Object.Active = isOne;
+        nextButton.Object.Active = skipButton.Object.Active = !isOne;
+        againButton.Object.Active = cost.Object.Active = false;
+        if (Param.CurrentGachaData is not { } casting || Param.GachaCount != 1 || ScenarioPlayer.Inst != null || casting.GachaBase.Cost.FirstOrDefault() is not { } price) return;
+        if (price.Type is RewardType.RT_GACHA_ASSET_SUPER or RewardType.RT_GACHA_ASSET_NORMAL) return;
+
+        againButton.Object.Active = cost.Object.Active = true;
+        costAmount.Text = $"{price.Cost}";
+        costAmount.Color = casting.IsEnoughAsset() ? Theme.Ink : Theme.Bad;
+        var tables = InitData!.Tables;
+        var icon = price.Type == RewardType.RT_ITEM ? tables.IconPathLoader.GetIconPath(IconType.Item, price.Id, IconSizeType.Normal)
+            : tables.IconPathLoader.GetIconPath(IconType.Asset, price.Id > 0 ? price.Id : tables.AssetLoader.GetAssetId(RewardTypeConverter.ToAssetType(price.Type)), IconSizeType.Normal);
+        costIcon.Object.Active = icon != null;
+        if (icon != null) UIExtension.ApplySprite(costIcon, icon.AtlasName, icon.SpriteName);
+    }
+
+    /// <summary>A story that runs keeps its stars as they are.</summary>
+    void SetRepresentAndLock()
+    {
+        bool isStory = ScenarioPlayer.Inst != null;
+        mainButton.Object.Active = lockButton.Object.Active = !isStory;
+        if (isStory || Param.Mode != Mode.Normal) return;
+        bool isLocked = Star!.UserCharacter.IsLocked;
+        mainButton.SetEnabled(!IsMain);
+        lockButton.SetEnabled(!IsMain && !isLocked);
+        lockButton.IconName = isLocked ? "unlock" : "lock";
+        lockButton.Text = (isLocked || IsMain ? "STARROOM_DETAIL_UNLOCK" : "STARROOM_DETAIL_LOCK").UiLocalize();
+    }
+}

@@ -1,0 +1,104 @@
+using System.Text.Json.Serialization;
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora.Server;
+
+/// <summary>A star that the player likes.</summary>
+public sealed class LikedStar : IThing
+{
+    static string IThing.Kind => "liked star";
+    long IThing.Id => CharacterId;
+
+    public int CharacterId { get; set; }
+}
+
+/// <summary>What the player wrote to a star, and the star by whom she showed herself then.</summary>
+[SnakeCase]
+public sealed class Letter : IThing
+{
+    public const int Longest = 100;
+
+    static string IThing.Kind => "letter";
+    long IThing.Id => CharacterId;
+
+    public int CharacterId { get; set; }
+
+    /// <summary>No other letter has it, also after it was replaced.</summary>
+    public int Number { get; set; }
+    public int Leader { get; set; }
+    public int Costume { get; set; }
+    public string Text { get; set; } = "";
+}
+
+/// <summary>A letter that the player has reported.</summary>
+public sealed class ReportedLetter : IThing
+{
+    static string IThing.Kind => "reported letter";
+    long IThing.Id => Number;
+
+    public int Number { get; set; }
+}
+
+/// <summary>How much a star was liked before anybody came.</summary>
+public sealed class EarlyLikes
+{
+    [CsvColumn("character_id")] public int CharacterId { get; set; }
+    [CsvColumn("likes")] public int Count { get; set; }
+}
+
+/// <summary>A letter by somebody who was invented; every star has got it.</summary>
+public sealed class InventedLetter
+{
+    [CsvColumn("number")] public int Number { get; set; }
+
+    /// <summary>Of the invented player.</summary>
+    [CsvColumn("writer")] public int Writer { get; set; }
+    [CsvColumn("text")] public string Text { get; set; } = "";
+}
+
+/// <summary>A letter as the game reads it.</summary>
+[SnakeCase]
+public sealed record ShownLetter(int CommentId, [property: JsonPropertyName("nickname")] string Nickname, int LeaderCharacterId, int CostumeId, string Comment);
+
+/// <summary>What all players of this server think of the stars. The accounts lead to their things, since those are kept by account.</summary>
+static class Fans
+{
+    /// <summary>As many letters hang on a star's wall.</summary>
+    const int WallSize = 12;
+
+    /// <summary>Numbers below it are for letters that were invented.</summary>
+    const int FirstNumber = 1000;
+
+    public static Dictionary<int, int> Likes(Store store, World world)
+    {
+        var likes = world.EarlyLikes.ToDictionary(static row => row.CharacterId, static row => row.Count);
+        foreach (var (star, count) in store.All($"SELECT id, count(*) FROM accounts JOIN things USING (guid) WHERE kind = {KindOf<LikedStar>()} GROUP BY id", static row => (row.GetInt32(0), row.GetInt32(1))))
+            likes[star] = likes.GetValueOrDefault(star) + count;
+        return likes;
+    }
+
+    /// <summary>Drawn anew each time: first those of people, then of those who were invented to keep them company.</summary>
+    public static List<ShownLetter> Wall(Store store, World world, int characterId, int reader)
+    {
+        var letters = store.All($"""
+            SELECT value, ifnull(nickname, '') FROM accounts JOIN things USING (guid)
+            WHERE kind = {KindOf<Letter>()} AND id = {characterId} AND guid <> {reader} ORDER BY random() LIMIT {WallSize}
+            """, static row => Show(Json.Read<Letter>(row.GetString(0))!, row.GetString(1)));
+        var invented = world.Letters.ToArray();
+        Random.Shared.Shuffle(invented);
+        foreach (var letter in invented.Take(WallSize - letters.Count))
+            if (world.Players.FirstOrDefault(player => player.Guid == letter.Writer) is { } writer) letters.Add(new(letter.Number, writer.Name, writer.Star, 1, letter.Text));
+        return letters;
+    }
+
+    public static ShownLetter Show(Letter letter, string nickname) => new(letter.Number, nickname, letter.Leader, letter.Costume, letter.Text);
+
+    public static bool IsLetter(Store store, World world, int number) => world.Letters.Any(letter => letter.Number == number)
+        || store.One<long>($"SELECT count(*) FROM accounts JOIN things USING (guid) WHERE kind = {KindOf<Letter>()} AND json_extract(value, '$.number') = {number}") > 0;
+
+    public static int NextNumber(Store store) =>
+        1 + (int)Math.Max(FirstNumber, store.One<long>($"SELECT max(json_extract(value, '$.number')) FROM accounts JOIN things USING (guid) WHERE kind = {KindOf<Letter>()}"));
+
+    static string KindOf<T>() where T : IThing => T.Kind;
+}

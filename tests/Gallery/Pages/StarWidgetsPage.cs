@@ -1,0 +1,64 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Gallery;
+
+/// <summary>What tells about a star in small: her skills and numbers, what a stage forbids, and the cells of lists in all their states.</summary>
+sealed class StarWidgetsPage : Page
+{
+    const float Width = 780;
+
+    readonly SampleWorld world = new();
+
+    protected internal override double Seconds => 2;
+
+    protected override void Build()
+    {
+        var mira = world.Star(1, 5, 44);
+        ((UserCharacter)mira.UserCharacter).CostumeBase = world.Tables.CostumeManager.GetCostume(101);
+        var (normal, leader, special, costume) = (new NormalSkillFrame(Width, leadsOn: true), new LeaderSkillFrame(Width), new SpecialSkillFrame(Width), new CostumeSkillFrame(Width));
+        var (notes, bonus, element, handicap) = (new StarStatComponent(Width / 2 - 7, 96), new ElementBonusFrame(Width / 2 - 7, 96), new StarElementComponent(), new HandicapInfoComponent());
+        normal.UpdateUI(mira);
+        leader.UpdateUI(mira);
+        special.UpdateUI(mira);
+        costume.UpdateUI(mira.CostumeBase);
+        notes.UpdateUI(mira);
+        bonus.UpdateUI(mira);
+        element.UpdateUI(mira);
+        handicap.UpdateUI(HandicapType.SKILL);
+
+        var cells = Grid(4, 24);
+        foreach (var data in Cells())
+        {
+            var slot = ReuseCharacterSlot.CreateInstance(ReuseCharacterSlot.SlotType.DeckChange);
+            slot.SetData(data);
+            cells.With(slot);
+        }
+        Object.With(
+            Card(Width + 56, 960, Row(Theme.Gap, element, handicap), Row(Theme.ListGap, notes, bonus), normal, leader, special, costume).At(-490, 0),
+            Card(900, 960, cells).At(430, 0));
+    }
+
+    protected override void Frame() => GiveLoadsTime();
+    protected override void Destroyed() => world.Dispose();
+
+    IEnumerable<ReuseCharacterSlotData> Cells()
+    {
+        var now = ServerTimeHelper.GetTime();
+        var pupil = world.Star(135, 3, 18);
+        ((UserCharacter)pupil.UserCharacter).StaffTrainingStartDate = now.AddHours(-1).ToDateDigits();
+        ((UserCharacter)pupil.UserCharacter).StaffTrainingEndDate = now.AddHours(2).ToDateDigits();
+        var normal = ReuseCharacterSlot.SlotState.Normal;
+        yield return new() { SlotState = ReuseCharacterSlot.SlotState.Remove };
+        yield return new() { SlotState = normal, CharacterData = world.Star(1, 6, 60, awakened: true), VisibleValue = ReuseCharacterSlot.VisibleValueType.Performance, Performance = static () => 2480, Check = true };
+        yield return new() { SlotState = normal, CharacterData = world.Star(2, 5, 7), VisibleValue = ReuseCharacterSlot.VisibleValueType.Level, Selected = true };
+        yield return new() { SlotState = normal, CharacterData = world.Star(220, 4, 36), VisibleValue = ReuseCharacterSlot.VisibleValueType.Property };
+        yield return new() { SlotState = normal, CharacterData = pupil, ScheduleCheck = true, BlackOut = true };
+        yield return new() { SlotState = normal, CharacterData = world.Star(107, 4, 38), TouringCheck = true, BlackOut = true };
+        yield return new() { SlotState = normal, CharacterData = world.Star(5, 4, 20), VisibleValue = ReuseCharacterSlot.VisibleValueType.Name, BlackOut = true };
+        yield return new() { SlotState = normal, CharacterData = world.Star(352, 4, 20), OutCheck = true };
+        yield return new() { SlotState = ReuseCharacterSlot.SlotState.DotNormal, CharacterData = world.Star(103, 3, 1) };
+        yield return new() { SlotState = ReuseCharacterSlot.SlotState.DotNone, CharacterData = world.Star(103, 3, 1) };
+    }
+}
