@@ -102,6 +102,22 @@ public class GameServerTests
         Assert.Equal("Somebody", game.Ask(static request => request.getGameAsset())[WebProtocol.getGameAsset].GetProperty("nickname").GetString());
     }
 
+    /// <summary>The story hands out its songs to who doesn't own them.</summary>
+    [Fact]
+    public void AQuestBringsItsChart()
+    {
+        using var game = new OnlineGame();
+        game.Login("somebody");
+        var quest = PlayerWorld.Tables.MainQuestManager.GetMainQuest(3)!;
+        var chart = PlayerWorld.Tables.SongManager.GetSongPatternBase(quest.SongPatternId)!;
+        var name = PlayerWorld.Tables.SongManager.GetSongBase(chart.SongId)!.FileName;
+        game.Server.PutChart(name, "easy", "the chart"u8.ToArray());
+
+        Assert.True(game.Ask(static request => request.mainQuestPreview(3))[WebProtocol.mainQuestPreview].GetProperty("status").GetBoolean());
+        Assert.Equal("the chart", game.Fetch(IngameBridgeData.m_OnetimeURL!).Text);
+        Assert.Equal(["SVC.00005"], game.Ask(static request => request.mainQuestPreview(2)).Refused); // which has no song
+    }
+
     /// <summary>None of these is kept, whatever else the batch holds.</summary>
     [Fact]
     public void FiguresThatCannotBeAreRefused()
