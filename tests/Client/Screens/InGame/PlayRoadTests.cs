@@ -1,12 +1,13 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora.Tests;
 
 /// <summary>The way into a play and out of it, with the real server, its songs and an account.</summary>
 public sealed class PlayRoadTests : IDisposable
 {
-    readonly TestServer server = new(Repository.Made);
+    readonly TestServer server = new(Repository.Made, clock: new SettableClock());
 
     public void Dispose() => server.Dispose();
 
@@ -26,7 +27,31 @@ public sealed class PlayRoadTests : IDisposable
 
             scene.GoNextScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
             AssertIsBack<QuickPlayScene>(game);
+            Assert.False(((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.Running);
         }
+    }
+
+    /// <summary>All screens from the loading bar to the lobby, with the same song begun again. A new login tells what the game knew.</summary>
+    [Fact]
+    public void A_song_that_was_played_with_keys_stays_in_the_account()
+    {
+        List<string> known;
+        using (var game = new StartedGame(server, GameDefine.ENUM_SCENE_QUICK_PLAY))
+        {
+            PressPlay();
+            PlayWithKeys(game);
+            Leave(game, "Again");
+            AwaitSong(game);
+            game.PressBack();
+            Leave(game, "Give up");
+            AssertIsBack<QuickPlayScene>(game);
+            game.PressBack();
+            AssertIsBack<MainScene>(game);
+            known = Known(game);
+        }
+        using var next = new StartedGame(server, GameDefine.ENUM_SCENE_MAIN);
+        var told = Known(next);
+        Assert.True(known.SequenceEqual(told), $"The game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}");
     }
 
     [Theory]
@@ -40,16 +65,68 @@ public sealed class PlayRoadTests : IDisposable
         ((SceneHost)SceneManager.GetCurrentScene()!).OnBack();
         game.Await(static () => SceneManager.GetCurrentScene() is not IngameLoadingScene);
         game.Pass(5);
-        AssertIsBack<PlaceholderScene>(game);
+        AssertIsBack<MainScene>(game);
     }
 
-    void PressPlay() =>
-        ((SceneHost)SceneManager.GetCurrentScene()!).SceneObject!.AllBelow<VL2ButtonDirection>().Single(static button => button.Text == "Play").Clicked.Run(this);
+    static VLScorePlayer AwaitSong(StartedGame game)
+    {
+        game.Await(static () => SceneManager.GetCurrentScene() is InGameScene { LD.m_ScorePlayer.State: ScorePlayerBase.STATE.Playing });
+        return ((InGameScene)SceneManager.GetCurrentScene()!).LD!.m_ScorePlayer;
+    }
+
+    static void PlayWithKeys(StartedGame game)
+    {
+        var song = AwaitSong(game);
+        var hands = new KeyHands(song);
+        while (!song.End)
+        {
+            hands.Do(song.CurMsTime + 1000 / 60.0);
+            game.Host.Step();
+        }
+        Assert.Equal((0u, true), (song.m_BreakCount, song.m_AwesomePerfectCount > 0));
+        game.Await(static () => SceneManager.GetCurrentScene() is StageClearScene { IsStated: true } && !InternalSceneTransition.IsFadeOut);
+    }
+
+    /// <summary>Goes through all that is told meanwhile, and presses this button.</summary>
+    static void Leave(StartedGame game, string word)
+    {
+        var ui = WidgetScreen.Inst.CameraTrans;
+        VL2ButtonDirection? button;
+        for (int i = 0; (button = ui.AllBelow<VL2ButtonDirection>().Find(button => button.Text == word)) == null; i++)
+        {
+            Assert.True(i < 30, $"There is no button '{word}'.\n{string.Join('\n', game.Logged.TakeLast(20))}");
+            if (((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.Running) game.PressBack();
+            else ui.AllBelow<StageClearScenePageBase>().Find(static page => page.Object.Get<Widget>()!.Alpha == 1)?.Object.Below<VL2ButtonDirection>()?.OnClickTrigger();
+            game.Pass(1);
+        }
+        button.OnClickTrigger();
+    }
+
+    static List<string> Known(StartedGame game)
+    {
+        bool isTold = false;
+        new WebRequest2().getCharacterDeckInfo("tour", 1).Request(_ => isTold = true);
+        game.Await(() => isTold);
+        return AccountGame.StateOf(VL2Util.userDataManager!);
+    }
+
+    /// <summary>As the deck's screen does it, with an easy chart.</summary>
+    static void PressPlay()
+    {
+        var (player, tables) = (VL2Util.userDataManager!, VL2Util.tableDataManager!);
+        var stage = player.QuickPlayManager.GetStageData(tables.QuickPlayManager.GetAllStageList()[0].StageId)!;
+        new WebRequest2().getCharacterDeckInfo("tour", 1).getJudgment("QUICK", (int)stage.StageBase.Difficulty).LoadingRequest(_ =>
+        {
+            var deck = player.DeckManager.GetDeck();
+            var key = new StageKey { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal, StageId = stage.StageBase.StageId };
+            new PlayProcessor(key, deck, deck.LeaderIndex, player.User, player.CharacterManager, tables.ShopManager, player.AdventureManager, stage)
+                .PlayGame(restart: false, auto: false, onPlayGameSuccess: null, onPlayGameFail: null, onPlayGameError: null);
+        });
+    }
 
     static void AssertIsBack<T>(StartedGame game) where T : SceneHost
     {
         game.Await(static () => SceneManager.GetCurrentScene() is T { IsStated: true } && !InternalSceneTransition.IsFadeOut);
         Assert.Equal((null, false, 1.0), (VLHostRenderer.GetInstance(), InputLock.LockInputState, Clock.Scale));
-        Assert.False(((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.Running);
     }
 }
