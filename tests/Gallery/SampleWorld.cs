@@ -51,7 +51,9 @@ sealed class SampleWorld : IDisposable
         process.Add<RoutineTaskManager>();
         process.Add<ServerTimeHelper>();
         process.Add<PostUpdater>();
+        process.Add<DownloadManager>();
         process.Parent = null;
+        Template.RegisterAll(typeof(Startup).Assembly);
         VL2AudioPlayer.Init();
         GameStateManager.Restart();
         PlayerWiring.Wire(Player, Tables);

@@ -33,6 +33,7 @@ static class SampleAccount
     {
         player.Rename("Lumi");
         player.MoveTo(1);
+        player.Attend();
         AddStars(player);
         foreach (var (song, best) in records) AddRecords(player, song, best);
         foreach (int item in (int[])[1, 2, 9, 11, 21, 1001, 1002, 1004, 1007]) player.Give(RewardType.RT_ITEM, item, 3);
@@ -56,8 +57,8 @@ static class SampleAccount
             (star.Grade, star.Level, star.SkillLevel) = (grade, level, 3);
             player.Put(star);
         }
-        player.Put(new Deck { Mode = DeckMode.Tour, Stars = numbers[..Deck.Slots], Leader = 1 });
-        player.Put(new Preset { Sequence = 1, Name = "Lights", Stars = numbers[4..8], Leader = 2 });
+        player.Put(new Deck { Mode = DeckMode.Tour, Stars = [numbers[0], numbers[2], numbers[1], numbers[6]], Leader = 1 });
+        player.Put(new Preset { Sequence = 1, Name = "Lights", Stars = [numbers[5], numbers[3], numbers[4], numbers[8]], Leader = 2 });
         player.Account.RepresentativeStar = numbers[0];
     }
 

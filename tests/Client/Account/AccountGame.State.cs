@@ -53,5 +53,5 @@ partial class AccountGame
     }
 
     static IEnumerable<string> Missions(IEnumerable<QuestDataBase?> missions) =>
-        missions.OfType<QuestDataBase>().Select(static mission => $"{mission.QuestType} {mission.Id}: {mission.CurrentCount} of {mission.GoalCount}, {mission.Status}");
+        missions.OfType<QuestDataBase>().Select(static mission => $"{mission.QuestType} {mission.Id}: {Math.Min(mission.CurrentCount, mission.GoalCount)} of {mission.GoalCount}, {mission.Status}");
 }

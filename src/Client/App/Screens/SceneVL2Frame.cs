@@ -33,6 +33,7 @@ public abstract class SceneVL2Page : SceneVL2Frame
     public abstract class InitDataBase;
 
     public virtual void Initialize(InitDataBase initData) { }
+    public bool IsActivated => Object.Active;
     public virtual void Show() => Object.Active = true;
     public virtual void Hide() => Object.Active = false;
 }

@@ -1,13 +1,110 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
 
 namespace Velmora;
 
 partial class StarDeckSettingSceneConfig
 {
-    readonly VL2ButtonDirection backButton = RoundButton("back");
+    const float Top = 310, SideLeft = 1416, SideWidth = 456, SideInner = SideWidth - 56, CardGap = 24, ToolsTop = 938, ToolWidth = 424, SpeedWidth = 76;
+    const float PowerSize = 60, HpSize = 34, StartSize = 58, StartHeight = 154, Step = 60, StepIcon = 30, EffectSize = 150;
 
-    protected override void Build() => Object.With(
-        new NightSky(),
-        TopBar(backButton, "SCENE_STARDECKSETTING".UiLocalize()));
+    readonly RankEstimateComponent estimate = new();
+    readonly StageStrip strip;
+    readonly RunningNumber power = new() { Size = PowerSize, Color = Theme.Ink };
+    readonly Label hp = Text("", HpSize), hpBonus = Text("", Theme.Text.Small, Theme.Stars.GoodInk), notice = Text("", Theme.Text.Chip, SKColors.White);
+    readonly Label skillName = Text("", Theme.Text.Input), skillWords = new() { Size = Theme.Text.Chip, Color = Theme.SoftInk, Align = TextAlign.Left };
+    readonly Label costLabel = Text("", Theme.Text.Input, SKColors.White), effectWord = new() { Size = EffectSize, Italic = true, Color = SKColors.White, Outline = (Theme.Pink, 14) };
+    readonly VL2Checkbox autoCheck = Switch();
+    readonly VL2ButtonDirection startButton = new("DECK_START".UiLocalize(), Look.Go, SideWidth, StartHeight, upright: true) { Label = { Size = StartSize, Italic = true } };
+    readonly VL2ButtonDirection suddenMissionButton = RoundButton("bell", Look.Go);
+    readonly StarDeckPresetPage presetPage = new();
+    readonly StarDeckSetLeaderPage leaderPage = new();
+    readonly Row cost = Row(6);
+    readonly ClipPlayer effect;
+    StarDeckEditSlot[] slots = [];
+    UserPVPDeckFrame? opponent;
+
+    public StarDeckSettingSceneConfig()
+    {
+        strip = new(Screen.Width - 2 * Theme.Margin, estimate);
+        effect = effectWord.Object.Add<ClipPlayer>();
+        effect.Add(new Clip("Cross", 0.6)
+            .Slide(effectWord, new(Screen.Width, 0), default, Ease.OutCubic, (0, 0.22)).Slide(effectWord, default, new(-Screen.Width, 0), Ease.InCubic, (0.4, 0.6)));
+        autoCheck.UseUserPrefs = true;
+    }
+
+    /// <summary>Each mode has its own layout.</summary>
+    StageModeType Mode => (StageModeType)(Object.Template?.Variant ?? 0);
+
+    protected override void Build()
+    {
+        (TopPart part, string costIcon) = Mode switch
+        {
+            StageModeType.Rank or StageModeType.GhostPvp => (TopPart.PvpStamina, "swords"),
+            StageModeType.Adventure => (TopPart.ActionPoint, "foot"),
+            _ => (TopPart.Stamina, "bolt"),
+        };
+        startButton.Contents!.With(cost.With(new Icon(costIcon, Theme.Buttons.Icon), costLabel));
+        presetPage.Object.Active = leaderPage.Object.Active = effectWord.Object.Active = false;
+        Object.With(new NightSky());
+        if (Mode == StageModeType.GhostPvp) BuildDuel();
+        else BuildDeck();
+        Object.With(
+            new TopFrameComponent("SCENE_STARDECKSETTING", part, TopPart.Gold, TopPart.Prism), strip.From(Theme.Margin, Theme.ContentTop),
+            presetPage, leaderPage, effectWord);
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        BindChildren();
+        startButton.Clicked.Add(EventGameStartButton);
+        suddenMissionButton.Clicked.Add(ShowSuddenMission);
+        autoCheck.Refused.Add(OnClickDisableAuto);
+        autoCheck.Changed.Add(() =>
+        {
+            if (autoCheck.GetCheck()) OnChangeToAutoPlayCheck();
+        });
+    }
+
+    void BuildDeck()
+    {
+        slots = Places(DeckSlotLook.Card);
+        (skillWords.Width, skillWords.Overflow, skillWords.MaxLines) = (SideInner - Theme.Lists.Tile - 20, Overflow.GrowDown, 3);
+        skillName.MaxWidth = skillWords.Width;
+        Object.With(
+            Row(CardGap, [.. slots]).From(Theme.Margin, Top), notice.At(-252, -382),
+            Tools(ToolWidth, Theme.Buttons.Height).From(Theme.Margin, ToolsTop),
+            Side(164, Row(0, Column(0, Small("DECK_POWER".UiLocalize()), power).AlignStart(),
+                Column(0, Row(8, new Icon("heart", Theme.Text.Tab, Theme.Pink), Small("HP")), hp, hpBonus)).Spread(SideInner)).From(SideLeft, Top),
+            Side(136, Row(20, Tile("crown", Theme.Stars.Grade), Column(2, skillName, skillWords).AlignStart())).From(SideLeft, 494),
+            Side(192, Column(14, Setting("DECK_SPEED", SpeedPicker(Theme.Ink)).Spread(SideInner),
+                new Shape(SideInner, 2, Theme.Line), Setting("DECK_AUTO", autoCheck).Spread(SideInner))).From(SideLeft, 650),
+            startButton.From(SideLeft, 868), suddenMissionButton.From(SideLeft + SideWidth - 60, 828));
+    }
+
+    static Column Side(float height, Widget contents) => new Column().Sized(SideWidth, height).On(new(0, 0, Theme.Card, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }).With(contents);
+
+    static Row Setting(string key, Component end, SKColor? color = null) => Row(0, Text(key.UiLocalize(), color == null ? Theme.Text.Body : Theme.Text.Tab, color), end);
+
+    static StarDeckEditSlot[] Places(DeckSlotLook look) => [.. Enumerable.Range(1, StarDeckPresetData.Slots).Select(place => new StarDeckEditSlot((StatType)place, look))];
+
+    Row Tools(float width, float height) => Row(CardGap,
+        Button("DECK_DEPLOY".UiLocalize(), null, width, height, "star").Sounding(eSoundList.None).Then(OnClickAutoSet),
+        Button("DECK_PRESETS".UiLocalize(), null, width, height, "deck").Then(OnClickPreset),
+        Button("DECK_LEADER".UiLocalize(), null, width, height, "crown").Then(OnClickSetLeader));
+
+    Row SpeedPicker(SKColor color)
+    {
+        var speed = new PlaySpeedComponent { SpeedLabel = new() { Size = HpSize, Color = color, Width = SpeedWidth + 20, Height = Step } };
+        speed.changeEvent = () =>
+        {
+            if (SceneVL2 != null) strip.ShowSetting(Stage);
+        };
+        return Row(6, StepButton("minus", speed.OnPrevButtonClick), speed.SpeedLabel, StepButton("plus", speed.OnNextButtonClick), speed);
+    }
+
+    static VL2ButtonDirection StepButton(string icon, Action clicked) => new VL2ButtonDirection("", Look.Quiet, Step, Step, icon, StepIcon).Sounding(eSoundList.SFX_Com_Btn).Then(clicked);
 }

@@ -7,46 +7,64 @@ namespace Velmora;
 
 partial class DeckCard
 {
-    const float CardWidth = Theme.Lists.DeckWidth, CardHeight = Theme.Lists.DeckHeight, Radius = 32;
-    const float HeadHeight = 64, ArtHeight = 342, HeadIcon = 34, ElementSize = 52, ElementIcon = 28, Side = 24, InnerWidth = CardWidth - 2 * Side;
-    const float ArtMiddle = CardHeight / 2 - HeadHeight - ArtHeight / 2, WordsMiddle = -(HeadHeight + ArtHeight) / 2 - 2;
+    /// <summary>The value of notes that fills the bar.</summary>
+    const int HighestNote = 3000;
+
+    const float HeadIcon = 34, ElementSize = 52, ElementIcon = 28, Line = 6;
 
     /// <summary>Head and shoulders of a whole figure.</summary>
     static readonly SKRect bust = SKRect.Create(0.161f, 0.02f, 0.678f, 0.33f);
 
-    readonly Shape frame = new(CardWidth, CardHeight, SKColors.White, Radius) { Shadows = [Theme.Cards.Shadow] };
+    readonly Shape frame, light, element = new(ElementSize, ElementSize, SKColors.White, Shape.Round) { Stroke = new(4, SKColors.White) };
     readonly Widget contents = new(), empty = new();
-    readonly Shape light = new Shape(CardWidth, ArtHeight, Theme.Elements.None).Lit();
-    readonly Image figure = new() { Width = CardWidth, Height = ArtHeight, Part = bust };
-    readonly Shape element = new(ElementSize, ElementSize, SKColors.White, Shape.Round) { Stroke = new(4, SKColors.White) };
-    readonly Icon elementIcon = new("", ElementIcon), matchIcon = new("", Theme.Text.Tab, Theme.Stars.GoodInk);
-    readonly Label name = Text("", Theme.Text.Message), level = Small(""), value = Text("", Theme.Text.Title), bonus = Text("", Theme.Text.Small, Theme.Stars.GoodInk);
-    readonly GradeMark grade = new(Theme.Text.Tab);
+    readonly Image figure;
+    readonly Icon elementIcon = new("", ElementIcon), bonusIcon = new("", Theme.Text.Tab, Theme.Stars.GoodInk), leaderIcon = new("crown", Theme.Marks.ChipIcon, Theme.Stars.BrownInk);
+    readonly Label name, level, value, bonusLabel = Text("", Theme.Text.Small, Theme.Stars.GoodInk);
+    readonly GradeMark grade;
     readonly Row matching;
     readonly Bar power;
-    readonly Mark leader;
+    readonly Mark leader, away = Chip("book", "DECK_TRAINING".UiLocalize(), Theme.SoftInk);
+    readonly StarStatUpLevelComponent statUp;
 
     /// <param name="notes">The kind of notes that is played here.</param>
-    public DeckCard(PropertyType notes)
+    /// <param name="small">For two decks on one screen: it tells less.</param>
+    public DeckCard(PropertyType notes, bool small = false)
     {
-        SetSize(CardWidth, CardHeight);
-        var color = notes.Color();
-        power = Progress(InnerWidth, 0, color);
-        matching = Row(6, matchIcon, bonus);
-        leader = new(Theme.Marks.ChipSize, Theme.Gold, new Icon("crown", Theme.Marks.ChipIcon, Theme.Stars.BrownInk), Text("CARD_LEADER".UiLocalize(), Theme.Text.Smallest, Theme.Stars.BrownInk)) { Pivot = Pivot.Right };
-        leader.Object.Active = false;
-        name.MaxWidth = InnerWidth - 90;
+        (this.notes, isSmall) = (notes, small);
+        var (width, height, headHeight, artHeight, side, radius) = small ? (196f, 418f, 54f, 214f, 18f, 26f) : (Theme.Lists.DeckWidth, Theme.Lists.DeckHeight, 64f, 342f, 24f, 32f);
+        float inner = width - 2 * side, artMiddle = height / 2 - headHeight - artHeight / 2;
+        SetSize(width, height);
 
-        var head = Row(Theme.Buttons.IconGap, new Icon(notes.Icon(), HeadIcon), Text(StatMapperExtension.NameOf(notes).ToUpperInvariant(), Theme.Text.Input, SKColors.White));
+        frame = new(width, height, SKColors.White, radius) { Shadows = [Theme.Cards.Shadow] };
+        light = new Shape(width, artHeight, Theme.Elements.None).Lit();
+        figure = new() { Width = width, Height = artHeight, Part = bust };
+        (name, level, value) = (Text("", small ? Theme.Text.Tab : Theme.Text.Message), Text("", small ? Theme.Text.Smallest : Theme.Text.Small, Theme.SoftInk), Text("", small ? 36 : Theme.Text.Title));
+        name.MaxWidth = inner - (small ? 66 : 90);
+        grade = new(small ? Theme.Text.Small : Theme.Text.Tab);
+        matching = Row(Line, bonusIcon, bonusLabel);
+        power = Progress(inner, 0, notes.Color());
+        power.Object.Active = element.Object.Active = !small;
+
+        var steps = Text("", Theme.Text.Smallest, SKColors.White);
+        var badge = new Mark(Theme.Marks.PieceCount, Theme.Cool, null, steps);
+        statUp = badge.Object.Add<StarStatUpLevelComponent>();
+        statUp.StatUpLevelLabel = steps;
+
+        leader = new(small ? new(38, 8, 0, 8) : Theme.Marks.ChipSize, Theme.Gold, leaderIcon, Text(small ? "" : "CARD_LEADER".UiLocalize(), Theme.Text.Smallest, Theme.Stars.BrownInk)) { Pivot = Pivot.Right };
+        leader.Object.Active = false;
+
+        var head = Row(Theme.Buttons.IconGap, new Icon(notes.Icon(), small ? HeadIcon - 6 : HeadIcon), Text(StatMapperExtension.NameOf(notes).ToUpperInvariant(), small ? Theme.Text.Small : Theme.Text.Input, SKColors.White));
         head.Pivot = Pivot.Left;
-        var words = Column(6,
-            Row(0, name, level).Spread(InnerWidth), grade,
-            Row(0, value, matching).Spread(InnerWidth), power).AlignStart();
+        var words = Column(Line,
+            Row(0, name, level).Spread(inner), Row(0, grade, badge).Spread(inner),
+            Row(0, value, matching).Spread(inner), power).AlignStart();
         this.With(frame,
-            empty.With(new Shape(CardWidth, ArtHeight, Theme.Box).At(0, ArtMiddle), Dot("plus", Theme.Cool, 96).At(0, ArtMiddle)),
-            contents.With(light.With(figure).At(0, ArtMiddle), element.With(elementIcon).At(CardWidth / 2 - 40, ArtMiddle - ArtHeight / 2 + 30), words.At(0, WordsMiddle)),
-            new Shape(CardWidth, HeadHeight, color, Radius) { Rounded = Corners.Top }.With(
-                head.At(-CardWidth / 2 + 22, 0), leader.At(CardWidth / 2 - 16, 0)).At(0, (CardHeight - HeadHeight) / 2));
+            empty.With(new Shape(width, artHeight, Theme.Box).At(0, artMiddle), Dot("plus", Theme.Cool, 96).At(0, artMiddle)),
+            contents.With(
+                light.With(figure, away).At(0, artMiddle), element.With(elementIcon).At(width / 2 - 40, artMiddle - artHeight / 2 + 30),
+                words.At(0, -(headHeight + artHeight) / 2 - 2)),
+            new Shape(width, headHeight, notes.Color(), radius) { Rounded = Corners.Top }.With(
+                head.At(-width / 2 + side - 2, 0), leader.At(width / 2 - (small ? 8 : 16), 0)).At(0, (height - headHeight) / 2));
         contents.Object.Active = false;
     }
 }

@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using SkiaSharp;
 using Velmora.Data;
 
 namespace Velmora;
@@ -7,32 +8,63 @@ namespace Velmora;
 /// <summary>A place of a deck: the notes that it plays, and the star who stands there.</summary>
 public sealed partial class DeckCard : Widget
 {
-    /// <param name="highest">The value of notes that fills the bar.</param>
-    /// <param name="match">What the song's element adds, in percent.</param>
-    public void Show(CharacterData? star, int highest, int match = 0)
-    {
-        contents.Object.Active = star != null;
-        empty.Object.Active = star == null;
-        if (star?.CharacterBase is not { } row) return;
-        int note = star.GetNote();
-        (light.Fill, element.Fill, elementIcon.Name, matchIcon.Name) = (row.Element.Color(), row.Element.Color(), row.Element.Icon(), row.Element.Icon());
-        CharacterDataExtension.ApplyFullImage(figure, star);
-        name.ApplyName(star);
-        level.ApplyLevelOrMax(star, "Lv. {0}");
-        grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
-        StatMapperExtension.ApplyNoteValue(note, value);
-        power.ApplyAmount(note, highest);
-        matching.Object.Active = match > 0;
-        bonus.Text = $"+{match}%";
-    }
+    readonly PropertyType notes;
+    readonly bool isSmall;
+    int shown; // counts the stars: the picture of an earlier one may still be on its way
 
+    /// <summary>Some costumes make her notes better: then their value has another colour.</summary>
+    public SKColor CostumeBuffColor { get; set; } = Theme.Stars.GoodInk;
+
+    /// <summary>She leads the deck.</summary>
     public bool IsLeader
     {
-        get => leader.Object.Active;
+        get;
         set
         {
+            field = value;
             leader.Object.Active = value;
             frame.Shadows = value ? Theme.Stars.Leading : [Theme.Cards.Shadow];
         }
     }
+
+    /// <summary>The stage forbids what a leader does.</summary>
+    public bool IsLeaderSealed
+    {
+        set
+        {
+            leaderIcon.Name = value ? "lock" : "crown";
+            leader.Plate.Fill = value ? Theme.SoftInk : Theme.Gold;
+        }
+    }
+
+    /// <summary>As she is on this stage; nobody leaves the place empty.</summary>
+    public void Show(DeckListItem? item) => Show(item?.CharacterData, item?.GetNoteBonus(NoteType) ?? 0);
+
+    /// <param name="bonus">What the song's element adds to her notes.</param>
+    public void Show(CharacterData? star, int bonus = 0)
+    {
+        int request = ++shown;
+        contents.Object.Active = star != null;
+        empty.Object.Active = star == null;
+        if (star?.CharacterBase is not { } row) return;
+        figure.Alpha = 0;
+        CharacterDataExtension.ApplyFullImage(figure, star, () =>
+        {
+            if (request == shown) figure.Alpha = 1;
+        });
+        (light.Fill, element.Fill, elementIcon.Name, bonusIcon.Name) = (row.Element.Color(), row.Element.Color(), row.Element.Icon(), row.Element.Icon());
+        name.ApplyName(star);
+        level.ApplyLevelOrMax(star, "STR_LEVEL_FORMAT".UiLocalize("{0:00}"));
+        grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
+        statUp.ApplyStatUpLevel(star);
+        int note = star.GetNote(NoteType) + bonus;
+        StatMapperExtension.ApplyNoteValue(note, value);
+        value.Color = star.GetCostumeNoteBonus() >= 1 ? CostumeBuffColor : Theme.Ink;
+        power.ApplyAmount(note, HighestNote);
+        matching.Object.Active = bonus > 0;
+        bonusLabel.Text = isSmall ? "" : $"+{bonus:N0}";
+        away.Object.Active = star.IsScheduled();
+    }
+
+    StatType NoteType => (StatType)notes + 1;
 }

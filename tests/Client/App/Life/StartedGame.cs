@@ -35,7 +35,7 @@ sealed class StartedGame : IDisposable
         }
         (Machine.Http, Machine.Resources) = (new WebHttp(), new FolderResources(Repository.Made, folder.Path));
         TableSource.Current = new(TableForm.Texts, Repository.File("content/tables"));
-        (VL2Settings.ServerURL, VL2Settings.WebKey) = (server.Address, TestServer.Key);
+        (VL2Settings.ServerURL, VL2Settings.WebKey, ClientAuthInfo.Instance.URL) = (server.Address, TestServer.Key, "");
         Host = GameHost.ForTests(Startup.Begin, height * 16 / 9, height);
         Await(static () => SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
     }
@@ -46,6 +46,7 @@ sealed class StartedGame : IDisposable
         (Machine.Resources, Machine.Sound) = (new MemoryResources(), new SilentSoundDevice());
         GameStateManager.Restart();
         GameSettingManager.Restart();
+        OnDemandAtlasLoader.Restart(); // another test may have left it waiting
         StringAccessor.IsOpened = false;
         (VL2Settings.StartScene, Startup.Scenes) = (startScene, scenes);
         Log.Sink = (_, text) => Logged.Add(text);

@@ -1,21 +1,148 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Chooses a star for one place of the deck.</summary>
+/// <summary>Chooses a star for one place of the deck. Each tells by how much she is better or worse than who stands there.</summary>
 [LoadingBlockDefinition(typeof(StarDeckEditPopupLoadingBlock))]
 public sealed partial class StarDeckEditPopup2 : DataPopup
 {
-    protected override void Build()
+    /// <summary>The order that the player chose last.</summary>
+    static readonly UserPrefsWrapInt chosenOrder = new("StarDeckEditPage$compareType");
+
+    readonly SortDeckData<ReuseCharacterSlotData> sorter = new();
+    IReadOnlyList<ComparisonList<ReuseCharacterSlotData>> orders = [];
+    Dictionary<int, DeckListItem> items = []; // by inventory number
+    DeckListItem? current;
+    ReuseCharacterSlotData? picked;
+
+    StarDeckEditPopupParam Param => ((StarDeckEditPopupInitData)InitData!).Param;
+    StarDeckSettingSceneConfig Scene => Param.ParentSceneConfig;
+    VLUDeckManager Decks => InitData!.Player.DeckManager;
+    bool EnableSelectStar => picked != null && picked.InvenId != (current?.InvenId ?? 0);
+
+    protected override void OnOpen()
     {
-        var window = PopupCard("deck");
-        CloseButton(window).Then(Close);
-        Dress(window);
+        current = Decks.GetDeckCharacter(Param.NoteType);
+        items = Scene.GetCharacterList().Where(static item => item.CanSetDeck()).ToDictionary(static item => item.InvenId);
+        InitSort();
+        InitList();
+        ShowPicked();
+        InitData!.Player.CharacterManager.CostumeChanged += OnChangeCharacterCostume;
     }
 
-    protected override void OnOpen() { }
-    protected override void OnClose() { }
+    protected override void OnClose() => InitData?.Player.CharacterManager.CostumeChanged -= OnChangeCharacterCostume;
+
+    void InitSort()
+    {
+        var stageElement = Decks.GetStageElement();
+        sorter.GetGrade = static data => data.CharacterData!.UserCharacter.Grade;
+        sorter.GetElement = data => data.CharacterData!.GetElement() is var element && element == stageElement ? (int)element - 10 : (int)element;
+        sorter.GetCharacterId = static data => data.CharacterData!.UserCharacter.CharacterId;
+        sorter.GetInvenId = static data => data.InvenId;
+        sorter.GetLevel = static data => data.CharacterData!.GetLevel();
+        sorter.GetNote = static data => data.Performance!();
+        var byNote = sorter.CreateComparisonOrderByDeckDataNote();
+        orders = [byNote, sorter.CreateComparisonOrderByDeckDataLevel(), sorter.CreateComparisonOrderByDeckDataElement(), byNote];
+        int chosen = chosenOrder.Get(0);
+        sheet.Orders.Set(sheet.Orders.Items[chosen >= 0 && chosen < orders.Count ? chosen : 0], tell: false);
+    }
+
+    void OnOrderChanged()
+    {
+        chosenOrder.Set(sheet.Orders.Index);
+        InitList();
+    }
+
+    /// <summary>Who fits comes first, behind the way to have nobody; the others lie in the shade.</summary>
+    void InitList()
+    {
+        sorter.order = sheet.Direction;
+        int pickedId = picked?.InvenId ?? current?.InvenId ?? 0;
+        List<ReuseCharacterSlotData> stars = [.. items.Values.Select(RowOf)];
+        orders[sheet.Orders.Index].Sort(stars);
+        picked = stars.Find(data => data.InvenId == pickedId && Fits(data));
+        picked?.Check = true;
+        List<ReuseCharacterSlotData> all = [new() { SlotState = ReuseCharacterSlot.SlotState.Remove }, .. stars.Where(Fits), .. stars.Where(data => !Fits(data))];
+        sheet.Count.Text = $"{stars.Count(Fits)}";
+        sheet.List.Show(all);
+        if (picked != null) sheet.List.Center(all.IndexOf(picked));
+    }
+
+    bool Fits(ReuseCharacterSlotData data) => items[data.InvenId].GetProperty() == (PropertyType)(Param.NoteType - 1);
+
+    ReuseCharacterSlotData RowOf(DeckListItem item)
+    {
+        int note = item.GetNote(Param.NoteType);
+        bool isTraining = item.CharacterData!.IsScheduled(), isTouring = InitData!.Player.TourManager.IsFilteredCharacterInvenId(item.InvenId);
+        return new()
+        {
+            CharacterData = item.CharacterData, UserStatusMapper = InitData.Player.User, DeckMapper = Decks, SlotState = ReuseCharacterSlot.SlotState.Normal,
+            Performance = () => note, VisibleValue = (ReuseCharacterSlot.VisibleValueType)sheet.Orders.Index, Selected = item.InvenId == current?.InvenId,
+            ScheduleCheck = isTraining, TouringCheck = isTouring, BlackOut = isTraining || isTouring || item.GetProperty() != (PropertyType)(Param.NoteType - 1),
+        };
+    }
+
+    void OnClickListSlot(ReuseCharacterSlotData? data)
+    {
+        if (data is null or { SlotState: ReuseCharacterSlot.SlotState.None }) return;
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        if (data.SlotState == ReuseCharacterSlot.SlotState.Remove)
+        {
+            Scene.SetDeckEditSlot(Param.NoteType, null);
+            Close();
+            return;
+        }
+        var before = picked;
+        picked = data;
+        before?.Check = false;
+        data.Check = true;
+        if (before != null) sheet.List.Update(before.Index);
+        sheet.List.Update(data.Index);
+        ShowPicked();
+    }
+
+    void OnBlackOutListSlot(ReuseCharacterSlotData? data)
+    {
+        if (data == null) return;
+        Toast.Instance.ShowMiddleToast(
+            data.ScheduleCheck ? "STAFF_ALERT_START_SCHEDULE_SUBDESC".UiLocalize()
+            : data.TouringCheck ? StringAccessor.Popup.GetPopupString("TOUR_ALERT_CANNOT_USED_MSG").Text
+            : "STARDECKSETTING_ALERT_SLOT".UiLocalize(items[data.InvenId].GetProperty() is <= PropertyType.Flick and var notes ? StatMapperExtension.NameOf(notes) : ""));
+    }
+
+    void OnLongClickListSlot(ReuseCharacterSlotData? data)
+    {
+        if (data is { SlotState: ReuseCharacterSlot.SlotState.Normal, CharacterData: { } star }) NestedTrack.Show(StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.Normal));
+    }
+
+    /// <summary>A star who stands in another place moves over, if the player says so.</summary>
+    void OnClickConfirm()
+    {
+        if (!EnableSelectStar || !items.TryGetValue(picked!.InvenId, out var chosen)) return;
+        if (Decks.GetDeckStatType(chosen) is var other and not StatType.None)
+            NestedTrack.Show(NewCommonPopup.CreateTwoEx("POPUP_DECKSETTING_FORCEDSELECT", answer =>
+            {
+                if (answer != NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) return;
+                Scene.SetDeckEditSlot(other, null);
+                Take(chosen);
+            }));
+        else Take(chosen);
+    }
+
+    void Take(DeckListItem chosen)
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Char_Ok);
+        Scene.SetDeckEditSlot(Param.NoteType, chosen);
+        Close();
+    }
+
+    void OnChangeCharacterCostume(int invenId)
+    {
+        ShowPicked();
+        sheet.List.Update();
+    }
 }
 
 public sealed class StarDeckEditPopupParam : PopupParam

@@ -3,13 +3,21 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>One place of a deck with its star: a large card on the deck's own screen, a face with her value in a list of decks.</summary>
+/// <summary>One place of a deck with its star.</summary>
 public sealed partial class StarDeckEditSlot : SceneVL2Slot<DeckListItem?, StarDeckEditSlot>
 {
     readonly StatType statType;
 
     /// <summary>What the stage forbids: the leader's mark says so where that is her skill.</summary>
-    public HandicapType HandicapType { get; set; }
+    public HandicapType HandicapType
+    {
+        get;
+        set
+        {
+            field = value;
+            card?.IsLeaderSealed = value == HandicapType.LEADERSKILL;
+        }
+    }
 
     /// <summary>Which place leads the deck.</summary>
     public StatType LeaderType
@@ -19,6 +27,7 @@ public sealed partial class StarDeckEditSlot : SceneVL2Slot<DeckListItem?, StarD
         {
             field = value;
             card?.IsLeader = value == statType;
+            ring?.Shadows = value == statType ? [Theme.Stars.Leading[0]] : [];
         }
     }
 
@@ -26,9 +35,12 @@ public sealed partial class StarDeckEditSlot : SceneVL2Slot<DeckListItem?, StarD
 
     public override void OnSetData(DeckListItem? item)
     {
-        card?.Show(item?.CharacterData, HighestNote);
+        card?.Show(item);
         face?.Object.Active = item?.CharacterData != null;
         if (item?.CharacterData is { } star) face?.Show(star);
-        value?.Text = item == null ? "" : $"{item.GetNote(statType):N0}";
+        value?.Text = item?.CharacterData == null ? "" : $"{item.GetNote(statType):N0}";
     }
+
+    /// <summary>She may be stronger in what she wears now.</summary>
+    public void OnChangeCharacterCostume(int invenId) => InvalidateData();
 }

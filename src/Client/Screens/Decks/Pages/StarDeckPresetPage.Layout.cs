@@ -1,0 +1,37 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+partial class StarDeckPresetPage
+{
+    const float Width = 1680, ListHeight = 4 * StarDeckPresetSlot.RowHeight + 3 * Theme.ListGap + 2, StripTop = 138;
+    const double SlideSeconds = 0.3;
+
+    readonly StarDeckEditSlot[] starDeckEditSlotList = StarDeckPresetSlot.Faces();
+    readonly StageStrip strip;
+    readonly Column rows = new() { Gap = Theme.ListGap };
+    readonly ScrollView scrollView = new() { Size = new(Width + 2 * Theme.ListGap, ListHeight) };
+    readonly Widget sheet = new();
+
+    public StarDeckPresetPage()
+    {
+        foreach (var slot in starDeckEditSlotList) slot.ValueColor = SKColors.White;
+        strip = new(Width, Row(Theme.ListGap, [.. starDeckEditSlotList]));
+        grid = new(preset =>
+        {
+            var slot = new StarDeckPresetSlot(Save, Use, OnLongPressSlot);
+            rows.With(slot);
+            slot.SetData(preset);
+            return slot;
+        }, static slot => slot.Object.Destroy());
+    }
+
+    protected override void Build() => Object.With(
+        Backdrop(),
+        sheet.With(strip.At(0, Screen.Height / 2f - StripTop - strip.Height / 2), scrollView.With(rows).At(0, -126)),
+        TopBar(RoundButton("back").Then(Hide), "DECK_PRESETS".UiLocalize()));
+
+    void SlideIn() => sheet.Object.Need<PositionTween>().Play(new(Screen.VisibleWidth, 0, 0), default, SlideSeconds, curve: Ease.OutCubic);
+}

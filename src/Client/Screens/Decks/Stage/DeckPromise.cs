@@ -1,0 +1,84 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>What a deck promises on a stage, before a note was played.</summary>
+public static class DeckPromise
+{
+    const float SkillShare = 0.65f, LevelStep = 0.007f;
+
+    /// <summary>The score to expect.</summary>
+    public static float ScoreOf(IEnumerable<DeckListItem?> deck, ICommonStageBase stage)
+    {
+        if (stage.CurrentPattern?.NoteCountBase is not { } counts) return 0;
+        var (step, combo) = BonusesOf(stage.Difficulty);
+        float notes = 0, skills = 0, performance = 0, factor = 1;
+        foreach (var item in deck)
+        {
+            if (item?.CharacterData is not { } star) continue;
+            int level = star.GetSkillLevel(), count = CountOf(item.GetProperty());
+            notes += item.GetNote((StatType)item.GetProperty() + 1) * count;
+            performance += level * LevelStep;
+            if (star.SkillData is not { } skill) continue;
+            switch (skill.InvokeObjectType)
+            {
+                case SkillInvokeObjectType.Score:
+                    skills += skill.GetInvokeEffectValue(level) * TimesOf(skill, level);
+                    break;
+                case SkillInvokeObjectType.PerformanceTap when counts.TapNoteCount > 0:
+                case SkillInvokeObjectType.PerformanceSlide when counts.SlideNoteCount > 0:
+                case SkillInvokeObjectType.PerformanceLong when counts.LongNoteCount > 0:
+                case SkillInvokeObjectType.PerformanceFlick when counts.FlickNoteCount > 0:
+                case SkillInvokeObjectType.PerformanceAll:
+                    performance += step;
+                    break;
+                case SkillInvokeObjectType.Combo:
+                    factor = combo;
+                    break;
+            }
+        }
+        return skills * SkillShare + notes * (performance + factor);
+
+        int CountOf(PropertyType property) => property switch
+        {
+            PropertyType.Tap => counts.TapNoteCount,
+            PropertyType.Long => counts.LongNoteCount,
+            PropertyType.Slide => counts.SlideNoteCount,
+            PropertyType.Flick => counts.FlickNoteCount,
+            _ => 0,
+        };
+
+        // How often it comes during the song.
+        int TimesOf(SkillData skill, int level) =>
+            skill.InvokeConditionType == SkillInvokeConditionType.None ? 1
+            : skill.GetInvokeConditionValue(level) is > 0 and var condition ? (stage.Song?.PlayTime ?? 0) / condition
+            : 0;
+    }
+
+    public static ClassType GradeOf(float score, SongPatternBase pattern) =>
+        score >= pattern.scoreBaseForSS ? ClassType.ClassSS
+        : score >= pattern.scoreBaseForS ? ClassType.ClassS
+        : score >= pattern.scoreBaseForA ? ClassType.ClassA
+        : score >= pattern.scoreBaseForB ? ClassType.ClassB
+        : ClassType.ClassC;
+
+    /// <summary>What skills add to the player's HP. The leader's counts as such, unless the stage forbids it.</summary>
+    public static int HpOf(StarDeckData deck, HandicapType handicap) => deck.Select((item, slot) =>
+    {
+        if (item?.CharacterData is not { SkillData: { InvokeObjectType: SkillInvokeObjectType.Hp, InvokeEffectType: SkillInvokeEffectType.Increase } skill } star) return 0;
+        return slot != deck.LeaderIndex ? skill.GetInvokeEffectValue(star.GetSkillLevel())
+            : handicap == HandicapType.LEADERSKILL ? 0
+            : skill.GetInvokeLeaderEffectValue(star.GetSkillLevel());
+    }).Sum();
+
+    /// <summary>What a star for the performance adds, and by how much one for combos multiplies.</summary>
+    static (float Step, float Combo) BonusesOf(StageDifficulty difficulty) => difficulty switch
+    {
+        StageDifficulty.SD_EASY => (0.01f, 1.1f),
+        StageDifficulty.SD_NORMAL => (0.015f, 1.12f),
+        StageDifficulty.SD_HARD => (0.02f, 1.15f),
+        StageDifficulty.SD_EXPERT => (0.025f, 1.2f),
+        StageDifficulty.SD_SC => (0.1f, 2),
+        _ => (0, 1),
+    };
+}

@@ -1,0 +1,56 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>The grade that a deck may reach, on a gauge with the stage's bounds.</summary>
+public sealed class RankEstimateComponent : Widget
+{
+    const float GaugeWidth = 700, GaugeHeight = 26, MarkWidth = 5, MarkHeight = 36, MarkUp = 32, LetterSize = 34, GradeSize = 108, Unreached = 0.4f;
+    const float RunSeconds = 1;
+
+    static readonly Gradient fill = new(90, (0, Theme.Rgb(0xff8cc6)), (1, Theme.Rgb(0xffd75e)));
+
+    readonly GradeLetter grade = new(GradeSize);
+    readonly Bar gauge = new()
+    {
+        Width = GaugeWidth, Height = GaugeHeight,
+        Track = new Shape(0, GaugeHeight, Theme.Night.WithAlpha(0x70), Shape.Round), Fill = new Shape(0, GaugeHeight, fill, Shape.Round),
+    };
+    readonly (ClassType Grade, Widget Mark, GradeLetter Letter)[] marks =
+        [.. Enumerable.Range((int)ClassType.ClassB, 4).Select(static grade => ((ClassType)grade, new Widget(), new GradeLetter(LetterSize, (ClassType)grade)))];
+
+    public RankEstimateComponent()
+    {
+        SetSize(GaugeWidth + 44 + GradeSize * 1.2f, GradeSize);
+        foreach (var (_, mark, letter) in marks) gauge.With(mark.With(new Shape(MarkWidth, MarkHeight, SKColors.White, Shape.Round), letter.At(0, MarkUp + GaugeHeight / 2)));
+        this.With(
+            new Label("DECK_EXPECTED".UiLocalize()) { Size = Theme.Text.Small, Color = SKColors.White, Pivot = Pivot.Left }.At(-Width / 2, MarkUp - 6),
+            gauge.At((GaugeWidth - Width) / 2, -18), grade.At((Width - GradeSize * 1.2f) / 2, 0));
+    }
+
+    /// <summary>Adventures have no grades.</summary>
+    public void UpdateUI(StageModeType mode, IDeckMapper decks, StageData stage)
+    {
+        Object.Active = mode != StageModeType.Adventure && stage.StageBase.CurrentPattern != null;
+        if (Object.Active) Show(DeckPromise.ScoreOf(decks.CreateDummyDeck(), stage.StageBase), stage.StageBase.CurrentPattern!);
+    }
+
+    void Show(float score, SongPatternBase pattern)
+    {
+        var reached = DeckPromise.GradeOf(score, pattern);
+        Debug.Log($"The deck may score {score:N0}: {reached}.");
+        grade.Show(reached);
+        int[] bounds = [pattern.scoreBaseForB, pattern.scoreBaseForA, pattern.scoreBaseForS, pattern.scoreBaseForSS];
+        foreach (var ((bound, mark, letter), points) in marks.Zip(bounds))
+        {
+            mark.At(GaugeWidth * (ShareOf(points) - 0.5f), 0);
+            letter.Alpha = reached >= bound ? 1 : Unreached;
+        }
+        WidgetTweenProgressBar.Begin(gauge.Object, RunSeconds, ShareOf(score));
+
+        float ShareOf(float part) => pattern.scoreBaseForSS > 0 ? Math.Clamp(part / pattern.scoreBaseForSS, 0, 1) : 0;
+    }
+}

@@ -1,0 +1,38 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+// What the deck is worth, and what the play costs.
+partial class StarDeckSettingSceneConfig
+{
+    void ShowPromise()
+    {
+        var deck = Decks.GetDeck();
+        notice.Text = deck.IsEmpty ? "DECK_EMPTY_NOTICE".UiLocalize() : deck.IsFull ? "DECK_FULL_NOTICE".UiLocalize() : "";
+        estimate.UpdateUI(Key.StageMode, Decks, InitData.SelectedStageData);
+    }
+
+    void ShowTotals()
+    {
+        var deck = Decks.GetDeck();
+        int bonus = DeckPromise.HpOf(deck, Stage.HandicapType);
+        hp.Text = $"{Player.User.HP:N0}";
+        hpBonus.Text = bonus >= 1 ? $"(+{bonus:N0})" : "";
+        var leader = Decks.GetDeckCharacter(deck.LeaderType)?.CharacterData;
+        skillName.ApplyLeaderSkillName(leader?.SkillData);
+        skillWords.ApplyLeaderSkillDesc(leader?.SkillData, leader?.GetSkillLevel() ?? 0);
+        int own = PowerOf(Decks.GetUserDeckInfo());
+        power.RunTo(own);
+        opponent?.CompareWith(own);
+    }
+
+    int PowerOf(UserDeckInfo? deck) => Decks.GetDeckPower(deck, Stage.Song?.Element ?? ElementType.EL_NONE);
+
+    void ShowCost()
+    {
+        costLabel.ApplyStaminaCost(InitData.SelectedStageData);
+        cost.Object.Active = InitData.SelectedStageData.UserStage.RequiredTicketCount != 0;
+    }
+}

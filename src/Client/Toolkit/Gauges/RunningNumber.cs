@@ -1,0 +1,20 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>A number that runs to its new value.</summary>
+public sealed class RunningNumber : Label
+{
+    const double Seconds = 0.4;
+
+    int? goal;
+
+    public void RunTo(int value)
+    {
+        if (value == goal) return;
+        var run = Object.Need<NumberTween>();
+        run.Changed = number => Text = $"{number:N0}";
+        run.Play(goal == null ? value : run.Value, value, Seconds, curve: Ease.OutQuad);
+        goal = value;
+    }
+}

@@ -1,0 +1,85 @@
+using System.Diagnostics;
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>Lumi before a play, with the real server. A test can change what the server says.</summary>
+public sealed class DeckScreen : IDisposable
+{
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(8);
+
+    readonly TestServer server = new(Repository.Made);
+    readonly StartedGame game;
+
+    public DeckScreen()
+    {
+        game = new(server, GameDefine.ENUM_SCENE_MAIN);
+        Machine.Http = Line;
+    }
+
+    public MeddledLine Line { get; } = new();
+    public StarDeckSettingSceneConfig Deck => BootedGame.Screen<StarDeckSettingSceneConfig>();
+    public VLUDeckManager Decks => Player.DeckManager;
+    public string Stars => string.Join(' ', Decks.GetDeck().Select(static item => item?.CharacterData?.UserCharacter.CharacterId ?? 0));
+
+    public static VL2UserManager Player => VL2Util.userDataManager!;
+    public static string Messages => string.Join(", ", BootedGame.Popups.Select(static popup => popup.Object.AllBelow<Label>().First().Text));
+
+    /// <summary>As a list of songs opens it: with the deck that the server knows.</summary>
+    public void Open(StageModeType mode = StageModeType.Quick, int stage = 12, bool isAuto = false)
+    {
+        Line.Reset();
+        var key = new StageKey { StageMode = mode, StageSubMode = mode == StageModeType.GhostPvp ? StageSubModeType.GhostPvp_Normal : StageSubModeType.Quick_Normal, StageId = stage };
+        new UserPrefsWrapBool(StarDeckSettingSceneConfig.AutoPlayKey(key, VL2Util.tableDataManager!.QuickPlayManager.GetQuickPlayStageBaseByStageId(12)!)).Set(isAuto);
+        bool isKnown = false;
+        new WebRequest2().getCharacterDeckInfo("tour", 1).Request(_ => isKnown = true);
+        Await(() => isKnown);
+        Go(GameDefine.ENUM_SCENE_MAIN);
+        Go(GameDefine.ENUM_SCENE_STAR_DECK_SETTING, new StarDeckSettingSceneParam { StageKey = key });
+        game.Pass(1);
+        Line.Asked.Clear();
+    }
+
+    public void Start(string until)
+    {
+        Deck.EventGameStartButton();
+        Await(() => Line.Asked.Contains(until));
+        Await(static () => !WebRequest2.webNetwork.IsActive);
+        game.Pass(2);
+    }
+
+    public void Await(Func<bool> isSo)
+    {
+        for (var waited = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
+        {
+            Assert.True(GameProcess.Failure == null && waited.Elapsed < patience, $"{GameProcess.Failure ?? "Nothing comes."}\n{string.Join('\n', game.Logged.TakeLast(20))}");
+            game.Host.Step();
+        }
+    }
+
+    public void Await(int sceneId) => Await(() => SceneManager.CurrentSceneId == sceneId && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+    public void Pass(double seconds = 1) => game.Pass(seconds);
+
+    void Go(int scene, params object?[] param)
+    {
+        if (SceneManager.CurrentSceneId != scene) ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(scene, param);
+        Await(scene);
+    }
+
+    /// <summary>Presses a button of the newest message.</summary>
+    public void Answer(bool yes = true)
+    {
+        var message = (NewCommonPopup)BootedGame.Popups[^1];
+        if (yes) message.OnClickedRight();
+        else message.OnClickedLeft();
+        Pass();
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
+}
