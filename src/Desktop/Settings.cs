@@ -50,6 +50,7 @@ public sealed record Settings
     public string BlogUrl { get; init; } = "";
     public string FacebookUrl { get; init; } = "";
     public string TwitterUrl { get; init; } = "";
+    public string WeiboUrl { get; init; } = "";
 
     public string ContentFolder => Path.GetFullPath(Content, AppContext.BaseDirectory);
 
@@ -75,7 +76,7 @@ public sealed record Settings
         VL2Settings.ServerKeys = ServerKeys;
         if (!string.IsNullOrEmpty(WebKey)) VL2Settings.WebKey = KeyOf(WebKey);
         (VL2Settings.PublisherUrl, VL2Settings.StoreGuideUrl, VL2Settings.CoolingOffUrl) = (PublisherUrl, StoreGuideUrl, CoolingOffUrl);
-        (VL2Settings.CustomerServiceUrl, VL2Settings.CafeUrl, VL2Settings.BlogUrl, VL2Settings.FacebookUrl, VL2Settings.TwitterUrl) = (CustomerServiceUrl, CafeUrl, BlogUrl, FacebookUrl, TwitterUrl);
+        (VL2Settings.CustomerServiceUrl, VL2Settings.CafeUrl, VL2Settings.BlogUrl, VL2Settings.FacebookUrl, VL2Settings.TwitterUrl, VL2Settings.WeiboUrl) = (CustomerServiceUrl, CafeUrl, BlogUrl, FacebookUrl, TwitterUrl, WeiboUrl);
         VL2Settings.StartScene = Scene;
         if (Tables != null) TableSource.Current = new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory));
     }

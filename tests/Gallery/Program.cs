@@ -2,6 +2,7 @@
 using Orrik.Host;
 using Velmora.Gallery;
 
+Log.Sink = static (level, text) => Console.WriteLine($"{level}: {text}");
 if (args is ["--shot", var folder, .. var names])
 {
     Log.Sink = static (level, text) =>
@@ -13,7 +14,6 @@ if (args is ["--shot", var folder, .. var names])
 }
 else
 {
-    Log.Sink = static (level, text) => Console.WriteLine($"{level}: {text}");
     GameHost.RunWindow("Gallery", AppContext.BaseDirectory, Path.Combine(AppContext.BaseDirectory, "player"),
         static () => Template.Create<Contents>(GameHost.Current!.Ui));
 }

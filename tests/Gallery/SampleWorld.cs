@@ -51,6 +51,7 @@ sealed class SampleWorld : IDisposable
         process.Add<RoutineTaskManager>();
         process.Add<ServerTimeHelper>();
         process.Add<PostUpdater>();
+        process.Add<DownloadManager>();
         process.Parent = null;
         VL2AudioPlayer.Init();
         GameStateManager.Restart();

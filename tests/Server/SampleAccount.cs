@@ -33,6 +33,7 @@ static class SampleAccount
     {
         player.Rename("Lumi");
         player.MoveTo(1);
+        player.Attend();
         AddStars(player);
         foreach (var (song, best) in records) AddRecords(player, song, best);
         foreach (int item in (int[])[1, 2, 9, 11, 21, 1001, 1002, 1004, 1007]) player.Give(RewardType.RT_ITEM, item, 3);

@@ -52,6 +52,20 @@ sealed class TestServer : IDisposable
         step.Commit();
     }
 
+    /// <summary>Changes every account that there is.</summary>
+    public void Change(Action<Player> change)
+    {
+        using var store = OpenStore();
+        using var step = store.Begin();
+        foreach (int guid in store.All($"SELECT guid FROM accounts", static row => row.GetInt32(0)))
+        {
+            var player = new Player(server, store, guid);
+            change(player);
+            player.Put(player.Account);
+        }
+        step.Commit();
+    }
+
     /// <summary>It hands out this chart from now on.</summary>
     public void PutChart(string song, string difficulty, byte[] chart)
     {

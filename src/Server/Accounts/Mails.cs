@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>A gift in the mailbox, as the game reads it.</summary>
+/// <summary>A gift in the mailbox.</summary>
 [SnakeCase]
 public sealed class Mail : IThing
 {
@@ -11,6 +11,8 @@ public sealed class Mail : IThing
     long IThing.Id => MailId;
 
     public int MailId { get; set; }
+
+    /// <summary>Its words, or their key in the table of mail titles.</summary>
     public string Title { get; set; } = "";
     public RewardType RewardType { get; set; }
     public int RewardId { get; set; }
@@ -18,12 +20,81 @@ public sealed class Mail : IThing
 
     /// <summary>When it came.</summary>
     [ServerDate] public DateTime OpenDate { get; set; }
+
+    /// <summary>Null for one that stays.</summary>
+    [ServerDate] public DateTime? ExpireDate { get; set; }
+
+    /// <summary>Its time is over, or nothing is left in it.</summary>
+    internal bool IsGone(DateTime now) => ExpireDate <= now || RewardValue <= 0;
 }
 
 // What waits in the player's mailbox.
 partial class Player
 {
     /// <param name="title">Its words, or their key in the table of mail titles.</param>
-    public void Send(RewardType type, int id, int value, string title) =>
-        Put(new Mail { MailId = ++Account.LastMail, Title = title, RewardType = type, RewardId = id, RewardValue = value, OpenDate = Now });
+    /// <param name="days">After which it goes, 0 for never.</param>
+    public void Send(RewardType type, int id, int value, string title, int days = 0)
+    {
+        var gift = Told(type, id, value);
+        Put(new Mail
+        {
+            MailId = ++Account.LastMail, Title = title, RewardType = gift.Type, RewardId = gift.Id, RewardValue = value,
+            OpenDate = Now, ExpireDate = days > 0 ? Now.AddDays(days) : null,
+        });
+    }
+
+    public void Send(GiftRow gift, string title, int days = 0) => Send(gift.Type, gift.Id, gift.Value, title, days);
+
+    /// <summary>The newest first. Those that are gone leave the account.</summary>
+    public List<Mail> Mails()
+    {
+        var mails = All<Mail>();
+        foreach (var gone in mails.Where(mail => mail.IsGone(Now))) Remove<Mail>(gone.MailId);
+        mails.RemoveAll(mail => mail.IsGone(Now));
+        mails.Reverse();
+        return mails;
+    }
+
+    /// <summary>Takes what is in one mail. The game hears of each thing, and its missions count it.</summary>
+    public List<Reward> Open(int mailId)
+    {
+        if (Find<Mail>(mailId) is not { } mail || mail.ExpireDate <= Now) throw new Refusal(Refusal.NoMoreGift, "The mail is gone.");
+        if (!HasRoomFor(mail)) throw new Refusal(Refusal.NotYet, "There is no room for it.");
+        Remove<Mail>(mailId);
+        return mail.RewardValue > 0 ? [Earn(mail.RewardType, mail.RewardId, mail.RewardValue)] : [];
+    }
+
+    /// <summary>Takes what is in these mails, as far as there is room and nothing to choose. The game only asks what the player has then, so no mission counts it.</summary>
+    public List<Reward> Open(IEnumerable<Mail> mails)
+    {
+        List<Reward> given = [];
+        foreach (var mail in mails)
+        {
+            if (NeedsAnswer(mail) || !HasRoomFor(mail)) continue;
+            Remove<Mail>(mail.MailId);
+            given.Add(Give(mail.RewardType, mail.RewardId, mail.RewardValue));
+        }
+        return given;
+    }
+
+    bool HasRoomFor(Mail mail) => mail.RewardType switch
+    {
+        RewardType.RT_CHARACTER => All<Star>().Count + mail.RewardValue <= Account.StarPlaces,
+        RewardType.RT_CHARACTER_DETAIL => All<Star>().Count < Account.StarPlaces,
+        RewardType.RT_STAFF => false, // nobody has a staff yet
+        _ => true,
+    };
+
+    /// <summary>A new name, what a box shall bring, whether a boost shall begin.</summary>
+    bool NeedsAnswer(Mail mail) => mail.RewardType == RewardType.RT_ITEM
+        && World.Tables.ItemManager.GetItem(mail.RewardId)?.Type is ItemType.IMT_NICKNAME or ItemType.IMT_GACHA or ItemType.IMT_EXP;
+
+    /// <summary>The player may use a thing straight out of the mail that brought it. The mail itself goes when she takes the rest.</summary>
+    bool TakeItemFromMail(int id)
+    {
+        if (Mails().Find(mail => mail.RewardType == RewardType.RT_ITEM && mail.RewardId == id) is not { } mail) return false;
+        mail.RewardValue--;
+        Put(mail);
+        return true;
+    }
 }

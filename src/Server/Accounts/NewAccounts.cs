@@ -21,6 +21,7 @@ public static class NewAccounts
             if (row.DeckSlot > 0) deck.Stars[row.DeckSlot - 1] = reward.CharacterValue!.InvenId[0];
         }
         player.Put(deck);
+        foreach (var mail in world.FirstMails) player.Send(mail, mail.Title, mail.Days);
         if (account.Level > 1) player.Report(GoalType.GT_PLAYER_LEVEL, account.Level - 1);
 
         account.RepresentativeStar = deck.Stars[0];

@@ -55,7 +55,7 @@ partial class Player
     }
 
     /// <summary>How the game is told of it.</summary>
-    Reward Told(RewardType type, int id, int value) => RewardTypeConverter.ToAssetType(type) is not AssetType.MaxAssetType and var currency
+    public Reward Told(RewardType type, int id, int value) => RewardTypeConverter.ToAssetType(type) is not AssetType.MaxAssetType and var currency
         ? new() { Type = RewardType.RT_ASSET, Id = World.Tables.AssetLoader.GetAssetId(currency), Value = value }
         : new() { Type = type, Id = id, Value = value };
 

@@ -23,7 +23,7 @@ partial class Player
         if (nickname == old) return true;
         if (nickname.Length is < ShortestName or > LongestName || !nickname.All(IsAllowed) || IsTaken(nickname))
             throw new Refusal(Refusal.BadNickname, "The name can't be had.");
-        if (old != "" && !TakeItem(NameTicket, 1)) return false;
+        if (old != "" && !TakeItem(NameTicket, 1) && !TakeItemFromMail(NameTicket)) return false;
         store.Execute($"UPDATE accounts SET nickname = {nickname} WHERE guid = {guid}");
         return true;
     }

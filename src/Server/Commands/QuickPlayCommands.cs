@@ -12,9 +12,10 @@ static class QuickPlayCommands
     {
         var address = ChartAddress(player, songId, difficulty);
         player.Own(deck);
-        if (dungeonId != 0) throw Refusal.Impossible("No such list of songs is open.");
+        if (dungeonId != 0 && player.Server.World.Channels.FirstOrDefault(channel => channel.Id == dungeonId)?.IsOpenAt(player.Now) != true)
+            throw Refusal.Impossible("No such list of songs is open.");
         var stamina = player.Refilled().Stamina;
-        int cost = player.Server.World.Tables.ConfigManager.QuickPlayCost(inDungeon: false);
+        int cost = player.Server.World.Tables.ConfigManager.QuickPlayCost(inDungeon: dungeonId != 0);
         if (stamina.Value < cost) throw new Refusal(Refusal.NoStamina, "There is too little stamina.");
         stamina.Value -= cost;
         player.Report(GoalType.GT_USE_STAMINA, cost);
@@ -52,7 +53,7 @@ static class QuickPlayCommands
         var (chart, stars) = (player.Server.World.Chart(songId, difficulty), player.Own(deck).Select(id => id != 0 ? player.Find<Star>(id) : null).ToList());
         tally.Check(player.Server.World, chart, stars);
 
-        play.Result = new QuickPlayed(player, chart, tally, isClear, isAutoPlay, play.IsContinued).Keep(stars, leader);
+        play.Result = new QuickPlayed(player, chart, tally, isClear, isAutoPlay, play.IsContinued, dungeonId).Keep(stars, leader);
         play.IsOpen = false;
         player.Put(play);
         return play.Result;
@@ -82,7 +83,12 @@ static class QuickPlayCommands
     {
         var chart = player.Server.World.Chart(songId, difficulty);
         if (!player.Has<OwnedSong>(songId)) throw Refusal.Impossible("The player doesn't have the song.");
-        string name = $"{songId}_{StageDifficultyConverter.ToDescriptionString(difficulty).ToLowerInvariant()}.orrik";
+        return AddressOf(player, chart);
+    }
+
+    internal static string AddressOf(Player player, SongPatternBase chart)
+    {
+        string name = $"{chart.SongId}_{StageDifficultyConverter.ToDescriptionString(chart.Difficulty).ToLowerInvariant()}.orrik";
         return player.Server.AddressOf(OneTimeFiles.Add(player.Server.World.ReadChart(chart), name));
     }
 }

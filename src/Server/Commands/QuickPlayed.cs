@@ -3,10 +3,13 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>A finished quick play, and what it changes: records, stars, missions of the song, gold and experience.</summary>
-sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool isClear, bool isAutoPlay, bool isContinued)
+sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool isClear, bool isAutoPlay, bool isContinued, int channelId)
 {
     readonly World world = player.Server.World;
     readonly ClassType reached = chart.ClassOf(tally.Score);
+
+    /// <summary>It may have closed while the song played.</summary>
+    readonly SongChannel? channel = player.Server.World.Channels.FirstOrDefault(channel => channel.Id == channelId);
 
     /// <param name="slots">The deck, null for an empty slot.</param>
     /// <param name="leader">The slot that led, from 1.</param>
@@ -18,12 +21,15 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
         bool isBestByHand = Remember(slots, leader); // the stars as they were
         bool isHighScore = Rank(isBestByHand);
         var stars = slots.OfType<Star>().ToList();
+        int starExp = earned.StarExp + (channel?.StarExp ?? 0);
         foreach (var star in stars)
         {
-            player.Teach(star, earned.StarExp);
-            result.CharacterExpList.Add(new() { CharacterInvenId = star.CharacterInvenId, Exp = earned.StarExp });
+            player.Teach(star, starExp);
+            result.CharacterExpList.Add(new() { CharacterInvenId = star.CharacterInvenId, Exp = starExp });
         }
+        if (channel is { RewardType: not RewardType.RT_NONE }) result.RewardList.Add(player.Earn(channel.RewardType, channel.RewardId, channel.RewardValue));
         CountMissions(result);
+        if (isClear) ChallengeCommands.Settle(player, tally, result);
 
         player.Account.QuickClearCount++;
         player.Earn(RewardType.RT_GOLD, 0, earned.Gold);

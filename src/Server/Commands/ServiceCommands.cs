@@ -41,6 +41,10 @@ static class ServiceCommands
         static string DateOf(DateTimeOffset? time) => time is { } there ? GameServer.LocalTime(there).ToDateDigits() : "";
     }
 
+    /// <summary>Some players are asked how well they play.</summary>
+    [Command("service.getAbTestList")]
+    static object GetAbTestList(Call call) => new { ab_test_list = new[] { new { type = "SURVEY_COMPETENCE", value = "1" } } };
+
     [Command("service.getAbTestUserDataList")]
     static object GetAbTestUserDataList(Player player) =>
         new { ab_test_list = (player.Find<Notes>(0) ?? new()).Values.Select(static note => new { ab_key = note.Key, ab_data = note.Value }) };

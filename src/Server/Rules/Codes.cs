@@ -8,13 +8,10 @@ namespace Velmora.Server;
 public enum CodeKind { Coupon, Migration }
 
 /// <summary>What a code brings. One that brings several things has a row for each.</summary>
-public sealed class CodeRow
+public sealed class CodeRow : GiftRow
 {
     [CsvColumn("kind")] public CodeKind Kind { get; set; }
     [CsvColumn("code")] public string Code { get; set; } = "";
-    [CsvColumn("reward_type")] public RewardType Type { get; set; }
-    [CsvColumn("reward_id")] public int Id { get; set; }
-    [CsvColumn("reward_value")] public int Value { get; set; }
 
     /// <summary>Eight digits, such as 20991231.</summary>
     [CsvColumn("last_day")] public int LastDay { get; set; }

@@ -21,8 +21,11 @@ public sealed class World
         charts = Path.Combine(served, ContentFolders.ChartsName);
         NewAccount = Read<NewAccountRow>("new_account");
         Players = Read<InventedPlayer>("players");
+        (FirstMails, Notices, Banners) = (Read<FirstMail>("mails"), Read<NoticeRow>("notices"), Read<BannerRow>("banners"));
+        (Attendance, Snacks, LuckyBox) = (Read<AttendanceGift>("attendance"), Read<Snack>("snacks"), Read<LuckyBoxRow>("lucky_box"));
         EarlyLikes = Read<EarlyLikes>("early_likes");
         Letters = Read<InventedLetter>("letters");
+        Channels = Read<SongChannel>("channels");
         Codes = Read<CodeRow>("codes");
         judgements = Read<Judgement>("judgement").ToLookup(static row => (row.Mode, row.Difficulty));
         playRewards = Read<PlayReward>("play_rewards").ToDictionary(static row => (row.Difficulty, row.Class));
@@ -37,8 +40,22 @@ public sealed class World
     /// <summary>Those who were invented to keep the players company.</summary>
     public IReadOnlyList<InventedPlayer> Players { get; }
 
+    /// <summary>What waits in the mailbox of a new account, the oldest first.</summary>
+    public IReadOnlyList<FirstMail> FirstMails { get; }
+
+    public IReadOnlyList<NoticeRow> Notices { get; }
+    public IReadOnlyList<BannerRow> Banners { get; }
+
+    // Gifts for coming.
+    public IReadOnlyList<AttendanceGift> Attendance { get; }
+    public IReadOnlyList<Snack> Snacks { get; }
+    public IReadOnlyList<LuckyBoxRow> LuckyBox { get; }
+
     public IReadOnlyList<EarlyLikes> EarlyLikes { get; }
     public IReadOnlyList<InventedLetter> Letters { get; }
+
+    /// <summary>The lists of songs that are open for some hours.</summary>
+    public IReadOnlyList<SongChannel> Channels { get; }
 
     /// <summary>Codes that bring gifts.</summary>
     public IReadOnlyList<CodeRow> Codes { get; }

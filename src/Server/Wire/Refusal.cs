@@ -12,6 +12,7 @@ public sealed class Refusal(string code, string message) : Exception(message)
         WrongTransferCode = "SVC.01022",
         BadNickname = "SVC.01032",
         FullRegion = "SVC.01034",
+        NoMoreGift = "SVC.01044",
         UnknownCode = "SVC.07001",
         UsedCode = "SVC.07002",
         LateCode = "SVC.07003",

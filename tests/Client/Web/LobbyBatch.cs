@@ -1,12 +1,8 @@
 namespace Velmora.Tests;
 
-/// <summary>Everything that the lobby asks for each time that the player comes to it.</summary>
+/// <summary>Everything that the lobby can ask for when the player comes to it.</summary>
 static class LobbyBatch
 {
-    public static void Add(WebRequest2 request) => request
-        .getAbTestList().getAbTestUserDataList().sendReceiveStaminaList()
-        .getPickupGachaList().getGachaProbUpEvent().getPvpTickerInfo().getTextNoticeList()
-        .getPlayEventList().getMarbleEvent().getDayPaymentEvent().getAttendanceEvent().getFirstPaymentRewardList()
-        .setUserAttend().getAttendanceEvent().getAttendRewardList()
-        .getAccessEventReward(1).getScrollEventList().getMailCount();
+    public static void Add(WebRequest2 request) => MainSceneConfig.AskForNews(request)
+        .setUserAttend().getAttendanceEvent().getAttendRewardList().getAccessEventReward(1).getScrollEventList().getMailCount();
 }

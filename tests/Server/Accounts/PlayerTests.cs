@@ -44,6 +44,7 @@ public sealed class PlayerTests : IAsyncLifetime
         var (player, other) = (New(), New());
         Assert.True(player.Rename("Mira7"));
         Assert.True(player.Rename("Mira7")); // that is no change
+        Assert.True(player.Rename("Pearl")); // with the ticket in her mailbox
         Assert.False(player.Rename("Noa8"));
         player.Give(RewardType.RT_ITEM, 9, 1);
 

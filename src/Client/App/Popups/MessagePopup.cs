@@ -6,8 +6,6 @@ namespace Velmora;
 /// <summary>A popup that says something and tells by which button it was answered.</summary>
 public abstract class MessagePopup<TResult> : Popup where TResult : struct, Enum
 {
-    const string DefaultButtons = "DEFAULT_BUTTON_TEXT";
-
     Action? openAction;
 
     protected Action<TResult>? onResultCallback { get; set; }
@@ -41,8 +39,4 @@ public abstract class MessagePopup<TResult> : Popup where TResult : struct, Enum
         (label.Width, label.Overflow) = (InnerWidth, Overflow.GrowDown);
         if (label.PrintedSize.Height > highest) (label.Height, label.Overflow) = (highest, Overflow.Shrink);
     }
-
-    // A button without words of its own gets those that all share.
-    protected static string Positive(string text) => string.IsNullOrEmpty(text) ? StringAccessor.Popup.GetPositiveButtonText(DefaultButtons) : text;
-    protected static string Negative(string text) => string.IsNullOrEmpty(text) ? StringAccessor.Popup.GetNegativeButtonText(DefaultButtons) : text;
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
@@ -6,6 +7,8 @@ namespace Velmora;
 // What most popups look like, and how they move.
 partial class Popup
 {
+    const string DefaultButtons = "DEFAULT_BUTTON_TEXT";
+
     protected const float InnerWidth = Theme.Popups.Width - 2 * Theme.Popups.PaddingSide, TextDown = 26, ButtonsDown = 48;
 
     PopupBackground? background;
@@ -59,6 +62,10 @@ partial class Popup
         if (parentPopupTrack == hidden.NestedTrack && hidden.background is { } same) background?.ShowSameAs(same);
         background?.StayDark();
     }
+
+    // A button without words of its own gets those that all share.
+    protected static string Positive(string text) => string.IsNullOrEmpty(text) ? StringAccessor.Popup.GetPositiveButtonText(DefaultButtons) : text;
+    protected static string Negative(string text) => string.IsNullOrEmpty(text) ? StringAccessor.Popup.GetNegativeButtonText(DefaultButtons) : text;
 
     void Dress(Widget window, bool dark, Clip open, Clip close)
     {

@@ -26,6 +26,10 @@ public sealed class QuickDungeonCtx
 
     public QuickDungeon Dungeon { get; }
 
+    /// <summary>Whether there can be such days and hours at all. Those of one day don't reach into the next.</summary>
+    public static bool MakesSense(QuickDungeon dungeon) =>
+        dungeon.CycleStartDate <= dungeon.CycleEndDate && IsTime(dungeon.StartTime) && IsTime(dungeon.EndTime) && dungeon.StartTime < dungeon.EndTime;
+
     /// <summary>Seconds until it opens; 0 while it is open.</summary>
     public double OpenRemainingTime => Remaining(openRemainTimer);
 
@@ -63,6 +67,8 @@ public sealed class QuickDungeonCtx
     }
 
     bool IsOpenOn(DateTime day) => openDays[((int)day.DayOfWeek + 6) % 7];
+
+    static bool IsTime(int time) => time is >= 0 and <= 240000 && time / 100 % 100 < 60 && time % 100 < 60;
 
     /// <summary>Of a number like 123000.</summary>
     static TimeSpan TimeOfDay(int time) => new(time / 10000 % 100, time / 100 % 100, time % 100);

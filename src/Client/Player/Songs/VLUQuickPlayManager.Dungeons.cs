@@ -15,7 +15,11 @@ partial class VLUQuickPlayManager
     {
         var now = ServerTimeHelper.GetTime();
         userQuickDungeonList = [];
-        foreach (var dungeon in dungeons ?? []) userQuickDungeonList.TryAdd(dungeon.Id, new(dungeon, now));
+        foreach (var dungeon in dungeons ?? [])
+        {
+            if (QuickDungeonCtx.MakesSense(dungeon)) userQuickDungeonList.TryAdd(dungeon.Id, new(dungeon, now));
+            else Debug.LogWarning($"The list of songs {dungeon.Id} has impossible dates or hours.");
+        }
         EvaluateTicker();
     }
 

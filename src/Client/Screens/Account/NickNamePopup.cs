@@ -14,7 +14,7 @@ public sealed partial class NickNamePopup : DataPopup
     NickNamePopupInitData Data => (NickNamePopupInitData)InitData!;
     NickNamePopupParam Wish => Data.Param;
     bool IsFirstName => Wish.BeforeNickName == "";
-    int Tickets => Data.UserMgr.ItemManager.GetItem(ChangeTicket).Count;
+    int Tickets => Data.UserMgr.ItemManager.GetItem(ChangeTicket).Count + (Wish.HasTicket ? 1 : 0);
 
     public static NickNamePopup Create(NickNamePopupParam param)
     {
@@ -141,6 +141,9 @@ public sealed class NickNamePopupParam : PopupParam
     public int SelectRegionId { get; init; }
 
     public bool ShowCloseButton { get; init; }
+
+    /// <summary>The ticket for another name lies in a mail, not among the player's items.</summary>
+    public bool HasTicket { get; init; }
 }
 
 public sealed class NickNamePopupInitData : PopupInitData

@@ -5,7 +5,15 @@ namespace Velmora;
 
 /// <summary>Stands before every play: the player puts four stars into a deck and begins.</summary>
 [Scene(GameDefine.ENUM_SCENE_STAR_DECK_SETTING), LoadingBlockDefinition(typeof(StarDeckSettingSceneLoadingBlock)), TransitionOverride("TYPE_A", "SCENE_STARDECKSETTING")]
-public sealed class StarDeckSettingScene : SceneVL2<StarDeckSettingSceneConfig>;
+public sealed class StarDeckSettingScene : SceneVL2<StarDeckSettingSceneConfig>
+{
+    /// <summary>The list of songs remembers which one she came here for.</summary>
+    protected override void OnStart(object?[] param)
+    {
+        base.OnStart(param);
+        if (InitData is StarDeckSettingSceneInitData { StageKey.StageMode: StageModeType.Quick } data) SongMemory.LastPlayedSong.Set(data.SelectedStageData.StageBase.SongId);
+    }
+}
 
 /// <summary>The stage to play. Whoever opens the scene loads the deck of its mode first.</summary>
 public sealed class StarDeckSettingSceneParam : SceneParam

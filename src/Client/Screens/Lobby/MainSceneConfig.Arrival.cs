@@ -24,6 +24,7 @@ partial class MainSceneConfig
             if (!nicknameEmpty)
             {
                 actionForFadeOutComplete?.Invoke();
+                RhythmGamePlayExpPopup.TryOpenRhythmGamePlayExpPopup(ScenePopupTrack, static () => { });
                 ShowWebViewEventPopup();
             }
             ShowMainQuestContinuePopup();

@@ -6,6 +6,3 @@ public sealed class StarRoomSceneParam : SceneParam
     /// <summary>The mission that the player wants to work on; null for none.</summary>
     public QuestDataBase? QuestDataBase { get; init; }
 }
-
-/// <summary>Opens the casting; without more at its first page.</summary>
-public sealed class CastingSceneParam : SceneParam;

@@ -1,6 +1,57 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+
 namespace Velmora;
 
 partial class QuickPlaySceneConfig
 {
-    protected override void Build() => Object.With(new NightSky(), new TopFrameComponent("SCENE_QUICKPLAY", TopPart.Stamina, TopPart.Gold, TopPart.Prism));
+    /// <summary>The list begins a little left of its rows: the ring around the chosen one needs room.</summary>
+    const float ListLeft = 24, ListWidth = 1092, ListTop = 208, HeadTop = Theme.ContentTop, PillsLeft = 470, PillsTop = 40, ChoiceWidth = 250, HistoryWidth = 166, HeadGap = 16;
+
+    readonly Label countLabel = Text("", Theme.Text.Tab, Theme.White(0xcc));
+    readonly VL2ButtonDirection historyButton = new("QUICKPLAY_SORT_4".UiLocalize(), Look.Dark, HistoryWidth, Theme.Marks.PillSize.Height, "clock") { Label = { Size = Theme.Text.Tab } };
+    readonly DropDown sortChoice = Choice(ChoiceWidth, [.. Enum.GetValues<SongList.Choice>().Select(static choice => $"QUICKPLAY_SORT_{(int)choice + 1}".UiLocalize())]);
+    readonly VL2Checkbox orderCheckbox = OrderCheckbox();
+    readonly Mark remainingTime = Pill("clock", Theme.Elements.Session, ""), eventPoints = Pill("dice", Theme.Notes.Slide, "");
+    readonly MissionRewardSlot nextSong = new();
+    readonly Label nextSongCondition = Text("", Theme.Text.Input, SKColors.White);
+    readonly Column nextSongPanel = new() { Gap = Theme.Gap };
+    readonly LongList list;
+
+    public QuickPlaySceneConfig() => list = new(ListWidth, Screen.Height - ListTop - Theme.Margin, Theme.Lists.SongHeight, CreateQuickPlayStageSlot)
+    {
+        ChosenExtra = Theme.Lists.ChosenSongHeight - Theme.Lists.SongHeight,
+    };
+
+    protected override void Build() => Object.With(
+        new NightSky(),
+        new TopFrameComponent("SCENE_QUICKPLAY", TopPart.Stamina, TopPart.Gold, TopPart.Prism),
+        Row(HeadGap, remainingTime, eventPoints.Then(OnClick_PlayEvent)).Hung(PillsLeft, PillsTop),
+        Row(HeadGap, countLabel, Row(HeadGap, historyButton, sortChoice, orderCheckbox)).Spread(QuickPlayStageSlot.Width).Hung(Theme.Margin, HeadTop),
+        nextSongPanel.With(nextSong, nextSongCondition).Hung(top: HeadTop, right: Theme.Margin),
+        list.Hung(ListLeft, ListTop, bottom: Theme.Margin));
+
+    UIReuseScrollViewCell CreateQuickPlayStageSlot()
+    {
+        var slot = new QuickPlayStageSlot(ListWidth - Theme.Lists.BarWidth - Theme.Lists.BarGap, Theme.Margin - ListLeft, ConditionOf);
+        slot.SetClickAction((_, item) => OnClickQuickPlayStageSlot(item));
+        slot.SetLongClickAction((_, item) => OnLongClickQuickPlayStageSlot(item));
+        return slot;
+    }
+
+    /// <summary>Down is the order of the tables.</summary>
+    static VL2Checkbox OrderCheckbox()
+    {
+        Shape up = Round("up"), down = Round("down"), off = Round("down");
+        off.Alpha = 0.4f;
+        var check = new Widget().Sized(up.Width, up.Height).With(up, down, off).Object.Add<VL2Checkbox>();
+        check.Checked.HostObjectList.Add(up.Object);
+        check.Unchecked.HostObjectList.Add(down.Object);
+        check.Disabled.HostObjectList.Add(off.Object);
+        check.UseUserPrefs = true;
+        return check;
+
+        static Shape Round(string icon) => new Shape(Theme.Marks.PillSize.Height, Theme.Marks.PillSize.Height, SKColors.White, Shape.Round).With(new Icon(icon, Theme.Controls.MenuArrow, Theme.Ink));
+    }
 }

@@ -1,7 +1,116 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+using TaskScheduler = Orrik.Foundation.TaskScheduler;
+
 namespace Velmora;
 
-/// <summary>Lets the player choose a song.</summary>
+/// <summary>Lets the player choose a song, and leads her to the deck with it.</summary>
 public sealed partial class QuickPlaySceneConfig : SceneVL2Config
 {
+    const string OrderKey = "QuickPlayScene$order";
+
+    SongList songs = null!;
+    SongList.Choice choice;
+    int gachaTaskId = -1;
+
     QuickPlaySceneInitData InitData => (QuickPlaySceneInitData)SceneVL2!.InitData!;
+
+    public override IReadOnlyList<ScenarioCallerData> GetScenaroCallList() => [new("WAIT_SELECT_SONG", WaitSelectSong)];
+
+    public override void OnStart()
+    {
+        VL2AudioPlayer.PlayBGM(eSoundList.BGM_SoloPlay, VL2MusicChannelType.OutgameBgm1);
+        VL2AudioPlayer.Play(eSoundList.NARR_selet_selmusic);
+        ShowPlayEvent();
+        SetUnlockContents();
+
+        songs = new(InitData.UserQuickPlayMapper.GetQuickPlaySongDataList(), new UserPrefsWrapHistoryArray().GetHistory());
+        countLabel.Text = "QUICKPLAY_COUNT".UiLocalize(songs.Open.Count + songs.Locked.Count, songs.Locked.Count);
+        choice = SongList.ChoiceOf(SongMemory.SortChoice.Get(0));
+        orderCheckbox.Init(OrderKey);
+        lastSelectedDifficulty = SongMemory.LastDifficulty;
+        ShowList();
+
+        // Castings become free also while she looks for a song.
+        gachaTaskId = TaskScheduler.Instance.RegisterScheduledTask(InitData.Player.GachaManager.UpdateTimer, 1);
+        OpenByItself();
+        ShowRemainingTime();
+        Run(StartTutorial());
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        NewMaker.song.Clean();
+        InitData.UserQuickPlayMapper.EvaluateTicker();
+        InitData.UserQuickPlayMapper.RemoveRemainTimeOverListener(OnDungeonTimeOver);
+        if (gachaTaskId != -1) TaskScheduler.Instance.RemoveScheduledTask(gachaTaskId);
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        nextSongPanel.Object.Active = false;
+        sortChoice.Changed.Add(() => OnClickSort((SongList.Choice)sortChoice.Index));
+        historyButton.Then(() => OnClickSort(choice == SongList.Choice.Recent ? SongList.Choice.Sequence : SongList.Choice.Recent));
+        orderCheckbox.Changed.Add(ShowList);
+    }
+
+    void OnClickSort(SongList.Choice wish)
+    {
+        if (wish == choice) return;
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        choice = wish;
+        SongMemory.SortChoice.Set((int)wish);
+        ShowList();
+    }
+
+    /// <summary>The same rows in another order, from the first one on.</summary>
+    void ShowList()
+    {
+        sortChoice.Set(sortChoice.Items[(int)choice], tell: false);
+        historyButton.Look = choice == SongList.Choice.Recent ? Look.Go : Look.Dark;
+        orderCheckbox.SetEnabled(choice != SongList.Choice.Recent); // what was played last always comes first
+        songs.Sort(choice, orderCheckbox.CheckValue ? SortOrder.OrderType.ASC : SortOrder.OrderType.DESC);
+        list.Show([.. songs.Open, .. songs.Locked]);
+        list.Chosen = currentSelectedItem?.Index ?? -1;
+    }
+
+    /// <summary>Shows beside the list which song comes next, and what it takes.</summary>
+    public void SetNextMusicUI()
+    {
+        var mission = InitData.Player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_QUICK_PLAY);
+        nextSongPanel.Object.Active = mission != null;
+        if (mission == null) return;
+        if (mission.RewardDatas is [var song, ..]) nextSong.OnPropertyChanged(song);
+        nextSongCondition.Text = mission.Contents;
+    }
+
+    string ConditionOf(QuickPlaySongData song) =>
+        InitData.Player.QuestManager.CreateSongUnlockMissionDataByRewardSongId(SongUnlockMissionDisplayType.LOCKED_SONG, song.SongBase.Song.SongId)?.Contents ?? "";
+
+    void ShowPlayEvent()
+    {
+        var events = InitData.Player.EventManager;
+        eventPoints.Object.Active = events.OpenPlayEventType() == PlayEventType.INGAME && events.CanExposePlayEvent(PlayEventType.NONE);
+        eventPoints.Text = $"{events.GetCurrentPlayEventPoint(GoalType.GT_EVENT_POINT_TOTAL):N0}";
+    }
+
+    void OnClick_PlayEvent()
+    {
+        var events = InitData.Player.EventManager;
+        if (events.OpenPlayEventType() != PlayEventType.INGAME || !PlayEventPopupOpenProcessor.Open(events, 0)) eventPoints.Object.Active = false;
+    }
+
+    IEnumerator<object?> StartTutorial()
+    {
+        while (ScenePopupTrack.Running) yield return null;
+        new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_QUICK_PLAY);
+    }
+
+    IEnumerator<object?> WaitSelectSong()
+    {
+        while (ScenePopupTrack is not { Running: true, Current: PatternSelectPopup { IsOpen: true } }) yield return null;
+    }
 }

@@ -7,13 +7,17 @@ partial class MissionRewardSlot
 {
     const float Size = Theme.Marks.Gift, NameWidth = 146, NameHeight = 60, NameGap = 6;
 
+    readonly Shape tile = new(Size, Size, Theme.Box, Theme.Marks.GiftRadius);
+
     public MissionRewardSlot() : this(named: false) { }
+
+    /// <summary>What it stands on.</summary>
+    public Gradient Color { set => tile.Fill = value; }
 
     /// <param name="named">Its name stands below the tile.</param>
     public MissionRewardSlot(bool named)
     {
         Object.Add<Widget>().Sized(named ? NameWidth : Size, named ? Size + NameGap + NameHeight : Size);
-        var tile = new Shape(Size, Size, Theme.Box, Theme.Marks.GiftRadius);
         var name = named ? new Label { Size = Theme.Text.Chip, Color = Theme.Ink, Pivot = Pivot.Top, Width = NameWidth, Height = NameHeight } : null;
         Label itemCount = Text("", Theme.Text.Chip), pieceCount = Text("", Theme.Text.Chip), starCount = Text("", Theme.Text.Chip);
         var jacket = new Image { Width = Size, Height = Size, Radius = Theme.Marks.GiftRadius };

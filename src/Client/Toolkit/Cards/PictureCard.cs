@@ -18,13 +18,14 @@ public sealed class PictureCard : VL2ButtonDirection
         image.SetSize(width, height);
         var held = Veil(Theme.Night.WithAlpha(0x40));
         var locked = Veil(Theme.Popups.Veil).With(new Icon("lock", LockIcon));
+        var foot = new Label(words) { Size = Theme.Text.Tab, Color = Theme.White(0xd0), MaxWidth = width - 2 * Inwards };
+        foot.Object.Active = words != "";
         (PressedObject, LockedObject) = (held.Object, locked.Object);
         this.With(
             new Shape(width, height, Theme.Cool, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }, image,
             new Shape(width, height * ShadeShare, shade, Theme.Cards.Radius).At(0, -height * (1 - ShadeShare) / 2),
             Column(2,
-                new Label(title) { Size = Theme.Text.Title, Color = SKColors.White, MaxWidth = width - 2 * Inwards },
-                new Label(words) { Size = Theme.Text.Tab, Color = Theme.White(0xd0), MaxWidth = width - 2 * Inwards }).AlignStart().Inside(left: Inwards, bottom: Inwards),
+                new Label(title) { Size = Theme.Text.Title, Color = SKColors.White, MaxWidth = width - 2 * Inwards }, foot).AlignStart().Inside(left: Inwards, bottom: Inwards),
             locked, held);
         this.Sounding(eSoundList.SFX_Com_Btn);
 

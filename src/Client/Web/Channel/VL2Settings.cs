@@ -34,6 +34,7 @@ public static class VL2Settings
     public static string BlogUrl { get; set; } = "";
     public static string FacebookUrl { get; set; } = "";
     public static string TwitterUrl { get; set; } = "";
+    public static string WeiboUrl { get; set; } = "";
 
     /// <summary>The first scene that start-up opens.</summary>
     public static int StartScene { get; set; } = GameDefine.ENUM_SCENE_SPLASH;

@@ -66,6 +66,7 @@ partial class WebResponseProcessor
     {
         Player.User.AddGold(reply.Gold);
         ProcessRewardList(reply.RewardList);
+        ProcessRewardList(reply.SuddenMissionRewards);
         Player.User.AddQuickPlayClearCount(1);
     }
 

@@ -49,11 +49,20 @@ static class Items
         + Fill("M19 58 Q35 50 50 58 T81 58 C84 78 76 88 50 88 C24 88 16 78 19 58 Z", Down(54, 90, Light(color, .2), Shade(color, .15)))
         + Box(36, 10, 28, 15, 5, "#b8784f") + Box(36, 10, 28, 6, 3, "#d69a6c") + Icon(icon, 50, 71, 27, "#fff") + Line("M27 56 Q30 48 38 45", "#fff", 4));
 
-    public static Shape Present(string icon, SKColor color) => Sticker(
-        Box(16, 42, 68, 48, 6, Down(42, 90, color, Shade(color, .2))) + Box(43, 42, 14, 48, 0, Palette.Gold) + Box(10, 28, 80, 20, 6, Light(color, .25))
-            + Box(43, 28, 14, 20, 0, Light(Palette.Gold, .4))
-        + Line("M50 27 C40 4 18 10 26 21 C31 27 42 27 50 27 C58 27 69 27 74 21 C82 10 60 4 50 27", Palette.Gold, 7)
-        + Circle(50, 67, 15, "#fff") + Icon(icon, 50, 67, 20, color));
+    public static Shape Present(string icon, SKColor color) => Sticker(PresentBody(color) + PresentLid(color) + PresentLabel(icon, color));
+
+    /// <summary>The same with its lid off, and light coming out.</summary>
+    public static Shape OpenPresent(string icon, SKColor color) =>
+        Fill("M22 44 L6 2 H94 L78 44 Z", Down(2, 44, Palette.Gold.WithAlpha(0), Light(Palette.Gold, .5)))
+        + Sticker(Move(PresentLid(color), At(13, 46), Turn(-30), Scale(.84), At(-10, -48)) + PresentBody(color) + Box(20, 42, 60, 8, 3, Light(Palette.Gold, .6)) + PresentLabel(icon, color))
+        + Star(76, 30, 9, Palette.Gold) + Sparkle(88, 16, 8, "#fff") + Sparkle(62, 36, 5, "#fff");
+
+    static Shape PresentBody(SKColor color) => Box(16, 42, 68, 48, 6, Down(42, 90, color, Shade(color, .2))) + Box(43, 42, 14, 48, 0, Palette.Gold);
+
+    static Shape PresentLid(SKColor color) => Box(10, 28, 80, 20, 6, Light(color, .25)) + Box(43, 28, 14, 20, 0, Light(Palette.Gold, .4))
+        + Line("M50 27 C40 4 18 10 26 21 C31 27 42 27 50 27 C58 27 69 27 74 21 C82 10 60 4 50 27", Palette.Gold, 7);
+
+    static Shape PresentLabel(string icon, SKColor color) => Circle(50, 67, 15, "#fff") + Icon(icon, 50, 67, 20, color);
 
     /// <summary>More of a thing with each level: coins, gems or discs in a heap.</summary>
     public static Shape Heap(string icon, SKColor color, int level)

@@ -18,6 +18,8 @@ sealed record Mark(string Atlas, string Sprite, string Form, string Icon, SKColo
         "ticket" => Boxed(Items.Ticket(Icon, Color)),
         "bottle" => Boxed(Items.Bottle(Icon, Color)),
         "box" => Boxed(Items.Present(Icon, Color)),
+        "large_box" => Boxed(Items.Present(Icon, Color), LargeSize),
+        "open_box" => Boxed(Items.OpenPresent(Icon, Color), LargeSize),
         "heap" => Boxed(Items.Heap(Icon, Color, Level)),
         "sleeve" => Boxed(Items.Record(Color)),
         "skill" => Boxed(Badges.Skill(Icon, Color)),
@@ -36,6 +38,8 @@ sealed record Mark(string Atlas, string Sprite, string Form, string Icon, SKColo
 
     const string LittleStar = "00220_ivy_a"; // walks about in the lobby
 
+    const int Size = 128, LargeSize = 320;
+
     // Most marks are drawn in a box of 100.
-    static Picture Boxed(Shape shape) => new(128, 128, Shapes.Move(shape, Shapes.Scale(1.28)));
+    static Picture Boxed(Shape shape, int size = Size) => new(size, size, Shapes.Move(shape, Shapes.Scale(size / 100.0)));
 }

@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora.Tests;
 
@@ -26,6 +27,7 @@ public sealed class PlayRoadTests : IDisposable
 
             scene.GoNextScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
             AssertIsBack<QuickPlayScene>(game);
+            Assert.False(((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.Running);
         }
     }
 
@@ -40,16 +42,26 @@ public sealed class PlayRoadTests : IDisposable
         ((SceneHost)SceneManager.GetCurrentScene()!).OnBack();
         game.Await(static () => SceneManager.GetCurrentScene() is not IngameLoadingScene);
         game.Pass(5);
-        AssertIsBack<PlaceholderScene>(game);
+        AssertIsBack<MainScene>(game);
     }
 
-    void PressPlay() =>
-        ((SceneHost)SceneManager.GetCurrentScene()!).SceneObject!.AllBelow<VL2ButtonDirection>().Single(static button => button.Text == "Play").Clicked.Run(this);
+    /// <summary>As the deck's screen does it, with an easy chart.</summary>
+    static void PressPlay()
+    {
+        var (player, tables) = (VL2Util.userDataManager!, VL2Util.tableDataManager!);
+        var stage = player.QuickPlayManager.GetStageData(tables.QuickPlayManager.GetAllStageList()[0].StageId)!;
+        new WebRequest2().getCharacterDeckInfo("tour", 1).getJudgment("QUICK", (int)stage.StageBase.Difficulty).LoadingRequest(_ =>
+        {
+            var deck = player.DeckManager.GetDeck();
+            var key = new StageKey { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal, StageId = stage.StageBase.StageId };
+            new PlayProcessor(key, deck, deck.LeaderIndex, player.User, player.CharacterManager, tables.ShopManager, player.AdventureManager, stage)
+                .PlayGame(restart: false, auto: false, onPlayGameSuccess: null, onPlayGameFail: null, onPlayGameError: null);
+        });
+    }
 
     static void AssertIsBack<T>(StartedGame game) where T : SceneHost
     {
         game.Await(static () => SceneManager.GetCurrentScene() is T { IsStated: true } && !InternalSceneTransition.IsFadeOut);
         Assert.Equal((null, false, 1.0), (VLHostRenderer.GetInstance(), InputLock.LockInputState, Clock.Scale));
-        Assert.False(((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.Running);
     }
 }

@@ -13,12 +13,10 @@ public sealed class ContentsTests
         lobby.Click("More");
         lobby.Game.Pass();
         Assert.Equal("Play alone", LobbyGame.Shown?.Split(" | ")[0]);
-        Assert.DoesNotContain(LobbyGame.Texts, static text => text == "Gold hour");
 
         VL2Util.User.QuickPlayManager.UpdateQuickDungeonList([List(7, "QUICK_GOLD", "YYYYYYY"), List(8, "QUICK_GOLD", "YYYYYYY"), List(9, "QUICK_PIECE", "NNNNNNN")]);
         lobby.Game.Pass(1.2);
-        Assert.True(LobbyGame.Button("Gold hour").EnabledFlag);
-        Assert.False(LobbyGame.Button("Piece hour").EnabledFlag);
+        Assert.Equal((false, true, true), (LobbyGame.Button("Gold hour").LockedFlag, LobbyGame.Button("Study hour").LockedFlag, LobbyGame.Button("Piece hour").LockedFlag));
         lobby.Click("Gold hour");
         lobby.Game.Pass();
         Assert.Equal(7, Assert.IsType<QuickPlaySceneParam>(Assert.Single(SceneManager.SceneParam!)).StageCategoryId);

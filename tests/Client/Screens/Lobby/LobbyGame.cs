@@ -6,28 +6,43 @@ namespace Velmora.Tests;
 /// <summary>The whole game in its lobby, with the real server.</summary>
 sealed class LobbyGame : IDisposable
 {
-    readonly TestServer server = new(Repository.Made);
     readonly string usualVersion = VL2Settings.BundleVersion;
 
     public LobbyGame(bool isNew = false)
     {
         VL2Settings.BundleVersion = "1.0"; // which has news to tell
-        Game = new(server, GameDefine.ENUM_SCENE_MAIN, isNew);
+        Game = new(Server, GameDefine.ENUM_SCENE_MAIN, isNew);
         Game.Pass(1);
     }
 
+    public TestServer Server { get; } = new(Repository.Made);
     public StartedGame Game { get; }
     public static MainSceneConfig Lobby => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<MainSceneConfig>()!;
 
-    /// <summary>What the open popup says.</summary>
-    public static string? Shown => Lobby.ScenePopupTrack.FindLastPopupTrack() is { } inner && (inner.Current ?? Lobby.ScenePopupTrack.Current) is { } popup
+    /// <summary>What the innermost open popup says.</summary>
+    public static string? Shown => Innermost is { } popup
         ? string.Join(" | ", popup.Object.AllBelow<Label>().Where(static label => label.Text != "" && label.Object.Above<VL2ButtonDirection>() == null).Select(static label => label.Text)) : null;
+
+    static Popup? Innermost
+    {
+        get
+        {
+            Popup? found = null;
+            for (var track = Lobby.ScenePopupTrack; track.Current is { } open; track = open.NestedTrack) found = open;
+            return found;
+        }
+    }
 
     /// <summary>Closes what greets the player, and tells what it was.</summary>
     public List<string> ReadGreetings()
     {
         var greetings = new List<string>();
-        for (; Shown is { } shown; Game.PressBack()) greetings.Add(shown);
+        for (; Shown is { } shown; Game.PressBack())
+        {
+            greetings.Add(shown);
+            // The back key doesn't answer this one.
+            if (Lobby.ScenePopupTrack.Current is RhythmGamePlayExpPopup survey) survey.Object.AllBelow<VL2ButtonDirection>()[^1].Object.Get<Trigger>()!.Click();
+        }
         return greetings;
     }
 
@@ -46,6 +61,6 @@ sealed class LobbyGame : IDisposable
     {
         Game.Dispose();
         VL2Settings.BundleVersion = usualVersion;
-        server.Dispose();
+        Server.Dispose();
     }
 }

@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using SkiaSharp;
 using Velmora.Data;
 
 namespace Velmora;
@@ -12,10 +11,10 @@ public sealed class MainSceneContentsPopupSolo : MainSceneContentsPopupBase
     const float SongsShare = 0.58f;
     const double RefreshSeconds = 1;
 
-    readonly Dungeon[] slots;
+    readonly (string Kind, EventDungeonEnterPopupSlot Slot)[] channels;
     VL2ButtonDirection playEventButton = null!;
 
-    public MainSceneContentsPopupSolo() => slots = [new("QUICK_GOLD", "bag", Theme.Gold, Enter), new("QUICK_PEMI", "gem", Theme.Gem, Enter), new("QUICK_PIECE", "piece", Theme.Good, Enter)];
+    public MainSceneContentsPopupSolo() => channels = [.. ChannelKinds.All.Select(kind => (kind, Channel(kind)))];
 
     protected override string Title => "SOLO_TITLE";
 
@@ -30,7 +29,7 @@ public sealed class MainSceneContentsPopupSolo : MainSceneContentsPopupBase
     [
         Entry("SOLO_TIMETABLE", "clock", Theme.Elements.Dance, static () => Front.OpenPopup("ChannelTimeTablePopup")),
         playEventButton = Entry("LOBBY_PLAY_EVENT", "dice", Theme.Notes.Slide, OnClick_PlayEvent),
-        .. slots.Select(static slot => slot.Button),
+        .. channels.Select(static channel => channel.Slot.Button),
     ];
 
     protected override void OnOpen()
@@ -49,9 +48,15 @@ public sealed class MainSceneContentsPopupSolo : MainSceneContentsPopupBase
         if (events.OpenPlayEventType() != PlayEventType.INGAME || !PlayEventPopupOpenProcessor.Open(events, 0)) playEventButton.Object.Active = false;
     }
 
-    void Enter(int dungeon)
+    EventDungeonEnterPopupSlot Channel(string kind)
     {
-        if (dungeon > 0) Go(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { StageCategoryId = dungeon });
+        var (icon, color) = ChannelKinds.LookOf(kind);
+        var slot = new EventDungeonEnterPopupSlot(Entry(kind, icon, color, static () => { }));
+        slot.SetClickAction((_, channel) =>
+        {
+            if (channel is { IsOpen: true, Dungeon.Id: > 0 and var id }) Go(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { StageCategoryId = id });
+        });
+        return slot;
     }
 
     IEnumerator<object?> CoUpdate()
@@ -59,33 +64,8 @@ public sealed class MainSceneContentsPopupSolo : MainSceneContentsPopupBase
         for (; ; )
         {
             var all = Data.Player.QuickPlayManager.GetQuickDungeonList();
-            foreach (var slot in slots) slot.Show(all);
+            foreach (var (kind, slot) in channels) slot.UpdateData(EventDungeonEnterPopupSlot.NextOf(all, kind), immediate: true);
             yield return Wait.Seconds(RefreshSeconds);
-        }
-    }
-
-    /// <summary>Of the lists of one kind, the one that opens next.</summary>
-    sealed class Dungeon
-    {
-        readonly string kind;
-        QuickDungeonCtx? next;
-
-        public Dungeon(string kind, string icon, SKColor color, Action<int> enter)
-        {
-            this.kind = kind;
-            Button = Entry(kind, icon, color, () =>
-            {
-                if (next is { IsOpen: true }) enter(next.Dungeon.Id);
-            });
-        }
-
-        public VL2ButtonDirection Button { get; }
-
-        public void Show(IReadOnlyList<QuickDungeonCtx> all)
-        {
-            next = all.Where(one => one.Dungeon.Type == kind).MinBy(static one => one.CalcNextOpenTime(ServerTimeHelper.GetTime()) ?? DateTime.MaxValue);
-            Button.Object.Active = next != null;
-            if (next != null && Button.EnabledFlag != next.IsOpen) Button.SetEnabled(next.IsOpen);
         }
     }
 }

@@ -37,9 +37,6 @@ public sealed class NewMissionStatusPopupParam : PopupParam
     public Action? CloseAction { get; init; }
 }
 
-/// <summary>Shows the rival whose record can be beaten. Who she is, the quest manager knows.</summary>
-public sealed class ChallengePopupParam : PopupParam;
-
 /// <summary>One of the rewards for a rival who was beaten.</summary>
 public sealed class ChallengeRewardPopupParam : PopupParam
 {

@@ -45,7 +45,7 @@ public sealed class DifficultyTile : Shape
     {
         var color = Difficulty.Color();
         Fill = !IsChosen ? Theme.Box : color;
-        Shadows = IsChosen ? [new(0, 0, color) { Spread = 10 }, new(0, 0, SKColors.White) { Spread = 5 }] : [];
+        Shadows = IsChosen ? [new(0, 0, SKColors.White) { Spread = 5 }, new(0, 0, color) { Spread = 10 }] : [];
         name.Color = IsChosen ? SKColors.White : color;
         level.Color = IsChosen ? SKColors.White : IsLocked ? Theme.Lists.Arrow : Theme.Ink;
         sign.Object.Active = IsLocked;

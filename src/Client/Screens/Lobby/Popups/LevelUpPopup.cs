@@ -1,0 +1,74 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Celebrates a new level, and closes by itself.</summary>
+[LoadingBlockDefinition(typeof(LevelUpPopupLoadingBlock))]
+public sealed partial class LevelUpPopup : DataPopup
+{
+    const double FillAfter = 0.5, FillSeconds = 1, SecondsToClose = 3;
+
+    bool canClose;
+
+    public static LevelUpPopup Create(int level)
+    {
+        var popup = CreatePopup<LevelUpPopup>();
+        popup.Initialize(new LevelUpPopupParam { Level = level });
+        return popup;
+    }
+
+    /// <summary>Not before all of it was shown.</summary>
+    public void CloseWithSkipSound()
+    {
+        if (!canClose || IsClosing) return;
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Skip);
+        Close();
+    }
+
+    /// <summary>The back key skips it, too.</summary>
+    public override bool OnBack()
+    {
+        CloseWithSkipSound();
+        return true;
+    }
+
+    protected override void OnOpen()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Training_Success);
+        var data = (LevelUpPopupInitData)InitData!;
+        int left = data.UserStatusMapper.RemainExp;
+        Level.Text = $"{data.Level:00}";
+        RemainExp.Object.Active = left > 0;
+        RemainExp.Text = "STR_EXP_TO_NEXT_LEVEL".UiLocalize($"{left:N0}");
+        Run(Celebrate(data.UserStatusMapper.ExpRatio));
+    }
+
+    protected override void OnClose() { }
+
+    IEnumerator<object?> Celebrate(float share)
+    {
+        yield return Wait.Seconds(FillAfter);
+        for (double passed = 0; passed < FillSeconds; passed += Clock.Delta)
+        {
+            ExpBar.Value = share * (float)(passed / FillSeconds);
+            yield return null;
+        }
+        ExpBar.Value = share;
+        canClose = true;
+        yield return Wait.Seconds(SecondsToClose);
+        CloseWithSkipSound();
+    }
+}
+
+public sealed class LevelUpPopupInitData : PopupInitData
+{
+    public int Level { get; init; }
+    public required IUserStatusMapper UserStatusMapper { get; init; }
+}
+
+public sealed class LevelUpPopupLoadingBlock : VL2PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) =>
+        new LevelUpPopupInitData { Level = ((LevelUpPopupParam)param!).Level, UserStatusMapper = userDataManager.User };
+}

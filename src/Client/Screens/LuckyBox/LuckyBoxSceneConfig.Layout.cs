@@ -1,0 +1,36 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+partial class LuckyBoxSceneConfig
+{
+    const int BoxCount = 5;
+    const float BoxGap = 34, BoxesDown = 66, Bottom = 60, LineHeight = 140, SpeechWidth = 1040, CountWidth = 440, Face = 108, BarWidth = 340, CountSize = 40;
+
+    readonly Label dialogLabel = new() { Size = Theme.Text.Message, Color = Theme.Ink, Align = TextAlign.Left, MaxWidth = SpeechWidth - Face - 100 };
+    readonly Label remainingCountLabel = Text("", CountSize), remainingTimeLabel = Text("", Theme.Text.Tab);
+    readonly Bar remainingTimeProgressBar = Progress(BarWidth, 0);
+    readonly StarPicture face = new(Face, Face) { Radius = Shape.Round };
+    Column remainingTimeSet = null!;
+    LuckyBoxSlot[] boxSlots = [];
+
+    protected override void Build()
+    {
+        var backdrop = new Image().Covering();
+        OnDemandTextureLoader.Instance.LoadTexture("Textures/Stage/Lobby", backdrop);
+        boxSlots = [.. Enumerable.Range(0, BoxCount).Select(place => new LuckyBoxSlot(place, BoxCount, OnBoxClick))];
+        remainingTimeSet = Column(10, Row(Theme.Gap, Small("LUCKYBOX_NEXT".UiLocalize()), remainingTimeLabel), remainingTimeProgressBar);
+        Object.With(
+            new NightSky(), backdrop, new Sparkles(),
+            Row(BoxGap, [.. boxSlots]).At(0, -BoxesDown),
+            Row(Theme.Gap,
+                Plate(SpeechWidth, Row(Theme.Gap, new Shape(Face, Face, Theme.Box, Shape.Round).With(face), dialogLabel)).Aligned(Align.Start),
+                Plate(CountWidth, remainingCountLabel, remainingTimeSet)).Hung(bottom: Bottom),
+            new TopFrameComponent("SCENE_LUCKYBOX", TopPart.Gold, TopPart.Prism, TopPart.InBox, TopPart.Home));
+    }
+
+    static Column Plate(float width, params ReadOnlySpan<Component> children) =>
+        new Column { Gap = 8 }.Padded(Theme.Cards.Padding, 0).Sized(width, LineHeight).On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }).With(children);
+}

@@ -1,0 +1,79 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>The mails with gifts, which are taken one by one or all at once.</summary>
+public sealed partial class GiftBoxPage : MailPopupPage
+{
+    const int MailsOfPage = 100;
+
+    List<MailData> dataList = [];
+
+    /// <summary>How many mails stand in the list: the next page begins behind them.</summary>
+    int currentCount;
+
+    public override void OnOpen(MailPopup parent, MailPopupInitData initData)
+    {
+        base.OnOpen(parent, initData);
+        initData.MailMapper.RemoveTicker();
+        RequestMailList(0, ApplyGiftBox);
+    }
+
+    /// <summary>A mail was taken.</summary>
+    public void RemoveMailItem(int mailId)
+    {
+        if (!Alive) return;
+        currentCount -= dataList.RemoveAll(mail => mail.MailId == mailId);
+        ApplyGiftBox();
+    }
+
+    public void OnClickMore() => RequestMailList(currentCount, ApplyGiftBox);
+    public void OnClickRefresh() => RequestMailList(0, ApplyFromTop);
+
+    public void OnClickMailRewardAll() => initData.MailMapper.RequestGetMailRewardAll(currentCount, reply => ResponseGetMailPageList(reply, 0, () =>
+    {
+        ApplyFromTop();
+        parent.NestedTrack.Show(NewCommonPopup.CreateOneEx("MAIL_RECEIVE_ALL", static _ => ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE")));
+    }));
+
+    /// <summary>In a story the mails are the story's own, and nobody is asked.</summary>
+    void RequestMailList(int startIndex, Action callback)
+    {
+        if (ScenarioPlayer.IsValid) Take(initData.MailMapper.GetMailDataList([]), hasMore: false, callback);
+        else new WebRequest2().getMailPageList(startIndex, MailsOfPage).LoadingRequest(reply => ResponseGetMailPageList(reply, startIndex, callback));
+    }
+
+    /// <summary>A reply without a list changes nothing.</summary>
+    void ResponseGetMailPageList(string reply, int startIndex, Action callback)
+    {
+        if (!Alive) return;
+        if (ScenarioPlayer.IsValid) Take([], hasMore: false, callback);
+        else if (WebResponseProcessor.FindResult<GetMailListResponse>(WebProtocol.getMailPageList, reply) is { UserMailItemList: { } mails } page)
+        {
+            var before = startIndex == 0 ? [] : dataList.Where(static mail => !mail.isMoreCell);
+            Take([.. before, .. initData.MailMapper.GetMailDataList(mails)], page.RequestCount == page.MailListCount, callback);
+        }
+    }
+
+    void Take(IReadOnlyList<MailData> mails, bool hasMore, Action callback)
+    {
+        currentCount = mails.Count;
+        dataList = hasMore ? [.. mails, new MailData()] : [.. mails];
+        callback();
+    }
+
+    void ApplyFromTop()
+    {
+        ApplyGiftBox();
+        list.ScrollView.ResetPosition();
+    }
+
+    /// <summary>The list stays where it is.</summary>
+    void ApplyGiftBox()
+    {
+        RewardAllButton.SetEnabled(currentCount > 0);
+        emptyMarker.Object.Active = currentCount == 0;
+        list.Update(dataList);
+    }
+}

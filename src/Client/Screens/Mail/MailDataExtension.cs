@@ -1,0 +1,39 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>What is in a mail, in a few words.</summary>
+public static class MailDataExtension
+{
+    /// <summary>Nothing for a kind that nobody can take.</summary>
+    public static string Describe(this MailData mail)
+    {
+        var count = $"{mail.RewardValue:N0}";
+        return mail.RewardType switch
+        {
+            RewardType.RT_ASSET => KeyOf(mail.AssetBase?.Type) is { } key ? key.UiLocalize(count) : "",
+            RewardType.RT_ITEM when mail.ItemBase is { } item => "MAIL_ITEM".UiLocalize(item.Name, count),
+            RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL when mail.CharacterBase is { } star => "MAIL_CHARACTER".UiLocalize(star.Name, count),
+            RewardType.RT_CHARACTER_PIECE when mail.CharacterBase is { } star => "MAIL_CHARACTER_PIECE".UiLocalize(star.Name, count),
+            RewardType.RT_STAFF => "MAIL_PVP_POINT".UiLocalize(count),
+            RewardType.RT_SONG when mail.SongBase is { } song => "MAIL_SONG".UiLocalize(song.Name),
+            RewardType.RT_COSTUME when mail.CostumeBase is { } costume => "MAIL_COSTUME".UiLocalize(costume.UI.Name, count),
+            _ => "",
+        };
+    }
+
+    static string? KeyOf(AssetType? currency) => currency switch
+    {
+        AssetType.Cash => "MAIL_CASH",
+        AssetType.Gold => "MAIL_GOLD",
+        AssetType.Mileage => "MAIL_MILEAGE",
+        AssetType.Stamina => "MAIL_STAMINA",
+        AssetType.PvpStamina => "MAIL_PVP_STAMINA",
+        AssetType.SocialPoint => "MAIL_SOCIALPOINT",
+        AssetType.PvpPoint => "MAIL_PVP_POINT",
+        AssetType.PeakPoint => "MAIL_PEAKPOINT",
+        AssetType.ActionPoint => "MAIL_ACTIONPOINT",
+        _ => null,
+    };
+}

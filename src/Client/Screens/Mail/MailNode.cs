@@ -1,0 +1,38 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A mail in its list, or the row below that fetches more.</summary>
+public sealed partial class MailNode : UIReuseScrollViewCell
+{
+    readonly MailTake mailTake;
+
+    public MailData? Data { get; private set; }
+    public override int Index => Data?.Index ?? -1;
+
+    public override void UpdateData(IReuseCellData? data)
+    {
+        Data = data as MailData;
+        if (Data != null) OnPropertyChanged(Data);
+    }
+
+    public void OnPropertyChanged(MailData mail)
+    {
+        MailContents.Object.Active = !mail.isMoreCell;
+        MoreContents.Object.Active = mail.isMoreCell;
+        if (mail.isMoreCell) return;
+        (MailContents.Title, MailContents.Words) = (mail.Title, mail.Describe());
+        RemainTime.Text = string.IsNullOrEmpty(mail.UserMailItem.ExpireDate) ? "UNLIMITED".UiLocalize() : TimeSpan.FromSeconds(mail.UserMailItem.RemainTime).TimeSpanToDHMString();
+        bool isKnown = MailTake.CanTake(mail);
+        receiveButton.SetEnabled(isKnown);
+        RewardSlot.Object.Active = true;
+        RewardSlot.OnPropertyChanged(isKnown ? mail : VL2Util.MakeRewardData(RewardType.RT_ITEM, 0, mail.RewardValue)); // a warning sign
+    }
+
+    void OnClickEvent()
+    {
+        if (Data is { isMoreCell: false } mail) mailTake.TakeMailItem(mail);
+    }
+}

@@ -1,0 +1,29 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+partial class MailPopup
+{
+    const float Width = 1240, Height = 936, Down = 24;
+
+    /// <summary>The room for a page.</summary>
+    internal const float PageWidth = Width - 2 * Theme.Popups.SheetSide, PageHeight = Height - Theme.Popups.SheetTop - Theme.Popups.SheetSide;
+
+    TabBar tabs = null!;
+    MailPopupPage[] MailPages = [];
+    VL2ButtonDirection closeButton = null!;
+
+    protected override void Build()
+    {
+        tabs = Tabs("MAIL_TAB_GIFTS".UiLocalize(), "MAIL_TAB_NOTICES".UiLocalize());
+        tabs[(int)MailPopupTab.TextNotice].Ticked("TEXT_NOTICE_PAGE");
+        MailPages = [new GiftBoxPage(), new TextNoticePage()];
+        var sheet = PopupSheet(Width, Height, tabs, Stack([.. MailPages])).Topped(Disc("mail"));
+        closeButton = CloseButton(sheet);
+        Dress(sheet.At(0, -Down));
+    }
+
+    /// <summary>What a page without anything to show says.</summary>
+    internal static Column Nothing(string icon, string key) => Column(Theme.Gap, new Icon(icon, 200, Theme.Line), Text(key.UiLocalize(), color: Theme.SoftInk));
+}

@@ -1,0 +1,99 @@
+using Orrik.Foundation;
+using Velmora.Data;
+using static Velmora.NewCommonPopup.POPUP_RESULT;
+
+namespace Velmora;
+
+/// <summary>Takes what is in a mail: some gifts ask something first, and each brings its own part of the player's data up to date.</summary>
+/// <param name="received">Told the number of the mail once the server has given what was in it.</param>
+public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
+{
+    static VL2UserManager Player => VL2Util.User;
+
+    /// <summary>Not so for friendship points, and for what no table knows.</summary>
+    public static bool CanTake(MailData mail) => WayOf(mail) != null;
+
+    public void TakeMailItem(MailData mail) => WayOf(mail)?.Invoke(this, mail);
+
+    static Action<MailTake, MailData>? WayOf(MailData mail) => mail.RewardType switch
+    {
+        RewardType.RT_ASSET when mail.AssetBase is { Type: not AssetType.SocialPoint } => static (take, mail) => take.Take(mail, static request => request.getGameAssetCash()),
+        RewardType.RT_ITEM => WayOf(mail.ItemBase),
+        RewardType.RT_STAFF => static (take, mail) => take.Take(mail, static request => request.getStaffInvenList()),
+        RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL when mail.CharacterBase != null => static (take, mail) =>
+        {
+            if (HasRoomFor(mail.RewardValue)) take.Take(mail, static request => request.getCharacterInvenList());
+        },
+        RewardType.RT_CHARACTER_PIECE when mail.CharacterBase != null => static (take, mail) => take.Take(mail, static request => request.getCharacterPieceInvenList()),
+        RewardType.RT_COSTUME when mail.CostumeBase != null => static (take, mail) => take.Take(mail, static request => request.getCharacterCostumeList()),
+        RewardType.RT_SONG when mail.SongBase != null => static (take, mail) => take.TakeSong(mail),
+        _ => null,
+    };
+
+    static Action<MailTake, MailData>? WayOf(ItemBase? item) => item switch
+    {
+        { Type: ItemType.IMT_TICKET or ItemType.IMT_EVENT or ItemType.IMT_AWAKE or ItemType.IMT_TICKET_PIECE } => static (take, mail) => take.Take(mail, static request => request.getItemInvenList()),
+        { Type: ItemType.IMT_EXP } => static (take, mail) => take.BeginBoost(mail),
+        { Type: ItemType.IMT_NICKNAME } => static (take, mail) => take.ChangeName(mail),
+        { Type: ItemType.IMT_GACHA, SubType: ItemSubType.IST_ITEM } => static (take, mail) =>
+            take.OpenBox(mail, ChoiceOf(mail.ItemBase!), static request => request.getItemInvenList(), () => take.Report(mail)),
+        { Type: ItemType.IMT_GACHA, SubType: ItemSubType.IST_CHARACTER } => static (take, mail) =>
+        {
+            if (HasRoomFor(mail.ItemBase!.Value)) take.OpenBox(mail, "", static request => request.getCharacterInvenList(), () => take.ShowReward(mail));
+        },
+        _ => null,
+    };
+
+    static bool HasRoomFor(int stars)
+    {
+        if (Player.CharacterManager.GetEmptyInvenCount() >= stars) return true;
+        NewCommonPopup.CreateOneEx("CHARACTER_HAVE_MAX").Open();
+        return false;
+    }
+
+    /// <summary>What a box of materials shall bring.</summary>
+    static string ChoiceOf(ItemBase box) => box.SelectType is SelectType.AwakeType1 or SelectType.AwakeType2 or SelectType.AwakeType3 ? "VOCAL" : "";
+
+    void Take(MailData mail, Func<WebRequest2, WebRequest2> refresh) => refresh(new WebRequest2().getMailReward(mail.MailId)).LoadingRequest(_ => ShowReward(mail));
+
+    void OpenBox(MailData mail, string choice, Func<WebRequest2, WebRequest2> refresh, Action opened) => refresh(new WebRequest2().receiveGachaMail(mail.MailId, choice)).LoadingRequest(reply =>
+    {
+        if (WebResponseProcessor.FindResult<GetGachaMailResponse>(WebProtocol.receiveGachaMail, reply)?.Status == true) opened();
+    });
+
+    void BeginBoost(MailData mail)
+    {
+        var words = StringAccessor.Popup.GetPopupString("USE_EXP_BOOSTER");
+        popupOpener(NewCommonPopup.CreateTwoEx(words.Title, words.Text.Fill(mail.ItemBase!.Value), "", "", enableCloseButton: false, answer =>
+        {
+            if (answer == RESULT_TWO_OK) new WebRequest2().getMailReward(mail.MailId).getGameAsset().getGameAssetCash().LoadingRequest(_ => Report(mail));
+        }));
+    }
+
+    /// <summary>The mail is the ticket: the server takes it out once the name has changed.</summary>
+    void ChangeName(MailData mail)
+    {
+        var account = Player.User.Asset;
+        popupOpener(NickNamePopup.Create(new()
+        {
+            BeforeNickName = account.NickName ?? "", SelectRegionId = account.RegionId, ShowCloseButton = true, HasTicket = true,
+            OnSetNickNameComplete = _ => new WebRequest2().getMailReward(mail.MailId).LoadingRequest(_ => Report(mail)),
+        }));
+    }
+
+    void TakeSong(MailData mail) => new WebRequest2().getMailReward(mail.MailId).getQuickSongList().LoadingRequest(_ =>
+    {
+        WebRequest2.Front.OpenPopup("SongUnlockPopup", new SongUnlockPopupParam { SongId = mail.RewardId });
+        NewMaker.song.SetIsNew(mail.RewardId, true);
+        TickerManager.Instance.FindNode("SOLO_NEW").UpdateNodeTicker();
+        Report(mail);
+    });
+
+    void ShowReward(MailData mail)
+    {
+        popupOpener(NewCommonRewardPopup.Create(mail, NewCommonRewardPopup.PopupTextType.ToInventory));
+        Report(mail);
+    }
+
+    void Report(MailData mail) => received(mail.MailId);
+}

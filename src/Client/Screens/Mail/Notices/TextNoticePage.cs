@@ -1,0 +1,73 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>The notices: a list, and the text of the one that is chosen.</summary>
+public sealed partial class TextNoticePage : MailPopupPage
+{
+    /// <summary>Null until it was filled: that happens once for each time that the mailbox opens.</summary>
+    List<TextNoticePreviewData>? noticeList;
+    TextNoticePreviewData? currentNoticeData;
+
+    public override void OnOpen(MailPopup parent, MailPopupInitData initData)
+    {
+        base.OnOpen(parent, initData);
+        if (initData.MailMapper.GetTextNoticePreviewDataList() == null) new WebRequest2().getTextNoticeList().LoadingRequest(_ => ApplyTextNotice(), ApplyTextNotice);
+        else ApplyTextNotice();
+    }
+
+    /// <summary>The first notice lies open.</summary>
+    public override void OnShow()
+    {
+        if (currentNoticeData == null && noticeList is [var first, ..]) Select(first);
+    }
+
+    /// <summary>Only pages of the web open: the machine refuses all else.</summary>
+    public void OnClickLabel()
+    {
+        if (NoticeDetailContent.TouchedLink is not { Length: > 0 } link) return;
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        if (!Machine.Device.Open(link)) Toast.Instance.ShowMiddleToast("WEB_PAGE_FAILED".UiLocalize());
+    }
+
+    void OnClickSlot(TextNoticePreviewData notice)
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        if (notice != currentNoticeData) Select(notice);
+    }
+
+    void ApplyTextNotice()
+    {
+        if (!Alive) return;
+        noticeList = [.. (initData.MailMapper.GetTextNoticePreviewDataList() ?? []).OrderBy(static notice => notice.Preview.Sequence).ThenByDescending(static notice => notice.Preview.NoticeId)];
+        bool isEmpty = noticeList.Count == 0;
+        notices.Object.Active = !isEmpty;
+        emptyMarker.Object.Active = isEmpty;
+        list.Show(noticeList);
+        if (IsOn) OnShow();
+    }
+
+    void Select(TextNoticePreviewData notice)
+    {
+        currentNoticeData?.Selected = false;
+        currentNoticeData = notice;
+        notice.Selected = true;
+        NoticeDetailTitle.Text = notice.Preview.Title ?? "";
+        int id = notice.Preview.NoticeId;
+        bool isNew = notice.ShouldRequestDetail;
+        ShowDetail(isNew ? "" : initData.MailMapper.GetTextNoticeDetail(id));
+        if (isNew) initData.MailMapper.RequestTextNoticeDetail(id, _ =>
+        {
+            if (Alive && currentNoticeData == notice) ShowDetail(initData.MailMapper.GetTextNoticeDetail(id));
+        });
+    }
+
+    /// <summary>Also takes the "new" mark off the notice that is open.</summary>
+    void ShowDetail(string text)
+    {
+        NoticeDetailContent.WriteMarkup(Markup.Close(text));
+        NoticeDetailScrollView.ResetPosition();
+        list.Update();
+    }
+}

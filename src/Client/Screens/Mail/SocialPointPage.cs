@@ -1,0 +1,29 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>A few mails that all stand there, such as the friendship points of one day.</summary>
+public sealed class SocialPointPage : Widget
+{
+    readonly Column mails = new() { Gap = Theme.ListGap, Pivot = Pivot.Top };
+    readonly ScrollView view;
+
+    public SocialPointPage(float width, float height)
+    {
+        SetSize(width, height);
+        this.With(view = new ScrollView { Size = new(width, height) }.With(mails.At(0, height / 2)));
+    }
+
+    /// <param name="received">Told the number of a mail that was taken.</param>
+    public void OnPropertyChanged(IEnumerable<MailData> list, Action<int> received, Action<Popup> popupOpener)
+    {
+        foreach (var old in mails.Object.Children.ToArray()) old.Destroy();
+        foreach (var mail in list)
+        {
+            var node = new MailNode(Width, received, static () => { }, popupOpener);
+            node.UpdateData(mail);
+            mails.With(new Widget().Sized(Width, MailNode.Height).With(node));
+        }
+        view.ResetPosition();
+    }
+}

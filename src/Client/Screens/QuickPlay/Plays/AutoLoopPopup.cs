@@ -1,0 +1,142 @@
+using System.Globalization;
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+using static Velmora.AutoPlayOption;
+
+namespace Velmora;
+
+/// <summary>
+/// Lets the player say how often her stars repeat a stage by themselves, change that, stop it, and see what it brought.
+/// It never begins a play: whoever opened it hears what she has chosen.
+/// </summary>
+[LoadingBlockDefinition(typeof(AutoLoopLoadingBlock))]
+public sealed partial class AutoLoopPopup : DataPopup
+{
+    const double HoldSeconds = 0.5, StepsPerSecond = 60;
+
+    LoopCount count = null!;
+    bool isPressed;
+
+    public enum State { StartUI, LoopUI, ResultUI }
+
+    AutoLoopPopupInitData Init => (AutoLoopPopupInitData)InitData!;
+    AutoPlayOption? Running => Init.Param.AutoPlayOption;
+    bool IsRank => Init.Param.StageKey.StageMode == StageModeType.Rank;
+
+    public override void OnInitialize()
+    {
+        ShowState(Running == null ? State.StartUI : Init.Param.ShowResult ? State.ResultUI : State.LoopUI);
+        description.Text = (IsRank ? "AUTOLOOP_RANK_POPUP_DESC" : "AUTOLOOP_POPUP_DESC").UiLocalize();
+        count = new(Running, PlayableCount(), Init.Param.StageClearScene);
+        ShowCount();
+
+        var stars = Stars();
+        maxLevelAllStar.SetCheck(Running is { OptStarMaxLevel: AutoLoopExitOpt.MAXLEVEL_ALLSTAR });
+        maxLevelAllStar.SetEnabled(stars.Any(static star => !star.IsMaxLevel()));
+        foreach (var reward in Running?.AccumulatedRewardList ?? []) AddReward(reward);
+    }
+
+    protected override void OnOpen() { }
+    protected override void OnClose() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
+
+    void OnClickStartGame() => Tell(eAutoLoopState.SETTED);
+
+    void OnClickSave()
+    {
+        Close();
+        if (Running is { AutoLoopState: eAutoLoopState.SETTED }) Tell(eAutoLoopState.SETTED);
+    }
+
+    void OnClickStopAutoLoop()
+    {
+        ShowState(State.ResultUI);
+        if (Running != null) Tell(eAutoLoopState.STOP);
+    }
+
+    void Tell(eAutoLoopState state)
+    {
+        var option = Running?.Clone() ?? new();
+        (option.AutoLoopState, option.SettedLoopCount) = (state, count.Value);
+        option.MaxLvSettedCharCount = Running is { OptStarMaxLevel: not AutoLoopExitOpt.MAXLEVEL_NONE } ? Running.MaxLvSettedCharCount : Stars().Count(static star => star.IsMaxLevel());
+        option.SetMAXLevelOpt(allStar: maxLevelAllStar is { EnabledFlag: true, CheckValue: true }, oneStar: false);
+        Init.Param.AutoLoopOptionEvent?.Invoke(option);
+    }
+
+    int PlayableCount()
+    {
+        var player = Init.Player.User;
+        return Init.SelectedStageData is { } stage ? LoopCount.PlayableWith(IsRank ? player.PvpStamina : player.Stamina, stage.UserStage.RequiredTicketCount) : 0;
+    }
+
+    IReadOnlyList<CharacterData> Stars() => [.. Init.Player.DeckManager.GetDeck().Select(static slot => slot?.CharacterData).OfType<CharacterData>()];
+
+    void Set(int wish)
+    {
+        count.Set(wish);
+        ShowCount();
+    }
+
+    void Press(int step)
+    {
+        if (isPressed) return;
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
+        isPressed = true;
+        Set(count.Value + step);
+        Run(Repeat(step));
+    }
+
+    void Release() => isPressed = false;
+
+    /// <summary>After a moment the number runs as long as the button is held.</summary>
+    IEnumerator<object?> Repeat(int step)
+    {
+        double start = Clock.FrameStart + HoldSeconds;
+        for (int done = 0; isPressed;)
+        {
+            int due = (int)Math.Max(0, (Clock.FrameStart - start) * StepsPerSecond);
+            if (due > done) Set(count.Value + step * (due - done));
+            done = Math.Max(done, due);
+            yield return null;
+        }
+    }
+
+    /// <summary>What isn't a number means as many as possible.</summary>
+    void OnInputSubmit() => Set(int.TryParse(countInput.Text, NumberStyles.None, CultureInfo.InvariantCulture, out int typed) ? typed : count.Max);
+
+    void OnInputFocus()
+    {
+        if (countInput.IsFocused)
+        {
+            VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
+            countInput.Text = "";
+        }
+        else if (countInput.Text == "") ShowCount(); // she has only looked
+        else OnInputSubmit();
+    }
+}
+
+public sealed class AutoLoopPopupInitData : PopupInitData
+{
+    public required AutoLoopPopupParam Param { get; init; }
+
+    /// <summary>Null in modes that have no loops.</summary>
+    public StageData? SelectedStageData { get; init; }
+}
+
+public sealed class AutoLoopLoadingBlock : VL2PopupLoadingBlock
+{
+    /// <summary>The deck learns which element counts: that of the song to repeat.</summary>
+    public override PopupInitData MakePopupInitData(PopupParam? param)
+    {
+        var told = (AutoLoopPopupParam)param!;
+        var stage = told.StageKey.StageMode switch
+        {
+            StageModeType.Quick => userDataManager.QuickPlayManager.GetStageData(told.StageKey.StageId),
+            StageModeType.Rank => userDataManager.RankPlayManager.GetStageData(told.StageKey.StageId),
+            _ => null,
+        };
+        if (stage?.StageBase?.Song is { } song) userDataManager.DeckManager.SetStateElement(song.Element);
+        return new AutoLoopPopupInitData { Param = told, SelectedStageData = stage };
+    }
+}

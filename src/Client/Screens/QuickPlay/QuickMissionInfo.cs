@@ -1,0 +1,88 @@
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A mission of a song with its gift, or the gift for all of them. It can show how one gets done.</summary>
+public sealed class QuickMissionInfo : Row
+{
+    const string CompleteClip = "ani_mission_complete_reGen1";
+    const float TextWidth = 420, GiftScale = 1.35f, GiftSize = Theme.Marks.Gift * GiftScale;
+    const float ProgressStrength = 15;
+
+    readonly Label missionType = new() { Size = Theme.Text.Body, Color = Theme.Ink, Align = TextAlign.Left, Width = TextWidth, Overflow = Overflow.GrowDown };
+    readonly Label difficulty = Text("", Theme.Text.Small), goalCount = Small("");
+    readonly Bar clearRate = Progress(TextWidth, 0);
+    readonly Column detail = new() { Gap = Theme.ListGap, Align = Align.Start };
+    readonly MissionRewardSlot rewardSlot = new();
+    Action? changeAction, endAction;
+
+    public QuickMissionInfo()
+    {
+        rewardSlot.Object.Scale = new(GiftScale);
+        var gift = new Widget().Sized(GiftSize, GiftSize).With(rewardSlot);
+        Gap = Theme.Gap;
+        this.With(detail.With(missionType, Row(Theme.ListGap, difficulty, goalCount), clearRate), gift);
+        Object.Add<ClipPlayer>().Add(new Clip(CompleteClip, 0.7)
+            .Scale(gift, 1, 1.25f, Ease.OutQuad, (0, 0.25)).At(0.25, () => changeAction?.Invoke()).Scale(gift, 1.25f, 1, Ease.OutBack, (0.25, 0.6)).AtEnd(() => endAction?.Invoke()));
+    }
+
+    /// <summary>Null for the gift for all missions.</summary>
+    public QuickPlayMissionBase? MissionBase { get; private set; }
+
+    public static QuickMissionInfo CreateInstance(RewardData reward)
+    {
+        var info = new QuickMissionInfo();
+        info.SetMissionInfo(null, false, 0, 0);
+        info.SetReward(reward);
+        return info;
+    }
+
+    /// <param name="rate">How much of it is done, 0 to 1.</param>
+    public void SetMissionInfo(QuickPlayMissionBase? mission, bool status, float rate, int count)
+    {
+        MissionBase = mission;
+        detail.Object.Active = mission != null;
+        if (mission != null)
+        {
+            string name = mission.Description?.Name ?? "";
+            missionType.Text = rate < 1 ? $"{name} ({count}/{mission.GoalCount})" : name;
+            (difficulty.Text, difficulty.Color) = (new StageDifficultyConverter().DoConvertTo(mission.Difficulty), mission.Difficulty.Color());
+            goalCount.Text = $"{mission.GoalCount}";
+            clearRate.Value = rate;
+            foreach (var reward in mission.Rewards.Where(static reward => reward.RewardType is not (RewardType.RT_NONE or RewardType.RT_PEAK_POINT)))
+                SetReward(VL2Util.MakeRewardData(reward.RewardType, reward.Id, reward.Value));
+        }
+        ShowClear(status);
+    }
+
+    public void UpdateCount(int count)
+    {
+        if (MissionBase is { } mission) SetMissionInfo(mission, false, mission.GoalCount > 0 ? (float)count / mission.GoalCount : 0, count);
+    }
+
+    public void SetClear()
+    {
+        if (MissionBase is { } mission) SetMissionInfo(mission, true, 1, mission.GoalCount);
+    }
+
+    public void SetReward(RewardData reward) => rewardSlot.OnPropertyChanged(reward);
+
+    /// <summary>The gift is taken.</summary>
+    public void ShowClear(bool clear)
+    {
+        rewardSlot.SetClaimed(clear);
+        if (clear) clearRate.Value = 1;
+    }
+
+    /// <param name="change">When the new state is to be shown.</param>
+    public void StartProgressAnimation(Action? change, Action? end)
+    {
+        (changeAction, endAction) = (change, end);
+        Object.Need<ClipPlayer>().Play(CompleteClip);
+    }
+
+    /// <summary>Lets the bar run to a value.</summary>
+    public void StartProgressAnimation(float value, Action? finished) => WidgetAnimatedProgressBar.Begin(clearRate, value, ProgressStrength, finished);
+}

@@ -1,0 +1,52 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+partial class QuickPlayStageSlot
+{
+    const float Cover = 98, CoverRadius = 18, Left = 12, Right = 28, ChosenRight = 70, LockSize = 50, RingSize = 76, NewWidth = 76, ArrowRight = 20, ArrowSize = 36;
+
+    static readonly Face
+        plain = new(Theme.Card, Theme.Ink, new Shadow(10, 24, Theme.Rgb(0x0b0624, 0x40))),
+        chosen = new(new(90, (0, SKColors.White), (1, Theme.Rgb(0xffe0ee))), Theme.Ink, new Shadow(0, 0, Theme.Pink) { Spread = 6 }, new Shadow(18, 40, Theme.Rgb(0xff2f8a, 0x70))),
+        locked = new(Theme.Lists.LockedSong, SKColors.White) { Ring = new(2, Theme.White(0x30)) };
+
+    readonly QuickPlayStageSlotViewBase view;
+    readonly float start;
+    readonly Shape plate = new() { Radius = Theme.Cards.Radius };
+    readonly Image jacket = new() { Width = Cover, Height = Cover, Radius = CoverRadius };
+    readonly Icon lockIcon = new("lock", LockSize), arrow = new("next", ArrowSize, Theme.Pink);
+    readonly Label name = Text("", Theme.Text.Message), artist = Small(""), condition = Small("", Theme.White(0xd8));
+    readonly Mark element = Chip("vocal", "", Theme.Elements.None);
+    readonly Pip[] pips = [.. difficulties.Select(static difficulty => new Pip(difficulty))];
+    readonly CircleGauge rate = Gauge(0, size: RingSize);
+    readonly Mark newMark = new(new(40, 16, 16), Theme.Alert, null, Text("NEW", Theme.Text.Chip, SKColors.White));
+    readonly Row row = new(), end = Row(10), chips = Row(14);
+
+    protected override void Build()
+    {
+        newMark.Object.Angles = new(0, 0, 8);
+        row.Spread(Width).Padded(Left, 0, Right, 0).On(plate).With(
+            Row(26, new Shape(Cover, Cover, Theme.Box, CoverRadius).With(jacket, lockIcon), Column(8, name, chips.With(element, artist), condition).AlignStart()),
+            end.With(pips).With(new Widget().Sized(16 + RingSize, RingSize).With(rate.At(8, 0), newMark.At(8, 0))));
+        var trigger = row.Object.Add<Trigger>();
+        trigger.Clicked.Add(OnClick);
+        trigger.LongPressed.Add(OnLongPress);
+        row.Object.Add<HeldLook>();
+        Object.With(row.With(arrow.Inside(right: ArrowRight)));
+    }
+
+    void ShowState(bool isOpen)
+    {
+        plate.Wear(!isOpen ? locked : IsChosen ? chosen : plain);
+        float width = Width + (IsChosen ? Theme.Lists.ChosenSongExtra : 0);
+        row.Padded(Left, 0, IsChosen ? ChosenRight : Right, 0).Sized(width, IsChosen ? Theme.Lists.ChosenSongHeight : Theme.Lists.SongHeight);
+        row.Object.X = start + width / 2;
+        name.Color = isOpen ? Theme.Ink : SKColors.White;
+        jacket.Alpha = isOpen ? 1 : 0.5f;
+        lockIcon.Object.Active = condition.Object.Active = !isOpen;
+        end.Object.Active = chips.Object.Active = isOpen;
+        arrow.Object.Active = IsChosen;
+    }
+}

@@ -1,0 +1,124 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Shows a song beside the list and lets the player choose how hard she plays it.</summary>
+[LoadingBlockDefinition(typeof(PatternSelectPopupLoadingBlock))]
+public sealed partial class PatternSelectPopup : DataPopup
+{
+    const int TapsForHint = 50;
+
+    SongCharts charts = null!;
+    StageDifficulty selectedDifficulty;
+    bool shouldStopPreviewBGM = true, writeLog = true;
+    int albumTextureHitCount;
+
+    PatternSelectPopupParam Param => ((PatternSelectPopupInitData)InitData!).Param;
+    QuickPlaySongData Data => Param.StageData;
+    SongBase Song => Data.SongBase.Song;
+
+    public override void OnInitialize()
+    {
+        charts = new(Data, InitData!.Player.MenuContentsManager.GetMenuContentsState("HARD_PATTERN") == MenuState.ST_UNLOCK);
+        view.UpdateBaseUI(Song);
+        view.UpdateBaseThumbnailTexture(Song);
+        ShowMissions();
+        foreach (var tile in tiles.Tiles)
+        {
+            tile.Object.Active = charts.Has(tile.Difficulty);
+            if (!tile.Object.Active) continue;
+            tile.IsLocked = charts.IsLocked(tile.Difficulty);
+            tile.Show(Data.SongBase.StageBases[tile.Difficulty], charts.RecordOf(tile.Difficulty));
+        }
+        foreach (var (lamp, difficulty) in lamps.Zip(SongCharts.Ordinary)) lamp.Object.Active = charts.IsMastered(difficulty);
+        Select(charts.Offer(Param.InitialDifficulty, inStory: ScenarioPlayer.Inst != null));
+    }
+
+    protected override void OnOpen()
+    {
+        FA.LogScreen(nameof(PatternSelectPopup));
+        OnDemandPreviewBGMPlayer.PlayPreviewBGM(Song.SpriteName, errorCallback: null);
+        InitData!.Player.CharacterManager.CheckTrainingComplete(true);
+        InitData.Player.TourManager.CheckTourComplete(true);
+        hiddenCommand = charts.CanOpenHiddenPattern() ? InitData.Tables.MenuContentsLoader.GetHiddenCommand(Song.SongId)?.UnlockPopupStringKey.Trim() ?? "" : "";
+        Run(ShineLamps());
+    }
+
+    protected override void OnClose()
+    {
+        Param.CloseEvent?.Invoke();
+        if (shouldStopPreviewBGM) OnDemandPreviewBGMPlayer.StopPreviewBGM();
+        if (writeLog) FA.LogScreen(SceneManager.GetCurrentScene()?.GetType().Name ?? "");
+    }
+
+    void OnClickPattern(StageDifficulty difficulty)
+    {
+        bool found = Listen(difficulty);
+        if (found) RevealHiddenPattern();
+        VL2AudioPlayer.Play(found ? eSoundList.SFX_Game_LineChange : eSoundList.SFX_Com_Btn);
+        Select(found ? StageDifficulty.SD_SC : difficulty);
+    }
+
+    void OnClickLockedPattern() => NestedTrack.Show(NewCommonPopup.CreateOneEx("LOCKED_EXPERT"));
+
+    void Select(StageDifficulty difficulty)
+    {
+        tiles.Chosen = selectedDifficulty = difficulty;
+        ShowRecord(charts.RecordOf(difficulty));
+        if (Data.SongBase.StageBases.GetValueOrDefault(difficulty) is { } stage) view.UpdateBpmUI(stage);
+        Param.DifficultyChangeEvent?.Invoke(difficulty);
+    }
+
+    /// <summary>Who has just begun is asked whether it shall be that hard.</summary>
+    void OnClickGameStart()
+    {
+        if (InitData!.Player.User.Level != 1 || selectedDifficulty != StageDifficulty.SD_HARD)
+        {
+            StartGame();
+            return;
+        }
+        NestedTrack.Show(NewCommonPopup.CreateTwoEx("PATTERNSELECT_WARNING_HARD", answer =>
+        {
+            if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) StartGame();
+        }));
+    }
+
+    /// <summary>The preview goes on until the deck is set.</summary>
+    void StartGame()
+    {
+        if (!Data.SongBase.StageBases.TryGetValue(selectedDifficulty, out var stage)) return;
+        OnClosing = null;
+        writeLog = shouldStopPreviewBGM = false;
+        VL2AudioPlayer.StopOutgameBGM();
+        Param.StartEvent?.Invoke(stage.StageId);
+    }
+
+    void OnClickShowMissionTab() => new WebRequest2().getQuickSongMissionList(Song.SongId).LoadingRequest(_ =>
+        Show<NewMissionStatusPopup>(new NewMissionStatusPopupParam { SongId = Song.SongId, MissionCompleteRate = Data.MissionClearRate }));
+
+    void OnClickGrowthRecordButton()
+    {
+        var difficulty = selectedDifficulty;
+        new WebRequest2().getQuickPlaySongHistoryList(Song.SongId, StageDifficultyConverter.ToDescriptionString(difficulty)).LoadingRequest(reply =>
+        {
+            if (WebResponseProcessor.FindResult<GetQuickPlaySongHistoryListResponse>(WebProtocol.getQuickPlaySongHistoryList, reply) is { } history)
+                Show<GrowthRecordPopup>(new GrowthRecordPopupParam { Song = Song, Difficulty = difficulty, WebResponse = history });
+        });
+    }
+
+    void OnClickSongAlbumTexture()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Note_def_1);
+        if (++albumTextureHitCount >= TapsForHint) hiddenCommandHint.Object.Active = Param.ShowHiddenCommandHint;
+    }
+
+    void Show<T>(PopupParam param) where T : DataPopup
+    {
+        if (!Alive || IsClosing) return;
+        var popup = CreatePopup<T>();
+        popup.Initialize(param);
+        NestedTrack.Show(popup);
+    }
+}

@@ -1,0 +1,65 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Brings the news that the player has another song.</summary>
+[LoadingBlockDefinition(typeof(SongUnlockPopupLoadingBlock))]
+public sealed class SongUnlockPopup : SongPopup
+{
+    readonly Label headline = Text("", Theme.Text.Tab, Theme.Pink), words = Message("", InnerWidth);
+    readonly VL2ButtonDirection okButton = Button("", Look.Go, Theme.Popups.ButtonWidth);
+
+    SongUnlockPopupInitData Init => (SongUnlockPopupInitData)InitData!;
+
+    /// <summary>The text that tells what opened the song.</summary>
+    public static string TextKeyOf(GoalType goal) => goal switch
+    {
+        GoalType.GT_GACHA => "UNLOCK_SONG_CASTING_COUNT",
+        GoalType.GT_TRAINING => "UNLOCK_SONG_TRAINING_COUNT",
+        GoalType.GT_CLEAR_EPISODE => "UNLOCK_SONG_EPISODE_CLEAR",
+        GoalType.GT_DAILY_MISSION_REWARD => "UNLOCK_SONG_DAILYMISSION_COUNT",
+        GoalType.GT_PLAYER_LEVEL => "UNLOCK_SONG_USER_LEVEL",
+        _ => "UNLOCK_SONG",
+    };
+
+    protected override void Build()
+    {
+        var window = SongCard(saturation: 1, headline, words, okButton.Then(Close));
+        Dress(new Stack().With(new Sparkles { Color = Theme.Gold, Touchable = false }, window));
+    }
+
+    protected override void OnOpen()
+    {
+        var song = Init.UnlockedSongBase ?? throw new InvalidOperationException("SongBase is null!!!!!");
+        Debug.Log($"SongUnlockPopup.OnOpen : {song.SongId}");
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Get);
+        Show(song);
+        var text = StringAccessor.Popup.GetPopupString(TextKeyOf(Init.GoalType));
+        (headline.Text, words.Text, okButton.Text) = (text.Title, text.Text.WithLines(), Positive(text.PositiveButtonText));
+    }
+
+    protected override void OnClose() => Init.PopupCloseEvent?.Invoke();
+}
+
+public sealed class SongUnlockPopupInitData : PopupInitData
+{
+    public GoalType GoalType { get; init; }
+    public SongBase? UnlockedSongBase { get; init; }
+    public Action? PopupCloseEvent { get; init; }
+}
+
+public sealed class SongUnlockPopupLoadingBlock : VL2PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param)
+    {
+        var told = (SongUnlockPopupParam)param!;
+        return new SongUnlockPopupInitData
+        {
+            GoalType = told.GoalType, PopupCloseEvent = told.PopupCloseEvent,
+            UnlockedSongBase = told.UnlockedSongBase ?? tableDataManager.SongManager.GetSongBase(told.SongId),
+        };
+    }
+}

@@ -1,0 +1,57 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>A song as a row of the list.</summary>
+public sealed class QuickPlaySongDataListItem(QuickPlaySongData data) : IReuseCellData
+{
+    public int Index { get; set; }
+    public QuickPlaySongData Data => data;
+    public int SongId => data.SongBase.Song.SongId;
+}
+
+/// <summary>The songs of the list: first those that are open, as the player wants to see them, then the others in their own order.</summary>
+public sealed class SongList
+{
+    /// <summary>The order in which the choices are offered.</summary>
+    public enum Choice { Sequence, Missions, Name, Recent, Element }
+
+    readonly SortQuickPlay<QuickPlaySongDataListItem> sort;
+    readonly ComparisonList<QuickPlaySongDataListItem>[] chains;
+    readonly List<QuickPlaySongDataListItem> open = [], locked = [];
+
+    /// <param name="history">The songs that were played, the last one first.</param>
+    public SongList(IEnumerable<QuickPlaySongData> songs, IReadOnlyList<int> history)
+    {
+        foreach (var song in songs) (song.IsUnlocked ? open : locked).Add(new(song));
+        locked.Sort(static (l, r) => l.Data.SongBase.Song.Sequence.CompareTo(r.Data.SongBase.Song.Sequence));
+
+        Dictionary<int, int> played = [];
+        foreach (int songId in history) played.TryAdd(songId, played.Count);
+        sort = new()
+        {
+            GetSongSequence = static item => item.Data.SongBase.Song.Sequence,
+            GetSongMissionClearRate = static item => item.Data.MissionClearRate,
+            GetSongName = static item => item.Data.SongBase.Song.Name,
+            GetSongHistorySeq = item => played.GetValueOrDefault(item.SongId, int.MaxValue),
+            GetSongElement = static item => (int)item.Data.SongBase.Song.Element,
+        };
+        chains =
+        [
+            sort.CreateComparisonOrderBySongSequence(), sort.CreateComparisonOrderBySongMissionClearRate(), sort.CreateComparisonOrderBySongName(),
+            sort.CreateComparisonOrderByHistorySeq(), sort.CreateComparisonOrderBySongElement(),
+        ];
+    }
+
+    public IReadOnlyList<QuickPlaySongDataListItem> Open => open;
+    public IReadOnlyList<QuickPlaySongDataListItem> Locked => locked;
+
+    /// <summary>A choice that isn't one counts as the first.</summary>
+    public static Choice ChoiceOf(int stored) => Enum.IsDefined((Choice)stored) ? (Choice)stored : Choice.Sequence;
+
+    public void Sort(Choice choice, SortOrder.OrderType order)
+    {
+        sort.order = order;
+        chains[(int)choice].Sort(open);
+    }
+}

@@ -1,0 +1,31 @@
+using Orrik.Foundation;
+
+namespace Velmora.Server;
+
+/// <summary>What the player is told in the lobby: notices, and banners of what happens just now.</summary>
+static class NoticeCommands
+{
+    [Command("service.getTextNoticeList")]
+    static object GetTextNoticeList(Player player) => new
+    {
+        text_notice_list = player.Server.World.Notices.Where(notice => notice.Covers(player.Now)).Select(static notice => new
+        {
+            text_notice_id = notice.Id, sequence = notice.Sequence, start_date = notice.Start, end_date = notice.End, upd_date = notice.Changed, title = notice.Title,
+        }),
+    };
+
+    [Command("service.getTextNoticeDetail")]
+    static object GetTextNoticeDetail(Player player, int noticeId) => player.Server.World.Notices.FirstOrDefault(notice => notice.Id == noticeId) is { } notice
+        ? new { text_notice_id = noticeId, content = notice.Text.WithLines() }
+        : throw Refusal.Impossible($"There is no notice {noticeId}.");
+
+    [Command("event.getScrollEventList")]
+    static object GetScrollEventList(Player player) => new
+    {
+        scrollEventList = player.Server.World.Banners.Where(banner => banner.Covers(player.Now)).Select(banner => new
+        {
+            event_id = banner.Id, title = banner.Title, type = banner.Type, banner = player.Server.AddressOf($"/images/banner/{banner.Picture}.jpg"),
+            content = banner.Content, event_type = "", link = banner.Link, start_date = banner.Start, end_date = banner.End,
+        }),
+    };
+}

@@ -1,0 +1,62 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+/// <summary>What comes to the lobby with its own request, and what the player is asked after it.</summary>
+public sealed class RefreshTests : IDisposable
+{
+    readonly LobbyGame lobby = new();
+
+    public void Dispose() => lobby.Dispose();
+
+    /// <summary>Every second player is asked, once.</summary>
+    [Fact]
+    public void A_player_tells_how_well_she_plays()
+    {
+        const string question = "How well do you play?", thanks = "Thank you!";
+        var greetings = lobby.ReadGreetings();
+        Assert.StartsWith(question, greetings[0]);
+        Assert.StartsWith(thanks, greetings[^1]);
+        Assert.Equal("HARD", ServiceInfo.Instance.GetABTestUserDataValue("SURVEY_COMPETENCE"));
+
+        TopFrameComponent.OnClickHome();
+        lobby.Game.Pass();
+        Assert.DoesNotContain(lobby.ReadGreetings(), static text => text.StartsWith(question, StringComparison.Ordinal));
+    }
+
+    /// <summary>Each three seconds the next one comes, after the last one the first.</summary>
+    [Fact]
+    public void Banners_go_round_and_lead_on()
+    {
+        lobby.ReadGreetings();
+        lobby.Game.Await(static () => Banners.Count == 4 && Banners[0].Object.ActiveInTree);
+        var shown = new List<int>();
+        for (int i = 0; i < 5; i++)
+        {
+            shown.Add(Banners.ToList().IndexOf(Banners.MinBy(static banner => Math.Abs(banner.Object.WorldPosition.X - Strip.Object.WorldPosition.X))!));
+            lobby.Game.Pass(3.2);
+        }
+        Assert.Equal(Enumerable.Range(0, 5).Select(i => (shown[0] + i) % 4), shown);
+
+        Banners[1].Object.AllBelow<Trigger>()[0].Click();
+        lobby.Game.Pass();
+        Assert.Equal(GameDefine.ENUM_SCENE_MUSIC_SHOP, SceneManager.CurrentSceneId);
+    }
+
+    /// <summary>Of several the others stay; with the last one the strip goes.</summary>
+    [Fact]
+    public void A_banner_without_its_picture_leaves()
+    {
+        lobby.ReadGreetings();
+        var known = VL2Util.User.EventManager.ScrollEventList;
+        Strip.UpdateItemData([known[0], new() { EventId = 9, Title = "Lost", Banner = known[0].Banner + "x" }]);
+        lobby.Game.Await(static () => Banners.Count == 1);
+        Assert.True(Strip.Object.Active);
+        Strip.UpdateItemData([new() { EventId = 9, Banner = "" }]);
+        lobby.Game.Await(static () => !Strip.Object.Active);
+    }
+
+    static AutoRotateBanners Strip => LobbyGame.Lobby.Object.AllBelow<AutoRotateBanners>(inactive: true).Single();
+    static IReadOnlyList<BannerSlot> Banners => Strip.Object.AllBelow<BannerSlot>();
+}

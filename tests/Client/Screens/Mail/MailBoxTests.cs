@@ -1,0 +1,148 @@
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>The mailbox as a player uses it, with the real server.</summary>
+public sealed class MailBoxTests : IDisposable
+{
+    readonly LobbyGame lobby = new();
+
+    public MailBoxTests() => lobby.ReadGreetings();
+
+    public void Dispose() => lobby.Dispose();
+
+    /// <summary>A full page has a row below it that fetches the next one, whatever was taken meanwhile.</summary>
+    [Fact]
+    public void More_begins_behind_what_is_left()
+    {
+        Fill(static i => (RewardType.RT_GOLD, 0, i), 105);
+        Open();
+        Assert.Equal((100, true), Listed);
+
+        foreach (int gold in (int[])[105, 104, 103]) Press(Node(gold));
+        Assert.Equal((97, true), Listed);
+        List.Center(97);
+        Settle();
+        List.Object.AllBelow<VL2ButtonDirection>().Single(static button => button.Text == "More").Object.Get<Trigger>()!.Click();
+        Settle();
+
+        Assert.Equal((102, false), Listed);
+        Assert.Equal(Enumerable.Range(1, 102).Reverse(), List.Grid.m_listData!.Cast<MailData>().Select(static mail => mail.RewardValue));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(37)]
+    public void A_short_list_ends_by_itself(int count)
+    {
+        Fill(static i => (RewardType.RT_GOLD, 0, i), count);
+        Open();
+        Assert.Equal((count, false), Listed);
+        Assert.Equal(count > 0, All.EnabledFlag);
+        Assert.Equal(count == 0, LobbyGame.Shown!.Contains("Nothing here"));
+        if (count == 0) return;
+
+        All.Object.Get<Trigger>()!.Click();
+        Settle();
+        Await("All yours!");
+        lobby.Game.PressBack();
+        Assert.Equal((0, false), Listed);
+    }
+
+    /// <summary>What a gift shows when it is taken, and whether its mail goes at once.</summary>
+    [Fact]
+    public void Each_kind_is_taken_in_its_own_way()
+    {
+        (RewardType Type, int Id, string? Shown, bool Leaves)[] kinds =
+        [
+            (RewardType.RT_GOLD, 0, "You got a reward", true), (RewardType.RT_ITEM, 1, "You got a reward", true), (RewardType.RT_ITEM, 1001, "You got a reward", true),
+            (RewardType.RT_CHARACTER, 107, "You got a reward", true), (RewardType.RT_CHARACTER_PIECE, 107, "You got a reward", true), (RewardType.RT_COSTUME, 101, "You got a reward", true),
+            (RewardType.RT_SONG, 5, "A new song!", true), (RewardType.RT_ITEM, 21, "Use the booster?", false), (RewardType.RT_SOCIAL_POINT, 0, null, false), (RewardType.RT_ITEM, 77, null, false),
+        ];
+        Fill(i => (kinds[i - 1].Type, kinds[i - 1].Id, i), kinds.Length);
+        Open();
+        for (int i = 1; i <= kinds.Length; i++)
+        {
+            var (type, id, shown, leaves) = kinds[i - 1];
+            List.Center(List.Grid.m_listData!.FindIndex(mail => ((MailData)mail).RewardValue == i));
+            Settle();
+            var node = Node(i);
+            Assert.Equal(shown != null || leaves, Receive(node).EnabledFlag);
+            Receive(node).Object.Get<Trigger>()!.Click();
+            Settle();
+            if (shown != null)
+            {
+                Await(shown);
+                lobby.Game.PressBack();
+            }
+            Assert.True(leaves != List.Grid.m_listData!.Exists(mail => ((MailData)mail).RewardValue == i), $"{type} {id}");
+        }
+        Assert.True(NewMaker.song.IsNew(5));
+    }
+
+    /// <summary>The first notice lies open, and the badge goes with the last that is read.</summary>
+    [Fact]
+    public void Notices_are_read_one_after_another()
+    {
+        Open();
+        Box.currentTap = MailPopup.MailPopupTab.TextNotice;
+        Settle();
+        Assert.Contains("Welcome to VELMORA PEAK!", LobbyGame.Shown);
+        Assert.Equal([false, true], Notices.Select(static notice => notice.Data!.ShouldRequestDetail));
+
+        Notices[1].Object.AllBelow<Trigger>()[0].Click();
+        Settle();
+
+        Assert.Contains("Did a song stumble", LobbyGame.Shown);
+        Assert.Equal([false, false], Notices.Select(static notice => notice.Data!.ShouldRequestDetail));
+    }
+
+    static IReadOnlyList<TextNoticeNode> Notices => [.. Box.Object.AllBelow<TextNoticeNode>().Where(static notice => notice.Data != null)];
+
+    (int Mails, bool HasMore) Listed => List.Grid.m_listData is { } data ? (data.Count(static mail => !((MailData)mail).isMoreCell), data.Exists(static mail => ((MailData)mail).isMoreCell)) : default;
+
+    static MailPopup Box => (MailPopup)LobbyGame.Lobby.ScenePopupTrack.Current!;
+    static LongList List => Box.Object.AllBelow<LongList>(inactive: true)[0];
+    static VL2ButtonDirection All => Box.Object.AllBelow<VL2ButtonDirection>(inactive: true).Single(static button => button.Text == "Receive all");
+
+    /// <summary>The mail that brings so many.</summary>
+    static MailNode Node(int value) => Box.Object.AllBelow<MailNode>().Single(node => node.Data?.RewardValue == value);
+    static VL2ButtonDirection Receive(MailNode node) => node.Object.AllBelow<VL2ButtonDirection>().Single(static button => button.Text == "Receive");
+
+    void Press(MailNode node)
+    {
+        Receive(node).Object.Get<Trigger>()!.Click();
+        Await("You got a reward");
+        lobby.Game.PressBack();
+    }
+
+    void Open()
+    {
+        TopFrameComponent.OnClickInbox();
+        lobby.Game.Await(static () => LobbyGame.Lobby.ScenePopupTrack.Current is MailPopup { IsOpen: true });
+        Settle();
+    }
+
+    /// <summary>A popup with these words in front.</summary>
+    void Await(string words) => lobby.Game.Await(() => LobbyGame.Shown!.Contains(words));
+
+    /// <summary>The server has answered, and what that brought is there.</summary>
+    void Settle()
+    {
+        lobby.Game.Host.Step();
+        lobby.Game.Await(static () => !InputLock.LockInputState);
+        lobby.Game.Pass(0.6);
+    }
+
+    /// <summary>Numbers count from 1; the newest has the highest.</summary>
+    void Fill(Func<int, (RewardType Type, int Id, int Value)> gift, int count) => lobby.Server.Change(player =>
+    {
+        foreach (var mail in player.Mails()) player.Remove<Server.Mail>(mail.MailId);
+        for (int i = 1; i <= count; i++)
+        {
+            var (type, id, value) = gift(i);
+            player.Send(type, id, value, $"Mail {i}");
+        }
+    });
+}

@@ -1,0 +1,157 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>The list of songs and what stands beside it, with the real server and an account.</summary>
+public sealed class QuickPlaySceneTests : IDisposable
+{
+    readonly TestServer server = new(Repository.Made);
+    readonly StartedGame game;
+
+    public QuickPlaySceneTests() => game = new(server, GameDefine.ENUM_SCENE_MAIN);
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
+
+    static QuickPlaySceneConfig Screen => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<QuickPlaySceneConfig>()!;
+    static PatternSelectPopup? OpenSong => Screen.ScenePopupTrack.Current as PatternSelectPopup;
+    static string[] Words(Component on) => [.. on.Object.AllBelow<Label>().Select(static label => label.Text)];
+
+    public static TheoryData<GoalSubType, string[], StageDifficulty?> Missions => new()
+    {
+        { GoalSubType.GST_SESSION, ["Tide of Gold"], null },
+        { GoalSubType.GST_DANCE, ["Saturn Sugar", "Rooftop Signal"], null },
+        { GoalSubType.GST_NORMAL, [], StageDifficulty.SD_NORMAL },
+        { GoalSubType.GST_CASH, [], null },
+    };
+
+    [Fact]
+    public void From_the_lobby_no_song_opens_and_from_the_deck_the_last_one_does()
+    {
+        Go(new QuickPlaySceneParam());
+        Assert.Null(OpenSong);
+
+        Tap("Tide of Gold");
+        Press("START");
+        Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
+        var deck = (StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!;
+        Assert.Equal((3, StageDifficulty.SD_EASY), (deck.SelectedStageData.StageBase.SongId, deck.SelectedStageData.StageBase.Difficulty));
+
+        game.Await(static () => ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.Current is ChallengePopup);
+        game.Pass(1);
+        game.PressBack(); // from the rival
+        game.PressBack();
+        Await(GameDefine.ENUM_SCENE_QUICK_PLAY);
+        Assert.Contains("Tide of Gold", Words(OpenSong!));
+        Assert.False(InputLock.LockInputState);
+    }
+
+    [Fact]
+    public void Another_song_takes_the_place_of_the_open_one()
+    {
+        Go(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 1 });
+        Assert.Contains("Higher Than Night", Words(OpenSong!));
+        Tap("Saturn Sugar");
+        Assert.Contains("Saturn Sugar", Words(OpenSong!));
+        Tap("Oblivion");
+        Assert.Contains("Oblivion", Words(Assert.IsType<LockedSongInfoPopup>(Screen.ScenePopupTrack.Current)));
+        game.PressBack();
+        Assert.False(Screen.ScenePopupTrack.Running);
+    }
+
+    [Theory]
+    [MemberData(nameof(Missions))]
+    public void A_mission_finds_a_song_that_fits(GoalSubType goal, string[] fitting, StageDifficulty? offered)
+    {
+        Go(new QuickPlaySceneParam { QuestDataBase = new Mission(goal) });
+        if (fitting.Length == 0 && offered == null)
+        {
+            Assert.Null(OpenSong);
+            return;
+        }
+        if (fitting.Length > 0) Assert.Single(Words(OpenSong!).Intersect(fitting));
+        if (offered != null) Assert.Equal(offered, OpenSong!.Object.AllBelow<DifficultyTile>().Single(static tile => tile.IsChosen).Difficulty);
+    }
+
+    /// <summary>The taps are 1 4 2 3 3 2 4 1; others before them do no harm.</summary>
+    [Theory]
+    [InlineData("2214233241", 4, true)]
+    [InlineData("1423324", 4, false)]
+    [InlineData("14233241", 3, false)]
+    public void A_hidden_chart_comes_after_the_right_taps(string taps, int mastered, bool comes)
+    {
+        const int song = 1;
+        VL2Util.userDataManager!.QuickPlayManager.UpdateStageRecordList([.. SongCharts.Ordinary.Select((difficulty, i) => new QuickStageRecord
+        {
+            SongId = song, Difficulty = difficulty, ClearCount = 1, Class = i < mastered ? ClassType.ClassSS : ClassType.ClassS, ClearType = 1,
+        })]);
+        Go(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = song });
+        var tiles = OpenSong!.Object.Below<DifficultyTiles>()!;
+        foreach (char tap in taps) tiles.Tiles[tap - '1'].Object.Get<Trigger>()!.Click();
+        Assert.Equal(comes, !tiles.Object.Active);
+        Press("START");
+        Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
+        Assert.Equal(comes, ((StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!).SelectedStageData.StageBase.Difficulty == StageDifficulty.SD_SC);
+    }
+
+    /// <summary>The clock of the list and the countdown on the screen both run out.</summary>
+    [Fact]
+    public void A_list_that_closes_says_so_once_and_leads_to_the_lobby()
+    {
+        var songs = VL2Util.userDataManager!.QuickPlayManager;
+        var now = ServerTimeHelper.GetTime();
+        int Digits(DateTime time) => time.Hour * 10000 + time.Minute * 100 + time.Second;
+        songs.UpdateQuickDungeonList([new()
+        {
+            Id = 7, Type = ChannelKinds.Gold, CycleStartDate = now.AddDays(-1), CycleEndDate = now.AddDays(1), ServerTimeStamp = now, DayOfWeek = "YYYYYYY", StartTime = 0, EndTime = Digits(now.AddSeconds(20)),
+        }]);
+        Go(new QuickPlaySceneParam { StageCategoryId = 7 });
+        Tap("Tide of Gold");
+        Assert.NotNull(OpenSong);
+        game.Pass(30);
+        var message = Assert.IsType<NewCommonPopup>(Screen.ScenePopupTrack.Current);
+        message.OnClickedCenter();
+        Await(GameDefine.ENUM_SCENE_MAIN);
+        Assert.False(InputLock.LockInputState);
+    }
+
+    void Go(SceneParam param)
+    {
+        ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY, [param]);
+        Await(GameDefine.ENUM_SCENE_QUICK_PLAY);
+    }
+
+    void Await(int scene)
+    {
+        game.Await(() => SceneManager.CurrentSceneId == scene && SceneManager.GetCurrentScene() is { IsStated: true } && !InternalSceneTransition.IsFadeOut);
+        game.Pass(1.5);
+    }
+
+    void Tap(string song)
+    {
+        Screen.Object.AllBelow<QuickPlayStageSlot>().Single(slot => slot.GetData()?.Data.SongBase.Song.Name == song).OnClick();
+        game.Pass(1.5);
+    }
+
+    static void Press(string button) => OpenSong!.Object.AllBelow<VL2ButtonDirection>().Single(one => one.Text == button).Clicked.Run(OpenSong);
+
+    sealed record Mission(GoalSubType GoalSubType) : QuestDataBase
+    {
+        public QuestType QuestType => QuestType.DailyMission;
+        public int Id => 1;
+        public int Sequence => 1;
+        public string Name => "";
+        public string Contents => "";
+        public int CurrentCount => 0;
+        public int GoalCount => 1;
+        public bool Status => false;
+        public bool Available => true;
+        public IReadOnlyList<RewardData> RewardDatas => [];
+        public GoalType GoalType => GoalType.GT_CLEAR_QUICK;
+    }
+}
