@@ -7,57 +7,96 @@ partial class TableCheck
 {
     const string Moods = "character/character_scenario_expression", Scenes = "../pictures/scenes.path", Textures = "Textures/";
 
-    const string Whole = "whole number", Seconds = "number", Any = "";
-
-    const string
-        Calls = "WAIT_INTRO_END GO_TO_PLAY WAIT_RESULT NICKNAME DECK_CLEAR DECK_SET SHOW_BOSS_SEQ SHOW_ME WAIT_SELECT_SONG",
-        Messages = "CONTENTS_COMPLETE INGAME_CLEAR_RESULT",
-        Lessons = "Prefabs/IngameTutorial/LessonTap Prefabs/IngameTutorial/LessonLong Prefabs/IngameTutorial/LessonFlick",
-        Sides = "1 2 3 4 5 6 7 8",
-        Sources = "texture video";
-
-    /// <summary>All steps, and what their cells must hold: a number, one of some words, or a cell of another column.</summary>
-    static readonly Dictionary<string, string[]> Actions = new()
+    /// <summary>What a script can ask for, and the kinds of its cells; one with "?" may be empty. Cells beyond them are.</summary>
+    static readonly Dictionary<string, string> Commands = new()
     {
-        ["CALL"] = [Calls], ["BREAK"] = [], ["CHECK_POINT"] = [Whole],
-        ["WAIT_FOR_CLICK"] = [], ["WAIT_FOR_SECOND"] = [Seconds], ["WAIT_FOR_SECOND_OR_CLICK"] = [Seconds], ["WAIT_FOR_END_OF_FRAME"] = [],
-        ["WAIT_FOR_SCENE"] = [Whole], ["WAIT_FOR_POPUP"] = [Any], ["WAIT_FOR_MESSAGE"] = [Messages], ["GO_SCENE"] = [Whole], ["CLEAR_SCENE_WHITELIST"] = [],
-        ["PLAY_INGAME"] = [], ["SETUP_DUMMY_DECK"] = [Any, Any], ["PLAY_INGAME_TUTORIAL"] = [Lessons],
-        ["PLAY_TALK"] = [Whole, Lines], ["CLOSE"] = [], ["END_TALK"] = [], ["FADE_CLOSE"] = [],
-        ["START_SUB"] = [], ["END_SUB"] = [], ["PLAY_SUB_TEXT"] = [Whole, Lines, Seconds],
-        ["SHOW_BACKGROUND"] = [Sources, Any, Any], ["HIDE_BACKGROUND"] = [], ["HIDE_AND_DESTROY_BACKGROUND"] = [], ["SET_BACKGROUND_TO_WHITE"] = [], ["SET_BACKGROUND_TO_DEFAULT"] = [],
-        ["LOAD_PREFAB"] = [Any, Any], ["LOAD_PREFAB_ATTACH"] = [Any, Any, Any], ["LOAD_PREFAB_SET_POSITION"] = [Any, Any, Any], ["SET_PREFAB_ANIMATION"] = [Any, Any], ["UNLOAD_PREFAB"] = [Any],
-        ["CLEAR_RESOURCE"] = [], ["SHOW_GAMEOBJECT"] = [Any], ["HIDE_GAMEOBJECT"] = [Any],
-        ["OPEN_POPUP"] = [Popups], ["OPEN_UNLOCKPOPUP"] = [Popups, Any], ["PLAY_BGM"] = [Any, Any], ["STOP_BGM"] = [], ["FADE_OUT_BGM"] = [Seconds],
-        ["BUTTON_MARK"] = [Any, Sides, Any], ["BUTTON_MARK_2"] = [Any, Any, Any], ["LOCK_BUTTON"] = [Any], ["UNLOCK_BUTTON"] = [Any],
-        ["SHOW_DUDE_GUIDE_LEFT"] = [Any, Texts], ["SHOW_DUDE_GUIDE_RIGHT"] = [Any, Texts], ["SHOW_DUDE_GUIDE_TOP"] = [Any, Texts], ["SHOW_DUDE_GUIDE_BOTTOM"] = [Any, Texts],
+        ["BREAK"] = "", ["CHECK_POINT"] = "whole", ["CALL"] = "call", ["GO_SCENE"] = "whole", ["CLEAR_SCENE_WHITELIST"] = "",
+        ["WAIT_FOR_CLICK"] = "", ["WAIT_FOR_SECOND"] = "seconds", ["WAIT_FOR_SECOND_OR_CLICK"] = "seconds", ["WAIT_FOR_END_OF_FRAME"] = "",
+        ["WAIT_FOR_SCENE"] = "whole", ["WAIT_FOR_POPUP"] = "text", ["WAIT_FOR_MESSAGE"] = "message",
+        ["PLAY_INGAME"] = "", ["SETUP_DUMMY_DECK"] = "text? text?", ["PLAY_INGAME_TUTORIAL"] = "template",
+        ["PLAY_TALK"] = "whole line", ["END_TALK"] = "", ["CLOSE"] = "", ["FADE_CLOSE"] = "",
+        ["START_SUB"] = "", ["PLAY_SUB_TEXT"] = "whole line seconds", ["END_SUB"] = "",
+        ["SHOW_BACKGROUND"] = "source text whole?", ["HIDE_BACKGROUND"] = "", ["HIDE_AND_DESTROY_BACKGROUND"] = "",
+        ["SET_BACKGROUND_TO_WHITE"] = "", ["SET_BACKGROUND_TO_DEFAULT"] = "",
+        ["LOAD_PREFAB"] = "text template", ["LOAD_PREFAB_ATTACH"] = "text template text", ["LOAD_PREFAB_SET_POSITION"] = "text template text",
+        ["SET_PREFAB_ANIMATION"] = "text text", ["UNLOAD_PREFAB"] = "text", ["CLEAR_RESOURCE"] = "", ["SHOW_GAMEOBJECT"] = "text", ["HIDE_GAMEOBJECT"] = "text",
+        ["OPEN_POPUP"] = "popup", ["OPEN_UNLOCKPOPUP"] = "popup text",
+        ["PLAY_BGM"] = "text? music?", ["STOP_BGM"] = "", ["FADE_OUT_BGM"] = "seconds",
+        ["BUTTON_MARK"] = "text side text", ["BUTTON_MARK_2"] = "text template text", ["LOCK_BUTTON"] = "text", ["UNLOCK_BUTTON"] = "text",
+        ["SHOW_DUDE_GUIDE_LEFT"] = "text words", ["SHOW_DUDE_GUIDE_RIGHT"] = "text words", ["SHOW_DUDE_GUIDE_TOP"] = "text words", ["SHOW_DUDE_GUIDE_BOTTOM"] = "text words",
+    };
+
+    /// <summary>What the game offers to scripts.</summary>
+    static readonly Dictionary<string, string[]> Offers = new()
+    {
+        ["call"] = ["NICKNAME", "WAIT_INTRO_END", "GO_TO_PLAY", "WAIT_RESULT", "DECK_CLEAR", "DECK_SET", "SHOW_BOSS_SEQ", "SHOW_ME", "WAIT_SELECT_SONG"],
+        ["message"] = ["CONTENTS_COMPLETE", "INGAME_CLEAR_RESULT"],
+        ["source"] = ["texture", "video"],
+        ["side"] = ["1", "2", "3", "4", "5", "6", "7", "8"],
+        ["template"] =
+        [
+            "Prefabs/Scenario/TalkCharacter", "Prefabs/Scenario/FullCharacter", "Prefabs/Scenario/PhoneCharacter", "Prefabs/Scenario/EpisodeTitle", "Prefabs/Scenario/FallingLanterns",
+            "Prefabs/IngameTutorial/LessonTap", "Prefabs/IngameTutorial/LessonLong", "Prefabs/IngameTutorial/LessonFlick",
+            .. Enumerable.Range(1, 8).Select(static side => $"Prefabs/Scenes/Common/Tutorial_PushButtonGuide{side}"),
+        ],
     };
 
     void CheckScripts()
     {
         foreach (var script in Tables("Scenario/Sequence"))
             foreach (var step in Rows(script))
-            {
-                var action = step["ACTION"];
-                if (action.StartsWith('#')) continue;
-                if (!Actions.TryGetValue(action, out var cells)) findings.Add($"{script}, row {step.Line}, ACTION: no step is called '{action}'");
-                else for (int i = 0; i < cells.Length; i++) CheckCell(script, step, $"PARAM_{i + 1}", cells[i]);
-                if (action == "SHOW_BACKGROUND" && step["PARAM_1"] == "texture") Demand(script, step, "PARAM_2", Scenes, step["PARAM_2"].Replace(Textures, ""));
-            }
+                if (!step["ACTION"].StartsWith('#')) CheckStep(script, step);
 
         var moods = Rows(Moods).Select(row => (row["character_id"], row["expression"])).ToHashSet();
         foreach (var script in Tables("Scenario/Talk_cn").Concat(Tables("Adventure/Talk_cn")))
             foreach (var line in Rows(script))
+            {
                 if (line["CHARACTER_ID"] != "0" && !moods.Contains((line["CHARACTER_ID"], line["TENSION"])))
                     findings.Add($"{script}, row {line.Line}, TENSION: star {line["CHARACTER_ID"]} has no mood '{line["TENSION"]}'");
+                CheckCell(script, line, "CHAR_PREFAB", "template?");
+                CheckCell(script, line, "DIRECTION_PREFAB", "template?");
+                if (line["CHAR_PREFAB_INDEX"] is not ("" or "0" or "1" or "2")) findings.Add($"{script}, row {line.Line}, CHAR_PREFAB_INDEX: nobody can stand at '{line["CHAR_PREFAB_INDEX"]}'");
+            }
     }
 
-    void CheckCell(string script, Sheet.Row step, string column, string holds)
+    void CheckStep(string script, Sheet.Row step)
     {
-        var cell = step[column];
-        if (holds == Lines) Demand(script, step, column, script.Replace("Sequence", "Talk_cn").Replace("_seq", "_script") + ".KEY");
-        else if (holds is Popups or Texts) Demand(script, step, column, holds);
-        else if (holds == Whole ? !int.TryParse(cell, out _) : holds == Seconds ? !float.TryParse(cell, CultureInfo.InvariantCulture, out _) : holds != Any && !holds.Split(' ').Contains(cell))
-            findings.Add($"{script}, row {step.Line}, {column}: '{cell}' is no {(holds is Whole or Seconds ? holds : $"word for {step["ACTION"]}")}");
+        if (!Commands.TryGetValue(step["ACTION"], out var command))
+        {
+            findings.Add($"{script}, row {step.Line}, ACTION: there is no command '{step["ACTION"]}'");
+            return;
+        }
+        var kinds = command.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        for (int i = 0; i < 3; i++) CheckCell(script, step, $"PARAM_{i + 1}", kinds.ElementAtOrDefault(i) ?? "");
+        if (step["ACTION"] == "SHOW_BACKGROUND" && step["PARAM_1"] == "texture") Demand(script, step, "PARAM_2", Scenes, step["PARAM_2"].Replace(Textures, ""));
+    }
+
+    void CheckCell(string script, Sheet.Row row, string column, string kind)
+    {
+        string cell = row[column];
+        if (kind.EndsWith('?'))
+        {
+            if (cell == "") return;
+            kind = kind[..^1];
+        }
+        if (cell != "" && kind is "line" or "popup" or "words")
+        {
+            Demand(script, row, column, kind switch
+            {
+                "line" => script.Replace("Sequence", "Talk_cn").Replace("_seq", "_script") + ".KEY",
+                "popup" => Popups,
+                _ => Texts,
+            });
+            return;
+        }
+        bool fits = kind switch
+        {
+            "" => cell == "",
+            "whole" => int.TryParse(cell, CultureInfo.InvariantCulture, out _),
+            "seconds" => float.TryParse(cell, CultureInfo.InvariantCulture, out float seconds) && seconds >= 0,
+            "music" => Directory.EnumerateFiles(Path.Combine(folder, "../sounds/music"), $"{cell.ToLowerInvariant()}.txt", SearchOption.AllDirectories).Any(),
+            _ => Offers.TryGetValue(kind, out var offered) ? offered.Contains(cell) : cell != "",
+        };
+        if (!fits) findings.Add($"{script}, row {row.Line}, {column}: '{cell}' is {(kind == "" ? "one cell too many" : $"no {kind}")}");
     }
 }

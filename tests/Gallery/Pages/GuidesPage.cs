@@ -14,7 +14,6 @@ class GuidesPage : Page
 
     protected override void Build()
     {
-        Template.RegisterAll(typeof(ScenarioPlayer).Assembly);
         Object.With(new Mountains(), Button("Play", Look.Go, 300).Named(Name).At(260, 60), Row(Theme.Gap, [
             Button("Marker").Then(() => Show("BUTTON_MARK", "mark", $"{1 + side++ % 8}", Name)),
             .. new[] { "Left", "Right", "Top", "Bottom" }.Select(side => Button(side).Then(() => Explain(side))),

@@ -16,7 +16,8 @@ partial class ScenarioPlayer
 
     string? awaitedMessage;
 
-    static bool IsHeld => Touches.All is [{ IsOver: false }, ..];
+    /// <summary>Whether a finger is down, wherever it came down.</summary>
+    internal static bool IsHeld => Touches.All is [{ IsOver: false }, ..];
 
     /// <summary>Whether the row marks this point.</summary>
     public static bool CheckPoint(SequenceInfo row, int checkPoint) =>

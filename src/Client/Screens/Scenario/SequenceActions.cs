@@ -22,7 +22,7 @@ static class SequenceActions
         var method = byName[row.Action];
         var cells = new Queue<string>([row.Param1, row.Param2, row.Param3]);
         object?[] values = [.. method.GetParameters().Select(parameter => parameter.ParameterType == typeof(SequenceInfo) ? row : Read(parameter, cells.Dequeue()))];
-        return values.Contains(null) ? null : (IEnumerator<object?>?)method.Invoke(player, BindingFlags.DoNotWrapExceptions, null, values, null);
+        return values.Contains(null) ? null : method.Invoke(player, BindingFlags.DoNotWrapExceptions, null, values, null) as IEnumerator<object?>;
     }
 
     static object? Read(ParameterInfo parameter, string cell)

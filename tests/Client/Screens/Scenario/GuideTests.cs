@@ -55,7 +55,7 @@ public sealed class GuideTests : IDisposable
         world.Play(row, "CALL,TELL");
         world.Pass();
         Assert.Equal(["called", "end"], world.Told);
-        Assert.Equal(logged, string.Join('|', world.Logged.Where(static line => line.Contains("(test, row"))));
+        Assert.Equal(logged, string.Join('|', world.Complaints));
     }
 
     /// <summary>The words stay on the screen, wherever the control stands.</summary>

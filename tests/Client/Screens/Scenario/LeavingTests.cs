@@ -48,7 +48,6 @@ public sealed class LeavingTests : IDisposable
             world.Pass(1);
             if (way == "skips a part") story.SkipAllSequence(); // what waits for others goes on waiting
             world.Until(static () => !ScenarioPlayer.IsOpen && !InternalSceneTransition.IsFadeOut && !SceneManager.IsChanging);
-            ScenePopups()?.CloseAll(atOnce: true);
             WebTaskManager.ClearTasks();
             world.Pass(0.5);
             Assert.Equal((action, before, told), (action, Standing(), string.Join(", ", world.Told)));

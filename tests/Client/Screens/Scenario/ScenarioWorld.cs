@@ -18,6 +18,12 @@ sealed class ScenarioWorld : IDisposable
     public ScenarioWorld()
     {
         Template.RegisterAll(typeof(ScenarioPlayer).Assembly);
+        var log = Log.Sink;
+        Log.Sink = (level, text) =>
+        {
+            log?.Invoke(level, text);
+            if (text.Contains($"({Name}, row")) Complaints.Add(text);
+        };
         Machine.Sound = new SilentSoundDevice();
         VL2AudioPlayer.Init();
         Machine.Http = new ScriptedHttp
@@ -41,8 +47,14 @@ sealed class ScenarioWorld : IDisposable
     public HeadlessFront Front => world.Front;
     public List<string> Logged => world.Logged;
 
+    /// <summary>What the log says of rows.</summary>
+    public List<string> Complaints { get; } = [];
+
     /// <summary>What the server says when a story asks for its play; nothing at all while this is empty.</summary>
     public string Answer { get; set; } = "";
+
+    /// <summary>What can be said, as in the files but without a tab.</summary>
+    public string[] Lines { get; set; } = ["1,Prefabs/Scenario/TalkCharacter,0,3,N,smile,Poppy,Hello!,"];
 
     /// <summary>The one that runs, from 0.</summary>
     public int Row { get; private set; }
@@ -53,7 +65,7 @@ sealed class ScenarioWorld : IDisposable
     public ScenarioPlayer Play(MainQuestData? quest, params string[] rows)
     {
         Write("Scenario/Sequence/test_seq.csv", ["ACTION,PARAM_1,PARAM_2,PARAM_3", .. rows]);
-        Write("Scenario/Talk_cn/test_script.csv", ["TAB,KEY,CHAR_PREFAB,CHAR_PREFAB_INDEX,CHARACTER_ID,CHARACTER_AWAKEN,TENSION,NAME,CONTEXT,DIRECTION_PREFAB", "T,1,Prefabs/Scenario/TalkCharacter,0,3,N,smile,Poppy,Hello!,"]);
+        Write("Scenario/Talk_cn/test_script.csv", ["TAB,KEY,CHAR_PREFAB,CHAR_PREFAB_INDEX,CHARACTER_ID,CHARACTER_AWAKEN,TENSION,NAME,CONTEXT,DIRECTION_PREFAB", .. Lines.Select(static line => "T," + line)]);
         Row = -1;
         var story = quest == null ? ScenarioPlayer.Init() : ScenarioPlayer.Init(quest);
         story.AddCall("TELL", Tell);
@@ -102,6 +114,9 @@ sealed class ScenarioWorld : IDisposable
         for (double passed = 0; passed < seconds - 1e-6; passed += 1 / 60.0) world.Pass();
         return this;
     }
+
+    /// <summary>One frame of this length.</summary>
+    public void Step(double seconds) => world.Pass(seconds);
 
     public void Until(Func<bool> isSo)
     {

@@ -30,7 +30,7 @@ public sealed class ScriptTests : IDisposable
         world.Play(rows.Split('|', StringSplitOptions.RemoveEmptyEntries));
         world.Pass(4);
         Assert.Equal(told, string.Join(", ", world.Told));
-        Assert.Equal(logged, string.Join('|', world.Logged.Where(static line => line.Contains("(test, row"))));
+        Assert.Equal(logged, string.Join('|', world.Complaints));
         Assert.Equal(told != "", ScenarioPlayer.Inst == null); // who stopped at a "BREAK" waits to be ended
         ScenarioPlayer.Inst?.CancelSequence();
         world.Pass();

@@ -71,18 +71,4 @@ partial class ScenarioPlayer
         VL2TargetObjectTracker.Begin(pointer, target);
         return (pointer, target);
     }
-
-    Template? FindTemplate(string path)
-    {
-        var template = ResourcesLoader.Load(path);
-        if (template == null) Complain($"Cannot find prefab path {path}");
-        return template;
-    }
-
-    SceneObject? FindTarget(string path)
-    {
-        var target = SceneObject.Find(path);
-        if (target == null) Complain($"Cannot find parent {path}");
-        return target;
-    }
 }
