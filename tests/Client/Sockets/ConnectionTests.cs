@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 /// <summary>The game's lasting connections, with the real server at their other end.</summary>
 public sealed class ConnectionTests : IDisposable
 {
-    readonly OnlineGame game = new();
+    readonly OnlineGame game;
     readonly List<ChatContextBase> lines = [];
 
     static NetworkManager Network => NetworkManager.Instance;
@@ -15,6 +15,8 @@ public sealed class ConnectionTests : IDisposable
 
     public ConnectionTests()
     {
+        Me.RegNation = "CN"; // a new player's chat begins there
+        game = new();
         game.Ask(static request => request.getServiceInfo());
         game.Player.ChatManager.RegisterChatSubscriber(lines.Add);
     }
@@ -250,7 +252,6 @@ public sealed class ConnectionTests : IDisposable
 
     void Connect()
     {
-        Me.RegNation = "CN";
         bool isIn = false;
         Action<int, int> entered = (_, channel) => isIn |= channel != 0;
         Network.TurnOn();
