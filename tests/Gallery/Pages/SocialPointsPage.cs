@@ -19,6 +19,5 @@ sealed class SocialPointsPage : Page
         })]), static _ => { }, static _ => { });
     }
 
-    protected override void Frame() => GiveLoadsTime();
     protected override void Destroyed() => world.Dispose();
 }
