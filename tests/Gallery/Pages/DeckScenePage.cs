@@ -53,6 +53,16 @@ sealed class DeckDuelPage() : ScenePage(GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
 {
     protected override void Started()
     {
+        Rival.Choose();
+        base.Started();
+    }
+}
+
+/// <summary>Theo, whom the player has chosen for a duel.</summary>
+static class Rival
+{
+    public static void Choose()
+    {
         var duels = VL2Util.userDataManager!.GhostPVPManager;
         duels.ReceivePvpInfo(new() { IsOpen = true, CalTime = 86_400, EndTime = 172_800 });
         var theo = new PvpMatchInfo
@@ -66,7 +76,6 @@ sealed class DeckDuelPage() : ScenePage(GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
         };
         duels.ReceivePvpMatchList(new() { MatchList = [theo] });
         duels.SelectMatchItem(theo);
-        base.Started();
     }
 
     static CharacterInfoResponse Star(int id, int grade, int level) => new() { CharacterId = id, Grade = grade, Level = level, SkillLevel = 3, TypeLevel = 1 };
