@@ -6,7 +6,14 @@ namespace Velmora.Gallery;
 
 /// <summary>The deck before a play.</summary>
 class DeckScenePage() : ScenePage(GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
-    new StarDeckSettingSceneParam { StageKey = new() { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal, StageId = 13 } });
+    new StarDeckSettingSceneParam { StageKey = new() { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal, StageId = 13 } })
+{
+    protected override void Started()
+    {
+        VL2Util.userDataManager!.QuestManager.CurrentSuddenMissionInfo = new(); // no rival stands before it
+        base.Started();
+    }
+}
 
 /// <summary>The same after a button was pressed.</summary>
 abstract class PressedDeckPage(Action<StarDeckSettingSceneConfig> press) : DeckScenePage

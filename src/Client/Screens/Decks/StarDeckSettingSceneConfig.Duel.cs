@@ -25,7 +25,7 @@ partial class StarDeckSettingSceneConfig
             Row(16, [.. slots]).From(Theme.Margin, DuelCardsTop),
             opponent.At(Screen.Width / 2f - Theme.Margin - UserPVPDeckFrame.Width / 2, Screen.Height / 2f - DuelTop - UserPVPDeckFrame.Height / 2),
             DuelGround.Versus().At(0, -76),
-            Tools(DuelToolWidth, 80).From(Theme.Margin, DuelToolsTop),
+            Tools(DuelToolWidth).From(Theme.Margin, DuelToolsTop),
             Row(CardGap, Bar(new Icon("crown", Theme.Buttons.Icon, Theme.Gold), skillWords), Bar(Setting("DECK_SPEED", SpeedPicker(SKColors.White), SKColors.White).Spread(DuelToolWidth - 48)),
                 Bar(Setting("DECK_AUTO", autoCheck, SKColors.White).Spread(DuelToolWidth - 48))).From(Theme.Margin, PillsTop),
             startButton.Sized(SideWidth, 160).From(SideLeft, DuelToolsTop), notice.From(Theme.Margin, 1036));

@@ -65,6 +65,17 @@ partial class VL2ButtonDirection
         }
     }
 
+    /// <summary>While the button can be pressed; without one the icon is like the words.</summary>
+    public SKColor? IconColor
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
+
     void Fit()
     {
         if (followsText) Width = Contents!.Width + 2 * Theme.Buttons.Padding;
@@ -84,9 +95,10 @@ partial class VL2ButtonDirection
             _ => look.Up,
         };
         plate.Wear(face);
-        tile.Fill = state is State.Enabled or State.Pressed ? IconTile : null;
+        bool isAwake = state is State.Enabled or State.Pressed;
+        tile.Fill = isAwake ? IconTile : null;
         Label.Color = face.Ink;
-        mark.Color = tile.Fill == null ? face.Ink : SKColors.White;
+        mark.Color = tile.Fill != null ? SKColors.White : isAwake && IconColor is { } own ? own : face.Ink;
         mark.Name = state == State.Locked ? "lock" : IconName;
         tile.Object.Active = mark.Name != "";
     }
