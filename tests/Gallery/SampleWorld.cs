@@ -53,6 +53,7 @@ sealed class SampleWorld : IDisposable
         process.Add<PostUpdater>();
         process.Add<DownloadManager>();
         process.Parent = null;
+        Template.RegisterAll(typeof(Startup).Assembly);
         VL2AudioPlayer.Init();
         GameStateManager.Restart();
         PlayerWiring.Wire(Player, Tables);

@@ -86,7 +86,7 @@ partial class Label
         var box = Box;
         box.Inflate(-border, -border);
         typesetting.Place(box, Align, PivotY);
-        runs.Build(typesetting, Struck);
+        runs.Build(typesetting, Struck, LettersShown ?? int.MaxValue);
         runsChanged = false;
         MakeShader();
     }

@@ -19,7 +19,8 @@ sealed class TextRuns : IDisposable
     bool started;
 
     /// <param name="struck">With a line through all words.</param>
-    public void Build(Typesetting text, bool struck = false)
+    /// <param name="count">Only the first letters.</param>
+    public void Build(Typesetting text, bool struck = false, int count = int.MaxValue)
     {
         Dispose();
         size = text.Size;
@@ -27,7 +28,8 @@ sealed class TextRuns : IDisposable
         foreach (ref readonly var line in text.Lines)
         {
             var origin = line.Origin;
-            foreach (ref readonly var letter in text.Letters[line.Start..line.End])
+            if (line.Start >= count) break;
+            foreach (ref readonly var letter in text.Letters[line.Start..Math.Min(line.End, count)])
             {
                 var style = text.StyleOf(letter);
                 if (style.Color != color) EndRun(color);
@@ -36,7 +38,7 @@ sealed class TextRuns : IDisposable
                 if (style.Underlined) AddLine(origin, letter, color, UnderlineDown);
                 if (struck) AddLine(origin, letter, color, StrikeDown);
             }
-            if (line.Dots) Add(text.Dot, origin + new SKPoint(line.Width - text.Dot.Advance * size, 0));
+            if (line.Dots && line.End <= count) Add(text.Dot, origin + new SKPoint(line.Width - text.Dot.Advance * size, 0));
         }
         EndRun(color);
     }

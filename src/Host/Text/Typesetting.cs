@@ -141,9 +141,17 @@ sealed class Typesetting
     {
         int next = 0;
         while (next < letters.Count && letters[next].Index < index) next++;
-        var line = lines.FindLast(line => line.Start <= next);
-        next = Math.Min(next, line.End);
-        float x = next < line.End ? letters[next].X : next == line.Start ? 0 : letters[next - 1].X + letters[next - 1].Advance * Size;
+        return Before(next);
+    }
+
+    /// <summary>The same in front of a letter, counted without markup.</summary>
+    public SKPoint Before(int letter)
+    {
+        int row = lines.Count - 1;
+        while (row > 0 && lines[row].Start > letter) row--;
+        var line = lines[row];
+        letter = Math.Min(letter, line.End);
+        float x = letter < line.End ? letters[letter].X : letter == line.Start ? 0 : letters[letter - 1].X + letters[letter - 1].Advance * Size;
         return new(line.Origin.X + x, line.Origin.Y);
     }
 

@@ -83,7 +83,12 @@ static class QuickPlayCommands
     {
         var chart = player.Server.World.Chart(songId, difficulty);
         if (!player.Has<OwnedSong>(songId)) throw Refusal.Impossible("The player doesn't have the song.");
-        string name = $"{songId}_{StageDifficultyConverter.ToDescriptionString(difficulty).ToLowerInvariant()}.orrik";
+        return AddressOf(player, chart);
+    }
+
+    internal static string AddressOf(Player player, SongPatternBase chart)
+    {
+        string name = $"{chart.SongId}_{StageDifficultyConverter.ToDescriptionString(chart.Difficulty).ToLowerInvariant()}.orrik";
         return player.Server.AddressOf(OneTimeFiles.Add(player.Server.World.ReadChart(chart), name));
     }
 }

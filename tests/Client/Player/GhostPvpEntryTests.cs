@@ -8,6 +8,9 @@ public sealed class GhostPvpEntryTests : IDisposable
 
     readonly ServerWorld world = ServerWorld.WithTables();
 
+    /// <summary>A whole game that ran before has put its own question here.</summary>
+    public GhostPvpEntryTests() => GhostPVPEnterProcessor.CheckOpenContents = static _ => true;
+
     public void Dispose() => world.Dispose();
 
     GhostPVPEnterProcessor Entry => new(world.Player.GhostPVPManager);

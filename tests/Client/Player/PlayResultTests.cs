@@ -53,6 +53,12 @@ public sealed class PlayResultTests
         Assert.Equal((true, true), (Checker().CheckStageClear(all: false), Checker().CheckStageClear(all: true)));
     }
 
+    /// <summary>An empty cell is no goal that a play could meet.</summary>
+    [Fact]
+    public void Each_quest_with_a_song_can_be_won() => Assert.All(
+        PlayerWorld.Tables.MainQuestManager.GetMainQuestList().Where(static quest => quest.MainQuestType == MainQuestType.INGAME),
+        static quest => Assert.All(quest.StageGoal, goal => Assert.True(Enum.IsDefined(goal.GoalType), $"quest {quest.MainQuestID}")));
+
     [Fact]
     public void The_tally_has_shares_of_all_notes()
     {

@@ -17,7 +17,11 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         game.Pass(9);
         game.Touch();
         game.Await(GameDefine.ENUM_SCENE_PROLOGUE);
-        game.Await(static () => BootedGame.Popups is [NickNamePopup]);
+        game.Await(static () =>
+        {
+            ScenarioDialog.Inst?.Skip();
+            return BootedGame.Popups is [NickNamePopup];
+        });
         BootedGame.Press("OK"); // without a name there is no way on
         BootedGame.Popups[0].Object.Below<TextInput>()!.Text = "Comet7";
         BootedGame.Press("OK");
@@ -217,6 +221,7 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
     {
         game.Begin();
         game.AwaitLogin();
+        game.AwaitSilence();
         game.Pass(10);
         long before = GC.GetAllocatedBytesForCurrentThread();
         game.Pass(10);

@@ -102,6 +102,22 @@ public class GameServerTests
         Assert.Equal("Somebody", game.Ask(static request => request.getGameAsset())[WebProtocol.getGameAsset].GetProperty("nickname").GetString());
     }
 
+    /// <summary>The story hands out its songs to who doesn't own them.</summary>
+    [Fact]
+    public void AQuestBringsItsChart()
+    {
+        using var game = new OnlineGame();
+        game.Login("somebody");
+        var quest = PlayerWorld.Tables.MainQuestManager.GetMainQuest(3)!;
+        var chart = PlayerWorld.Tables.SongManager.GetSongPatternBase(quest.SongPatternId)!;
+        var name = PlayerWorld.Tables.SongManager.GetSongBase(chart.SongId)!.FileName;
+        game.Server.PutChart(name, "easy", "the chart"u8.ToArray());
+
+        Assert.True(game.Ask(static request => request.mainQuestPreview(3))[WebProtocol.mainQuestPreview].GetProperty("status").GetBoolean());
+        Assert.Equal("the chart", game.Fetch(IngameBridgeData.m_OnetimeURL!).Text);
+        Assert.Equal(["SVC.00005"], game.Ask(static request => request.mainQuestPreview(2)).Refused); // which has no song
+    }
+
     /// <summary>None of these is kept, whatever else the batch holds.</summary>
     [Fact]
     public void FiguresThatCannotBeAreRefused()
@@ -172,16 +188,16 @@ public class GameServerTests
         using var game = new OnlineGame();
         game.Login("somebody");
 
-        game.Play(1, new() { Score = 265_000 });
+        game.Play(1, new() { Score = 285_000 });
         var second = game.Play(1, new() { Score = 199_000, GoodCount = 3, BreakCount = 1 });
 
         Assert.Equal((2, 0), (second.GetProperty("judgment").GetInt32(), second.GetProperty("complete_quick_mission_id").GetArrayLength()));
         var text = game.Ask(static request => request.getQuickRecordList().getQuickPlaySongHistoryList(1, "EASY").getQuickUserPattern(1, "easy"));
-        Assert.Equal("""[{"song_id":1,"difficulty":1,"score":265000,"clear_count":2,"awesome_plus":90,"awesome":10,"good":0,"break":0,"judgment":3,"clear_type":2}]""",
+        Assert.Equal("""[{"song_id":1,"difficulty":1,"score":285000,"clear_count":2,"awesome_plus":90,"awesome":10,"good":0,"break":0,"judgment":3,"clear_type":2}]""",
             text[WebProtocol.getQuickRecordList].GetProperty("quickRecordList").GetRawText());
         var history = text[WebProtocol.getQuickPlaySongHistoryList];
-        Assert.Equal([199_000, 265_000], history.GetProperty("playSongHistoryList").EnumerateArray().Select(static play => play.GetProperty("score").GetInt32()));
-        Assert.Equal(265_000, history.GetProperty("playSongMaxScoreInfo").GetProperty("score").GetInt32());
+        Assert.Equal([199_000, 285_000], history.GetProperty("playSongHistoryList").EnumerateArray().Select(static play => play.GetProperty("score").GetInt32()));
+        Assert.Equal(285_000, history.GetProperty("playSongMaxScoreInfo").GetProperty("score").GetInt32());
         Assert.Equal(4, history.GetProperty("playSongHistoryList")[0].GetProperty("characterInvenList").GetArrayLength());
         Assert.Equal(90, text[WebProtocol.getQuickUserPattern].GetProperty("awesome_plus").GetInt32());
     }

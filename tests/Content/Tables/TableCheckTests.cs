@@ -32,7 +32,8 @@ public class TableCheckTests
         using var folder = new TestFolder();
         Write(folder, "String/popup_strings_cn", "id\nDEFAULT_BUTTON_TEXT");
         Write(folder, "character/character_scenario_expression", "character_id,expression\n1,joy");
-        Write(folder, "Scenario/Sequence/tale_seq", "ACTION,PARAM_1,PARAM_2\nPLAY_TALK,1,1\nPLAY_TALK,1,3\nOPEN_POPUP,GONE\nSHOW_BACKGROUND,texture,Textures/Scene/moon");
+        Write(folder, "Scenario/Sequence/tale_seq", "ACTION,PARAM_1,PARAM_2\nPLAY_TALK,1,1\nPLAY_TALK,1,3\nOPEN_POPUP,GONE\nSHOW_BACKGROUND,texture,Textures/Scene/moon\n"
+            + "PLAY_TALC,1,1\nWAIT_FOR_SECOND,-1\nCALL,NOBODY\nCLOSE,now\nLOAD_PREFAB,title,Prefabs/Scenario/None\n# a remark");
         Write(folder, "Scenario/Talk_cn/tale_script", "KEY,CHARACTER_ID,TENSION\n1,1,joy\n2,1,fury\n4,0,");
 
         Assert.Equal(
@@ -40,6 +41,11 @@ public class TableCheckTests
                 "Scenario/Sequence/tale_seq, row 3, PARAM_2: there is no '3' in Scenario/Talk_cn/tale_script.KEY",
                 "Scenario/Sequence/tale_seq, row 4, PARAM_1: there is no 'GONE' in String/popup_strings_cn.id",
                 "Scenario/Sequence/tale_seq, row 5, PARAM_2: there is no 'Textures/Scene/moon' in ../pictures/scenes.path",
+                "Scenario/Sequence/tale_seq, row 6, ACTION: there is no command 'PLAY_TALC'",
+                "Scenario/Sequence/tale_seq, row 7, PARAM_1: '-1' is no seconds",
+                "Scenario/Sequence/tale_seq, row 8, PARAM_1: 'NOBODY' is no call",
+                "Scenario/Sequence/tale_seq, row 9, PARAM_1: 'now' is one cell too many",
+                "Scenario/Sequence/tale_seq, row 10, PARAM_2: 'Prefabs/Scenario/None' is no template",
                 "Scenario/Talk_cn/tale_script, row 3, TENSION: star 1 has no mood 'fury'",
             ],
             TableCheck.Findings(folder.Path).Where(finding => finding.StartsWith("Scenario/")));

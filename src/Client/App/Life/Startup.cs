@@ -98,6 +98,7 @@ public sealed partial class Startup : GameProcess
         new VL2UIInputHack().Object.Parent = null;
         VL2AudioPlayer.Init();
         DownloadManager.Music = new GameMusicLoader();
+        ScenarioEntries.Connect();
         DownloadManager.PreviewWanted = static song => IngameBridgeData.m_FolderName = song;
         Template.Create<DownloadManager>().m_useDownloadSystem = TableSource.Current.Form != TableForm.Texts;
         SceneManager.Open(Scenes(), VL2Settings.StartScene, new SceneParam());

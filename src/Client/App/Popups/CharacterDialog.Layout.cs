@@ -5,7 +5,7 @@ namespace Velmora;
 
 partial class CharacterDialog
 {
-    const float Speaker = 220, SpeakerRing = 10, SpeakerIcon = 130, SpeakerLeft = 40, Tail = 64, TailUp = 14;
+    const float Speaker = 220, SpeakerRing = 10, SpeakerIcon = 0.6f, SpeakerLeft = 40, Tail = 64, TailUp = 14;
 
     /// <summary>The star who speaks for the house.</summary>
     const int Guide = 70;
@@ -41,11 +41,16 @@ partial class CharacterDialog
         way.Object.Index = 1; // behind the buttons
         (ballonActor.o_ArrowObj, ballonActor.f_DirPosX) = (tail.Object, (Theme.Popups.Width - Speaker) / 2 - SpeakerLeft);
 
-        const float inner = Speaker - 2 * SpeakerRing;
+        Dress(Column(Tail, balloon, Row(0, Face(Speaker)).Padded(SpeakerLeft, 0, 0, 0)).AlignStart());
+    }
+
+    /// <summary>The face of the star who speaks for the house, on a white disc.</summary>
+    internal static Shape Face(float size)
+    {
+        float inner = size - 2 * SpeakerRing;
         var face = new StarPicture(inner, inner) { Radius = Shape.Round };
         if (VL2Util.tableDataManager?.CharacterManager.GetCharacterBase(Guide) is { } guide) face.Show(guide, costume: null);
-        var speaker = new Shape(Speaker, Speaker, SKColors.White, Shape.Round) { Shadows = [Theme.Cards.Shadow] }.With(
-            new Shape(inner, inner, Theme.Go, Shape.Round).With(new Icon("star", SpeakerIcon), face));
-        Dress(Column(Tail, balloon, Row(0, speaker).Padded(SpeakerLeft, 0, 0, 0)).AlignStart());
+        return new Shape(size, size, SKColors.White, Shape.Round) { Shadows = [Theme.Cards.Shadow] }.With(
+            new Shape(inner, inner, Theme.Go, Shape.Round).With(new Icon("star", size * SpeakerIcon), face));
     }
 }

@@ -27,11 +27,10 @@ partial class PlaceholderSceneConfig
                 restartButton = new VL2ButtonDirection("Begin afresh", Theme.Buttons.Cool),
                 settingButton = new VL2ButtonDirection("Settings", Theme.Buttons.Cool, icon: "gear"))));
 
-    VL2ButtonDirection SceneButton(int sceneId)
+    static VL2ButtonDirection SmallButton(string text, Action clicked)
     {
-        var button = new VL2ButtonDirection(PlaceholderScene.NameOf(sceneId), Theme.Buttons.Plain, ButtonWidth, ButtonHeight);
+        var button = new VL2ButtonDirection(text, Theme.Buttons.Plain, ButtonWidth, ButtonHeight);
         button.Contents!.Object.Below<Label>(inactive: true)!.Size = Theme.Text.Small;
-        button.Clicked.Add(() => Open(sceneId));
-        return button;
+        return button.Then(clicked);
     }
 }

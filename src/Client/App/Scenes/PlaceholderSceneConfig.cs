@@ -13,7 +13,9 @@ public sealed partial class PlaceholderSceneConfig : SceneVL2Config
         nameLabel.Text = $"{PlaceholderScene.NameOf(scene.SceneId)}  {scene.SceneId}";
         dataLabel.Text = (SceneVL2?.InitData as PlaceholderInitData)?.OpenedWith ?? "";
         sceneGrid.Object.DestroyAllChildren();
-        foreach (var other in SceneManager.Scenes) sceneGrid.With(SceneButton(other.SceneId));
+        foreach (var other in SceneManager.Scenes) sceneGrid.With(SmallButton(PlaceholderScene.NameOf(other.SceneId), () => Open(other.SceneId)));
+        if (scene.SceneId == GameDefine.ENUM_SCENE_STORY_PLAYER) ShowStories();
+        if (scene is CharacterCollectionScene) ShowTheaters();
         bool isLobby = scene.SceneId == GameDefine.ENUM_SCENE_MAIN;
         settingButton.SetActive(isLobby);
         if (isLobby) VL2AudioPlayer.PlayBGM(eSoundList.BGM_MainMenu, VL2MusicChannelType.OutgameBgm1);

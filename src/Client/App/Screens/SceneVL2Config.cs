@@ -39,7 +39,12 @@ public abstract partial class SceneVL2Config : SceneHostConfig
             AskToLeave(story);
             return true;
         }
-        if (story is { MainQuestData: null }) story.CancelSequence();
+        if (story is { MainQuestData: null })
+        {
+            var (cover, hadPopup) = (InternalSceneTransition.CoverNumber, ScenePopupTrack.Running);
+            story.CancelSequence();
+            if (cover != InternalSceneTransition.CoverNumber || (hadPopup && !ScenePopupTrack.Running)) return true; // it led on, or took its message along
+        }
         return base.OnPressedBackButton();
     }
 

@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -46,10 +47,13 @@ public sealed class VoiceController
     /// <summary>A fraction of the line's length.</summary>
     public float NormalizedTime => VL2AudioPlayer.GetBGMNormalizedPosition(VoiceChannel);
 
+    /// <summary>Whether somebody speaks this line. A negative number stands for no pack.</summary>
+    public static bool Has(int voicePackMountId, int key) => voicePackMountId >= 0 && VirtualFileSystem.FileExists(PathOf(voicePackMountId, key));
+
     /// <summary>Plays a line from a mounted voice pack.</summary>
     public void Play(int voicePackMountId, int key)
     {
-        string path = $"fpk://{voicePackMountId}:/{key}.opus";
+        string path = PathOf(voicePackMountId, key);
         Debug.Log($"Voice: {path}");
         LoadAndPlay(path, null, null);
     }
@@ -120,6 +124,8 @@ public sealed class VoiceController
         duckingState = DuckingState.Inactive;
         SetMusicVolume(FullMusicVolume);
     }
+
+    static string PathOf(int voicePackMountId, int key) => $"fpk://{voicePackMountId}:/{key}.opus";
 
     void Duck(float speed, float goal, DuckingState then)
     {

@@ -7,7 +7,8 @@ namespace Velmora;
 /// <summary>Plays stories and lessons; there is one while one runs. It outlives scenes, so that a script can lead through them.</summary>
 public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
 {
-    readonly VoiceController voiceController = new();
+    readonly Dictionary<string, Func<IEnumerator<object?>>> calls = [];
+    readonly HashSet<int> sceneIdWhiteList = [];
 
     /// <summary>Whether a story or a lesson runs.</summary>
     public static bool IsOpen => IsValid;
@@ -18,67 +19,74 @@ public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
     /// <summary>The quest of the story that runs; null for all else.</summary>
     public MainQuestData? MainQuestData { get; set; }
 
+    /// <summary>What the quest earns, for the screens that show its lessons.</summary>
+    public List<RewardBaseList> IncludedRewardDataList { get; } = [];
+
     /// <summary>Whether the screen may offer to skip at all.</summary>
     public bool ShowSkipButton { get; set; }
 
     /// <summary>Tells the screen whether its controls for speed and skip shall show.</summary>
     public Action<bool>? ActiveSkipButtonEvent { get; set; }
 
-    /// <summary>Called once: the first when the script has come to its end, the second when it was left.</summary>
-    public List<Action> AllSequenceEndEvent { get; } = [];
-    public List<Action> OnSequenceCancelEvent { get; } = [];
-
     /// <summary>Whether the question shows if the player wants to leave the story.</summary>
     public bool IsShowCancelPopup { get; set; }
 
     /// <summary>Whether it lets the player only into some scenes.</summary>
-    public bool SceneIdWhiteListActive => false;
+    public bool SceneIdWhiteListActive => sceneIdWhiteList.Count > 0;
 
-    /// <summary>Where the voices of the running script are mounted; negative for one without voices.</summary>
-    int VoicePackMountId { get; set; } = -1;
+    /// <summary>Makes the player of a story or a lesson, in place of one that still runs. Its handlers come next, then one of the entries.</summary>
+    public static ScenarioPlayer Init() => Init(new ScenarioTableManager("Scenario", "Scenario"));
 
-    /// <summary>Makes the player of a story or a lesson. Its handlers come next, then one of the entries.</summary>
-    public static ScenarioPlayer Init() => CreateInstance();
+    public static ScenarioPlayer Init(int mainQuestId) => Init(VL2Util.User.MainQuestManager.GetMainQuestData(mainQuestId));
 
-    public static ScenarioPlayer Init(int mainQuestId) => Init();
-    public static ScenarioPlayer Init(MainQuestData quest) => Init();
+    public static ScenarioPlayer Init(MainQuestData quest)
+    {
+        var player = Init();
+        player.MainQuestData = quest;
+        return player;
+    }
 
     /// <summary>Makes the player of a talk on the map of an adventure.</summary>
-    public static ScenarioPlayer InitForAdventure() => Init();
+    public static ScenarioPlayer InitForAdventure() => Init(new ScenarioTableManager("Adventure", "AdventureTalk"));
 
-    public void PlayTalkSequence(string resKey) { }
+    /// <summary>Offers the story something to call, in place of what had the same key.</summary>
+    public void AddCall(string key, Func<IEnumerator<object?>> caller) => calls[key] = caller;
 
-    /// <summary>Explains a scene; false when it has no lesson.</summary>
-    public bool PlayTutorial(int sceneId) => false;
+    public void AddCall(ScenarioCallerData call) => AddCall(call.Key, call.Routine);
 
-    /// <summary>Explains a popup; false when it has no lesson.</summary>
-    public bool PlayTutorial(string typeName) => false;
+    public void AddCall(IReadOnlyList<ScenarioCallerData> list)
+    {
+        foreach (var call in list) AddCall(call);
+    }
 
-    public bool PlayAdventureTalk(int season, int stage, AdventureStageType type, AdventureTalkType talkType) => true;
+    public void RemoveCall(IReadOnlyList<ScenarioCallerData> list)
+    {
+        foreach (var call in list) calls.Remove(call.Key);
+    }
 
-    /// <summary>Skips to the end of this part of the story.</summary>
-    public void SkipUntilEnd() { }
+    public void AddSceneWhiteList(int sceneId) => sceneIdWhiteList.Add(sceneId);
 
-    /// <summary>Skips all that is left.</summary>
-    public void SkipAllSequence() { }
+    [SequenceAction("CLEAR_SCENE_WHITELIST")]
+    public void ClearSceneWhiteList() => sceneIdWhiteList.Clear();
 
-    /// <summary>The player leaves the story.</summary>
-    public void CancelSequence() { }
+    public bool ExistSceneIdInWhiteList(int sceneId) => sceneIdWhiteList.Contains(sceneId);
 
-    /// <summary>Lets all rows go on that wait for this message. It isn't kept for later ones.</summary>
-    public void SendScenarioMessage(string message) { }
+    protected override void Frame() => voiceController.Update();
 
-    /// <summary>The player has a deck for the play to which the story has led.</summary>
-    public void ExternalEnterIngame() { }
+    protected override void Destroyed()
+    {
+        Leave();
+        if (Inst == this) DestroyInstance(); // it went in another way
+    }
 
-    public void AddCall(string key, Func<IEnumerator<object?>> caller) { }
-    public void AddCall(ScenarioCallerData call) { }
-    public void AddCall(IReadOnlyList<ScenarioCallerData> list) { }
-    public void RemoveCall(IReadOnlyList<ScenarioCallerData> list) { }
-
-    public void AddSceneWhiteList(int sceneId) { }
-    public void ClearSceneWhiteList() { }
-    public bool ExistSceneIdInWhiteList(int sceneId) => false;
+    static ScenarioPlayer Init(ScenarioTableManager scripts)
+    {
+        Inst?.Leave();
+        DestroyInstance();
+        var player = CreateInstance();
+        player.ScenarioMapper = scripts;
+        return player;
+    }
 }
 
 /// <summary>Something that a story can ask a screen to do.</summary>

@@ -14,11 +14,12 @@ public sealed partial class PrologueSceneConfig : SceneVL2Config
 
     public override void OnStart() => VariableFrameController.Current?.OverrideFrameRate(true);
 
-    /// <summary>Without a player for the prologue's script it is nothing but the question for the name.</summary>
-    public override void OnFadeOutComplete() => Run(CR_ShowNicknameInputPopup());
+    public override void OnFadeOutComplete() => StartScenario();
 
+    /// <summary>The story's last picture stays until here.</summary>
     public override void OnClose()
     {
+        ScenarioPlayer.DestroyInstance();
         VL2AudioPlayer.StopBGM();
         base.OnClose();
     }
@@ -27,6 +28,15 @@ public sealed partial class PrologueSceneConfig : SceneVL2Config
     public override bool OnPressedBackButton() => true;
 
     protected override void Build() => Object.With(new NightSky(), new Mountains());
+
+    /// <summary>The story asks for the name. Where it can't be told, there is still the question.</summary>
+    void StartScenario()
+    {
+        var story = ScenarioPlayer.Init();
+        story.AddCall("NICKNAME", CR_ShowNicknameInputPopup);
+        story.OnSequenceCancelEvent.Add(() => Run(CR_ShowNicknameInputPopup()));
+        story.PlayTalkSequence("prologue");
+    }
 
     IEnumerator<object?> CR_ShowNicknameInputPopup()
     {

@@ -24,6 +24,7 @@ sealed record Scene(string Path, string Place, SKColor From, SKColor To, SKColor
             "space" => land.Space(),
             "map" => land.Map(),
             "room" => land.Room(),
+            "practice" => PracticeRoom.Draw(),
             "rays" => land.Rays(),
             _ => throw new InvalidDataException($"The scene '{Path}' names the place '{Place}', which nobody has drawn."),
         };

@@ -13,7 +13,7 @@ partial class Figure
     const string LidPath = "M31 -10 C27 -28 17 -39 3 -39 C-13 -39 -25 -30 -30 -17 L-45 -21 L-34 -7 L-43 -5 L-28 5 C-26 -13 -16 -29 3 -29 C15 -29 25 -21 31 -10 Z";
     const string BoldLidPath = "M31 -12 C26 -30 16 -39 2 -39 C-14 -39 -28 -28 -36 -8 L-28 2 C-25 -14 -14 -28 3 -28 C15 -28 25 -22 31 -12 Z";
 
-    // By mood: smile, laugh, cool, wink, gentle, joy.
+    // By mood: smile, laugh, cool, wink, gentle, joy, worry, surprise, pout.
     static readonly Shape[] mouths =
     [
         Line("M182 300 Q200 314 218 300", "#a83250", 5),
@@ -25,6 +25,9 @@ partial class Figure
         Line("M189 302 Q200 310 211 302", "#a83250", 5),
         Fill("M177 296 Q200 291 223 296 C223 319 212 328 200 328 C188 328 177 319 177 296 Z", "#a8294e")
             + Fill("M188 319 Q200 309 212 319 Q206 328 200 328 Q194 328 188 319 Z", "#ff8f9f"),
+        Line("M184 306 Q192 298 200 304 Q208 310 216 302", "#a83250", 5),
+        Oval(200, 308, 12, 15, "#a8294e") + Oval(200, 315, 8, 7, "#ff8f9f"),
+        Line("M187 310 Q200 298 213 310", "#a83250", 5),
     ];
 
     Shape BackHair()
@@ -45,7 +48,15 @@ partial class Figure
         + Eye(150, left: true) + Eye(250, left: false)
         + Line("M199 280 L202 283", Mix(Skin, Rgb("#b8324f"), .4), 4) + mouths[look.Mood]
         + Fill(fringe.Outline, front) + Inside(fringe.Outline, Fill(GleamPath, Light(Hair, .7), .5) + Strands(fringe.Strands, HairDark))
-        + Both(Line(look.Bold ? "M124 194 L150 184 L176 192" : "M128 190 Q150 176 174 186", Lash, look.Bold ? 6.5 : 4.5, .7));
+        + Both(Line(Brow(), Lash, look.Bold ? 6.5 : 4.5, .7));
+
+    string Brow() => look.Mood switch
+    {
+        Worry => "M126 196 Q150 182 174 174",
+        Surprise => "M126 178 Q150 160 174 172",
+        Pout => "M126 178 Q150 178 176 194",
+        _ => look.Bold ? "M124 194 L150 184 L176 192" : "M128 190 Q150 176 174 186",
+    };
 
     Shape Eye(double x, bool left)
     {

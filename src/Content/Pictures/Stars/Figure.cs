@@ -7,10 +7,10 @@ namespace Velmora.Content.Pictures;
 /// <summary>One idol, drawn as flat shapes. x = 200 is the middle of the face, y = 342 the chin, y = 1260 the floor.</summary>
 sealed partial class Figure
 {
-    public const int Smile = 0, Laugh = 1, Cool = 2, Wink = 3, Gentle = 4, Joy = 5;
+    public const int Smile = 0, Laugh = 1, Cool = 2, Wink = 3, Gentle = 4, Joy = 5, Worry = 6, Surprise = 7, Pout = 8;
 
     /// <summary>How tables call the moods, in their order.</summary>
-    public static readonly string[] Moods = ["smile", "laugh", "cool", "wink", "gentle", "joy"];
+    public static readonly string[] Moods = ["smile", "laugh", "cool", "wink", "gentle", "joy", "worry", "surprise", "pout"];
 
     /// <summary>What the pictures show of the one drawing.</summary>
     public static readonly SKRect Full = SKRect.Create(-84, 0, 568, 1278), Face = SKRect.Create(38, 26, 324, 324);

@@ -18,9 +18,8 @@ sealed class TouchHint : Widget
     };
 
     readonly ClipPlayer clips = new();
-    readonly Widget finger = new();
     readonly Shape ripple = new Shape(150, 84, null, Shape.Round).Ringed(new(7, Theme.Gold));
-    readonly Icon hand = new("hand", HandSize, Theme.Gold) { Stroke = new(1.3f, Theme.Rgb(0x5b2c00)), Touchable = false };
+    readonly PointingHand hand = new(HandSize);
 
     public void Show(Vector2 place, InGameTutorialTouchGuide.Type type)
     {
@@ -41,8 +40,7 @@ sealed class TouchHint : Widget
 
     protected override void Build()
     {
-        // The tip of the finger lies on the place.
-        this.With(clips, ripple, finger.With(hand.At(HandSize * 1.5f / Icons.Size, -HandSize * 10.5f / Icons.Size)));
+        this.With(clips, ripple, hand);
         ripple.Touchable = false;
         Object.Active = false;
     }
@@ -51,11 +49,11 @@ sealed class TouchHint : Widget
     {
         bool isLong = type is Long or Vibrato || type is SlideLong or SlideShort or SlideShort2;
         double length = type == Tap ? 0.7 : isLong ? 1.7 : 1, up = length - 0.2;
-        var clip = new Clip($"{type}", length, Repeat.Loop).Scale(finger, 1.3f, 1, Ease.OutCubic, (0, Down)).Fade(hand, 0.3f, 1, during: (0, Down)).Scale(finger, 1, 1.3f, Ease.InCubic, (up, length)).Fade(hand, 1, 0.3f, during: (up, length));
+        var clip = new Clip($"{type}", length, Repeat.Loop).Scale(hand, 1.3f, 1, Ease.OutCubic, (0, Down)).Fade(hand, 0.3f, 1, during: (0, Down)).Scale(hand, 1, 1.3f, Ease.InCubic, (up, length)).Fade(hand, 1, 0.3f, during: (up, length));
         if (isLong) clip.Fade(ripple, 0, 1, during: (Down, Down + 0.1)).Scale(ripple, 0.8f, 1, Ease.OutBack, (Down, 0.4)).Fade(ripple, 1, 0, during: (up, length));
         else clip.Fade(ripple, 1, 0, during: (Down, up)).Scale(ripple, 0.6f, 1.4f, Ease.OutCubic, (Down, up));
-        if (type == Vibrato) clip.Slide(finger, new(-1, 0), new(1, 0), static share => 0.5f + 44 * MathF.Sin(share * 10 * MathF.PI), (Down, up));
-        else clip.Slide(finger, default, strokes.GetValueOrDefault(type), isLong ? Ease.InOutCubic : Ease.OutCubic, (isLong ? 0.5 : Down, up));
+        if (type == Vibrato) clip.Slide(hand, new(-1, 0), new(1, 0), static share => 0.5f + 44 * MathF.Sin(share * 10 * MathF.PI), (Down, up));
+        else clip.Slide(hand, default, strokes.GetValueOrDefault(type), isLong ? Ease.InOutCubic : Ease.OutCubic, (isLong ? 0.5 : Down, up));
         return clip;
     }
 }

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
@@ -5,15 +6,112 @@ namespace Velmora;
 // What stands around those who speak: things by their names.
 partial class ScenarioPlayer
 {
-    /// <summary>Shows what a template makes, in place of what had its name. Null when there is no such template.</summary>
-    SceneObject? LoadTemplate(string name, string path) => null;
+    readonly Dictionary<string, SceneObject> instances = [];
 
-    void UnloadTemplate(string name) { }
+    /// <summary>Shows what a template makes, in place of what had its name. Null when there is no such template.</summary>
+    [SequenceAction("LOAD_PREFAB")]
+    SceneObject? LoadTemplate(string name, string path)
+    {
+        UnloadTemplate(name);
+        if (FindTemplate(path)?.Create(WidgetScreen.Inst.CameraTrans) is not { Object: var made }) return null;
+        if (made.Get<Panel>() == null) made.Add<Panel>().Depth = ScenarioLayer.Instances;
+        if (MainQuestData != null) made.Below<EpisodeTitle>()?.Initialize(MainQuestData);
+        return instances[name] = made;
+    }
+
+    /// <summary>Puts it below another thing, with which it then moves.</summary>
+    [SequenceAction("LOAD_PREFAB_ATTACH")]
+    SceneObject? LoadTemplateAttach(string name, string path, string targetPath)
+    {
+        if (LoadTemplate(name, path) is not { } made) return null;
+        if (FindTarget(targetPath) is { } target) made.SetParent(target, NewPose.Reset);
+        return made;
+    }
+
+    /// <summary>Puts it where another thing stands now.</summary>
+    [SequenceAction("LOAD_PREFAB_SET_POSITION")]
+    void LoadTemplateSetPosision(string name, string path, string targetPath) =>
+        LoadTemplateAttach(name, path, targetPath)?.SetParent(WidgetScreen.Inst.CameraTrans, NewPose.KeepWorld);
+
+    [SequenceAction("SET_PREFAB_ANIMATION")]
+    void SetTemplateAnimation(string name, string clipName)
+    {
+        if (instances.GetValueOrDefault(name)?.Get<ClipPlayer>() is { } clips && clips.Has(clipName)) clips.Play(clipName);
+    }
+
+    [SequenceAction("UNLOAD_PREFAB")]
+    void UnloadTemplate(string name)
+    {
+        if (instances.Remove(name, out var old)) old.Destroy();
+    }
 
     /// <summary>Sends the figures at the sides away, and all that has a name.</summary>
     [SequenceAction("CLEAR_RESOURCE")]
-    void ClearResource() { }
+    void ClearResource()
+    {
+        UnloadCharacterTemplate(0);
+        UnloadCharacterTemplate(1);
+        foreach (var thing in instances.Values) thing.Destroy();
+        instances.Clear();
+    }
+
+    [SequenceAction("SHOW_GAMEOBJECT")]
+    static void ActionShowSceneObject(string path) => SceneObject.Find(path)?.Active = true;
+
+    [SequenceAction("HIDE_GAMEOBJECT")]
+    static void ActionHideSceneObject(string path) => SceneObject.Find(path)?.Active = false;
+
+    [SequenceAction("OPEN_POPUP")]
+    static IEnumerator<object?> ActionOpenPopup(string key)
+    {
+        var popup = NewCommonPopup.CreateOneEx(key, static _ => { });
+        try
+        {
+            popup.Open();
+            yield return Wait.While(() => popup.Alive);
+        }
+        finally
+        {
+            popup.Close();
+        }
+    }
+
+    /// <summary>Tells that something has opened. While another one tells that, it says nothing.</summary>
+    [SequenceAction("OPEN_UNLOCKPOPUP")]
+    static IEnumerator<object?> ActionOpenUnlockPopup(string key, string spriteName)
+    {
+        if (UnlockPopup.IsOpen) yield break;
+        var words = StringAccessor.Popup.GetPopupString(key);
+        UnlockPopup.Open(words.Title, words.Text, spriteName, null, null, words.PositiveButtonText, words.NegativeButtonText);
+        try
+        {
+            yield return Wait.While(static () => UnlockPopup.IsOpen);
+        }
+        finally
+        {
+            UnlockPopup.Inst?.Close();
+        }
+    }
 
     /// <summary>The player goes: so does all that has a name, and the subtitles, at once.</summary>
-    void LeaveStage() { }
+    void LeaveStage()
+    {
+        foreach (var thing in instances.Values) thing.Destroy();
+        instances.Clear();
+        ScenarioSubtitle.Inst?.Object.Destroy();
+    }
+
+    Template? FindTemplate(string path)
+    {
+        var template = ResourcesLoader.Load(path);
+        if (template == null) Complain($"Cannot find prefab path {path}");
+        return template;
+    }
+
+    SceneObject? FindTarget(string path)
+    {
+        var target = SceneObject.Find(path);
+        if (target == null) Complain($"Cannot find parent {path}");
+        return target;
+    }
 }

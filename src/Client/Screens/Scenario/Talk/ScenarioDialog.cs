@@ -1,22 +1,91 @@
+using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The window in which stories are told. There is one at most.</summary>
+/// <summary>The window in which stories are told. There is one at most; between two talks it may be hidden.</summary>
 public sealed partial class ScenarioDialog : Component
 {
+    const int SpeedyRate = 30;
+    const double FadeSeconds = 0.2;
+
+    Action? closed;
+
     public static ScenarioDialog? Inst { get => field is { Alive: true } ? field : null; private set; }
     public static bool IsOpen => Inst != null;
     public static bool IsClose => !IsOpen;
 
     /// <summary>Lines are typed faster, and go by themselves.</summary>
-    public static bool IsDoubleSpeed { get; set; }
+    public static bool IsDoubleSpeed
+    {
+        get;
+        set
+        {
+            VariableFrameController.Current?.OverrideFrameRate(value, SpeedyRate);
+            field = value;
+        }
+    }
 
     /// <summary>The player wants to read no more of this window.</summary>
     public bool IsSkipped { get; private set; }
 
-    public static void Open(Action? onClose) { }
-    public static void Close() { }
+    /// <summary>Shows it, also in the midst of its closing.</summary>
+    /// <param name="onClose">Told before it goes with all that stands in it, in place of what was to be told before.</param>
+    public static ScenarioDialog Open(Action? onClose)
+    {
+        var dialog = Inst ??= Template.Create<ScenarioDialog>(WidgetScreen.Inst.CameraTrans);
+        dialog.fade.Stop();
+        dialog.fade.Value = 1;
+        dialog.closed = onClose;
+        dialog.Object.Active = true;
+        return dialog;
+    }
+
+    /// <summary>Fades it out; a hidden one is gone at once.</summary>
+    public static void Close() => Inst?.StartFadeOut();
 
     public void Skip() => IsSkipped = true;
+
+    /// <summary>Shows its own button to skip, where no screen offers one.</summary>
+    public void SetSkipButton(bool show) => skipButton.SetActive(show);
+
+    /// <summary>Where the figure of this position stands: 0 left, 1 right, 2 centre.</summary>
+    internal TalkStand StandOf(int index) => stands[index];
+
+    /// <summary>Turns to who speaks. Without a name it is the story itself.</summary>
+    /// <param name="star">Gives her tab its colour and icon; null for somebody who is no star.</param>
+    internal void SetName(int index, string name, NewCharacterBase? star)
+    {
+        for (int i = 0; i < stands.Length; i++)
+        {
+            stands[i].Speak(i == index);
+            if (name == "") nameTabs[i].SetActive(false);
+            else nameTabs[i].Speak(i == index);
+        }
+        tail.SetTailType(name == "" ? ZQ2_DialogBallonActor.BalloonTailType.None : tailTypes[index]);
+        if (name == "") return;
+        var tab = nameTabs[index];
+        tab.Show(name, star?.Element);
+        tab.SetActive(true);
+        tailColor.Color = tab.Ink;
+    }
+
+    internal void DisableNameTag(int index) => nameTabs[index].SetActive(false);
+
+    void StartFadeOut()
+    {
+        if (!Object.ActiveInTree) Finish();
+        else fade.PlayTo(0, FadeSeconds).Ended += play =>
+        {
+            if (play.Completed || !Object.ActiveInTree) Finish(); // else it was opened again
+        };
+    }
+
+    void Finish()
+    {
+        if (!Alive) return;
+        if (closed is { } told) Log.Guard(told, $"{this}, closing");
+        Object.Destroy();
+    }
 }

@@ -1,3 +1,5 @@
+using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -5,34 +7,91 @@ namespace Velmora;
 // Who speaks, and what.
 partial class ScenarioPlayer
 {
-    /// <summary>Makes the figures of these lines, or of the whole script, before the first one speaks.</summary>
-    public void PreloadCharacterTexture(IEnumerable<TalkInfo>? lines = null) { }
+    /// <summary>Closes all that tells something. The window may take a moment.</summary>
+    public void Close()
+    {
+        ScenarioDialog.Close();
+        ScenarioSubtitle.Close();
+    }
 
-    /// <summary>Asks again for the figures' pictures that a play has purged.</summary>
-    public void ReloadCharacterTexture() { }
+    [SequenceAction("PLAY_TALK")]
+    IEnumerator<object?>? ActionTalk(int tab, int key)
+    {
+        SetSkipButton(true);
+        if (ScenarioMapper.GetTalkInfoList().TryGetValue(key, out var line)) return CR_ActionTalk_Internal(line, showOwnSkipButton: false);
+        Complain($"There is no line {key}");
+        return null;
+    }
 
-    /// <summary>Sends the figure at this position away: 0 left, 1 right, 2 centre.</summary>
-    public void UnloadCharacterTemplate(int index) { }
-    public void UnloadCharacterTemplateAll() { }
+    /// <summary>Hides the window until the next line.</summary>
+    [SequenceAction("END_TALK")]
+    static IEnumerator<object?> EndTalk()
+    {
+        ScenarioDialog.Inst?.Object.Active = false;
+        yield return null;
+    }
 
-    /// <summary>Closes the window; the second waits until it is gone.</summary>
-    public void Close() => ScenarioDialog.Close();
-
+    /// <summary>Closes the window, and ends when it is gone.</summary>
     [SequenceAction("CLOSE")]
     public IEnumerator<object?> ActionClose()
     {
         SetSkipButton(false);
-        Close();
-        yield break;
+        ScenarioDialog.Close();
+        if (ScenarioDialog.IsOpen) yield return Wait.Until(static () => ScenarioDialog.IsClose);
+    }
+
+    /// <summary>Closes the window under the cover of the scene.</summary>
+    [SequenceAction("FADE_CLOSE")]
+    static IEnumerator<object?> ActionFadeClose()
+    {
+        if (SceneManager.GetCurrentScene() is not SceneHost scene) yield break;
+        bool covered = false;
+        scene.FadeOut(() => covered = true);
+        try
+        {
+            yield return Wait.Until(() => covered);
+            ScenarioDialog.Close();
+        }
+        finally
+        {
+            scene.FadeIn();
+        }
     }
 
     /// <summary>Says one line, and ends when the player has read it.</summary>
     /// <param name="showOwnSkipButton">No screen offers to skip it.</param>
     IEnumerator<object?> CR_ActionTalk_Internal(TalkInfo line, bool showOwnSkipButton)
     {
-        yield break;
+        var (index, key) = (line.Position, KeyOf(line));
+        if (index is < 0 or > 2)
+        {
+            Complain($"Nobody can stand at {index}");
+            (index, key) = (0, new("", 0, false, ""));
+        }
+        var dialog = ScenarioDialog.Open(UnloadCharacterTemplateAll);
+        LoadCharacterTemplate(dialog, index, key);
+        if (line.DirectionTemplate != "") LoadTemplate(line.DirectionTemplate, line.DirectionTemplate);
+        if (index is 0 or 2) dialog.DisableNameTag(2 - index);
+        dialog.SetName(index, line.Name, VL2Util.Tables.CharacterManager.GetCharacterBase(line.CharacterId));
+        SetCharacterAni(dialog, index, line.Tension);
+        dialog.SetSkipButton(showOwnSkipButton);
+        try
+        {
+            if (VoiceController.Has(VoicePackMountId, line.Key)) voiceController.Play(VoicePackMountId, line.Key);
+            yield return dialog.PlayTalk(line.Context.Replace("{UserName}", Markup.Escape(VL2Util.User.User.Asset.NickName ?? "")));
+        }
+        finally
+        {
+            if (VoicePackMountId >= 0) voiceController.Stop();
+            if (line.DirectionTemplate != "") UnloadTemplate(line.DirectionTemplate);
+        }
     }
 
-    /// <summary>The player goes: so do the window, its figures and the voice, at once.</summary>
-    void LeaveTalk() { }
+    /// <summary>The player goes: so do the window and its figures, at once.</summary>
+    void LeaveTalk()
+    {
+        ScenarioDialog.Inst?.Object.Destroy();
+        figures.Clear();
+        Array.Clear(shownFigures);
+    }
 }

@@ -1,0 +1,74 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+// Lessons point at the real controls.
+partial class ScenarioPlayer
+{
+    [SequenceAction("BUTTON_MARK")]
+    IEnumerator<object?> ActionButtonMarkerDude(string name, int side, string targetPath) => ActionButtonMarker(name, PushButtonGuide.Path + side, targetPath);
+
+    /// <summary>Points at a control, and lets the player touch nothing else until she has pressed it or it is gone.</summary>
+    [SequenceAction("BUTTON_MARK_2")]
+    IEnumerator<object?> ActionButtonMarker(string name, string templatePath, string targetPath)
+    {
+        UnloadTemplate(name);
+        if (PointAt(targetPath, templatePath) is not var (pointer, target)) yield break;
+        var (own, others) = (target.AllBelow<Trigger>(inactive: true), GameHost.Current!.Ui.AllBelow<Trigger>(inactive: true));
+        others.RemoveAll(trigger => !trigger.IsEnabled || trigger.Object.IsBelow(target));
+        bool isPressed = own.Count == 0;
+        void Press() => isPressed = true;
+        try
+        {
+            foreach (var trigger in others) trigger.IsEnabled = false;
+            using (InputLock.Take(this)) yield return Wait.EndOfFrame;
+            foreach (var trigger in own) trigger.Clicked.Add(Press);
+            yield return Wait.Until(() => isPressed || !target.Alive);
+        }
+        finally
+        {
+            foreach (var trigger in own) trigger.Clicked.Remove(Press);
+            foreach (var trigger in others) trigger.IsEnabled = true;
+            pointer.Destroy();
+        }
+    }
+
+    /// <summary>Explains a control until the player has tapped, or it is gone.</summary>
+    [SequenceAction("SHOW_DUDE_GUIDE_LEFT"), SequenceAction("SHOW_DUDE_GUIDE_RIGHT"), SequenceAction("SHOW_DUDE_GUIDE_TOP"), SequenceAction("SHOW_DUDE_GUIDE_BOTTOM")]
+    IEnumerator<object?> PlayDudeGuide(SequenceInfo row)
+    {
+        string side = row.Action[(row.Action.LastIndexOf('_') + 1)..];
+        if (PointAt(row.Param1, DudeTutorialGuide.Path + side[0] + side[1..].ToLowerInvariant()) is not var (shown, target)) yield break;
+        try
+        {
+            var guide = shown.Get<DudeTutorialGuide>()!;
+            guide.Initialize(row.Param2, target);
+            using (InputLock.Take(this))
+                for (int i = 0; i < 3; i++) yield return Wait.EndOfFrame; // a tap on the screen before isn't meant for it
+            yield return Wait.Until(() => guide.ClickedScreen || !target.Alive);
+        }
+        finally
+        {
+            shown.Destroy();
+        }
+    }
+
+    [SequenceAction("LOCK_BUTTON")]
+    void LockButton(string targetPath) => ForceState(targetPath, MenuState.ST_LOCK);
+
+    [SequenceAction("UNLOCK_BUTTON")]
+    void UnlockButton(string targetPath) => ForceState(targetPath, MenuState.ST_UNLOCK);
+
+    void ForceState(string targetPath, MenuState state) => FindTarget(targetPath)?.Get<VL2UnlockableMenuButton>()?.TemporaryUnlock(state);
+
+    /// <summary>Shows what a template makes on the place of a control. It goes with this player.</summary>
+    (SceneObject Pointer, SceneObject Target)? PointAt(string targetPath, string templatePath)
+    {
+        if (FindTemplate(templatePath) is not { } template || FindTarget(targetPath) is not { } target) return null;
+        var pointer = template.Create(Object).Object;
+        VL2TargetObjectTracker.Begin(pointer, target);
+        return (pointer, target);
+    }
+}

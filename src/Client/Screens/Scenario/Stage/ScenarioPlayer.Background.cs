@@ -1,0 +1,46 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+// What lies behind the story.
+partial class ScenarioPlayer
+{
+    const string BackgroundName = "background";
+
+    ScenarioBackground? Background => instances.GetValueOrDefault(BackgroundName)?.Get<ScenarioBackground>();
+
+    /// <param name="type">"texture" or "video".</param>
+    [SequenceAction("SHOW_BACKGROUND")]
+    IEnumerator<object?>? ShowBackgroundTemplate(string type, string source, int looping = 0)
+    {
+        if (type is not ("texture" or "video"))
+        {
+            Complain($"Nobody can show a {type}");
+            return null;
+        }
+        if (Background == null) LoadTemplate(BackgroundName, ScenarioBackground.Path);
+        Background!.Object.Active = true;
+        return Background.SetBackGround(type, source, looping != 0);
+    }
+
+    [SequenceAction("HIDE_BACKGROUND")]
+    IEnumerator<object?> HideBackgroundTemplate() => End(Background?.FadeOutBackground());
+
+    [SequenceAction("SET_BACKGROUND_TO_WHITE")]
+    IEnumerator<object?> SetBackgroundToWhite() => End(Background?.SetBGTintToWhite());
+
+    [SequenceAction("SET_BACKGROUND_TO_DEFAULT")]
+    IEnumerator<object?> SetBackgroundToDefault() => End(Background?.SetBGTintToDefault());
+
+    [SequenceAction("HIDE_AND_DESTROY_BACKGROUND")]
+    IEnumerator<object?> HideAndDestroyBackgroundTemplate()
+    {
+        yield return HideBackgroundTemplate();
+        UnloadTemplate(BackgroundName);
+    }
+
+    static IEnumerator<object?> End(Playback? play)
+    {
+        if (play != null) yield return play;
+    }
+}

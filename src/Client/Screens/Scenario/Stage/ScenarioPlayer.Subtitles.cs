@@ -1,0 +1,28 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+// Words without a window, in time with the music.
+partial class ScenarioPlayer
+{
+    double subStartTime;
+
+    [SequenceAction("START_SUB")]
+    void ActionStartSub()
+    {
+        subStartTime = Clock.UnscaledTime;
+        ScenarioSubtitle.Open(UnloadCharacterTemplateAll);
+    }
+
+    [SequenceAction("END_SUB")]
+    static void ActionEndSub() => ScenarioSubtitle.Close();
+
+    /// <param name="seconds">After the start of the subtitles.</param>
+    [SequenceAction("PLAY_SUB_TEXT")]
+    IEnumerator<object?>? ActionSubText(int tab, int key, float seconds)
+    {
+        if (ScenarioMapper.GetTalkInfoList().TryGetValue(key, out var line)) return ScenarioSubtitle.Inst?.PlaySubText(line.Context, subStartTime + seconds);
+        Complain($"There is no line {key}");
+        return null;
+    }
+}

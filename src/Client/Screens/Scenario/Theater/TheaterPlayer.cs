@@ -1,0 +1,112 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Plays a small scene of stars who belong together. Each tap shows the next line, and the last one closes it.</summary>
+[TemplatePath("Prefabs/Scenario/TheaterPlayer")]
+[LoadingBlockDefinition(typeof(TheaterPlayerLoadingBlock))]
+public sealed partial class TheaterPlayer : DataPopup
+{
+    const int Narrator = 99;
+    const double MoveSeconds = 0.25;
+
+    IReadOnlyList<TheaterScript> script = [];
+    int scriptPos;
+    bool isLoaded;
+    Routine? moving, changing;
+
+    TheaterPlayerInitData Data => (TheaterPlayerInitData)InitData!;
+
+    public void OnClickNext()
+    {
+        if (!isLoaded || moving is { Done: false } || changing is { Done: false }) return;
+        if (++scriptPos < script.Count) Next();
+        else Close();
+    }
+
+    protected override void OnOpen()
+    {
+        VL2AudioPlayer.PauseBGM(VL2MusicChannelType.OutgameBgm1);
+        VL2AudioPlayer.PlayBGM(eSoundList.BGM_Theater01, VL2MusicChannelType.OutgameBgm2);
+        Run(CoPlayTheater());
+    }
+
+    protected override void OnClose()
+    {
+        VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
+        VL2AudioPlayer.ResumeBGM(VL2MusicChannelType.OutgameBgm1);
+    }
+
+    IEnumerator<object?> CoPlayTheater()
+    {
+        theaterName.Text = Data.GroupName;
+        if (Data.TheaterMapper.GetTheater(Data.TheaterId) is not { } theater)
+        {
+            Debug.LogWarning($"There is no theater {Data.TheaterId}");
+            Close();
+            yield break;
+        }
+        for (int i = 0; i < Math.Min(theater.Characters.Length, TheaterStage.Slots); i++)
+            if (StarOf(theater, i + 1) is { } star) stage.Enter(i, star);
+
+        IReadOnlyList<TheaterScript>? loaded = null;
+        Data.TheaterMapper.LoadTheaterScriptAsync(Data.TheaterId, lines => loaded = lines);
+        while (loaded == null) yield return null;
+        (script, isLoaded) = (loaded, true);
+        if (script.Count == 0) yield break;
+        MoveStars(script[0]);
+        Next();
+    }
+
+    void Next()
+    {
+        var line = script[scriptPos];
+        var theater = Data.TheaterMapper.GetTheater(Data.TheaterId)!;
+        stage.Say(line.Speaker == Narrator ? "" : line.Name, StarOf(theater, line.Speaker), line.Talk);
+        stage.Light(line.Speaker - 1);
+        moving = Run(CoCharAnimation(line));
+        changing = Run(stage.CoScreenFX(window, new(line.EFX_Shake, line.EFX_Flash, line.EFX_WhiteOut, line.EFX_BlackOut, line.EFX_Init)));
+    }
+
+    /// <param name="speaker">Counted from 1.</param>
+    NewCharacterBase? StarOf(TheaterBase theater, int speaker) => Data.CharacterMapper.GetCharacterBase(theater.Characters.ElementAtOrDefault(speaker - 1));
+
+    void MoveStars(TheaterScript line, double? seconds = null)
+    {
+        for (int i = 0; i < TheaterStage.Slots; i++)
+            if (stage.IsTaken(i)) stage.Move(i, line.Layers.ElementAtOrDefault(i), line.Positions.ElementAtOrDefault(i), line.Rotations.ElementAtOrDefault(i), seconds);
+    }
+
+    IEnumerator<object?> CoCharAnimation(TheaterScript line)
+    {
+        for (double start = Clock.Time; Clock.Time - start <= MoveSeconds; MoveStars(line, Clock.Delta)) yield return null;
+        MoveStars(line);
+    }
+}
+
+public sealed class TheaterPlayerParam : PopupParam
+{
+    public int TheaterId { get; init; }
+
+    /// <summary>Its title.</summary>
+    public string GroupName { get; init; } = "";
+}
+
+public sealed class TheaterPlayerInitData : PopupInitData
+{
+    public required int TheaterId { get; init; }
+    public required string GroupName { get; init; }
+    public required ICharacterMapper CharacterMapper { get; init; }
+    public required VLMTheaterManager TheaterMapper { get; init; }
+}
+
+public sealed class TheaterPlayerLoadingBlock : PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new TheaterPlayerInitData
+    {
+        TheaterId = ((TheaterPlayerParam)param!).TheaterId, GroupName = ((TheaterPlayerParam)param).GroupName,
+        CharacterMapper = VL2Util.Tables.CharacterManager, TheaterMapper = VL2Util.Tables.TheaterManager,
+    };
+}

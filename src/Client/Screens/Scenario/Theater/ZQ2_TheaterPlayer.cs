@@ -1,0 +1,70 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>An older stage, which carries its whole script itself. No screen opens it.</summary>
+public sealed class ZQ2_TheaterPlayer : Component
+{
+    const int Narrator = 99;
+    const double MoveSeconds = 0.25;
+
+    readonly TheaterStage stage = new();
+    Routine? moving, changing;
+
+    /// <param name="Spaker">Counted from 0.</param>
+    /// <param name="CharsPos">Places from the front left, four in each layer.</param>
+    /// <param name="CharRotY">Degrees about themselves.</param>
+    public sealed record TheaterScript(int Spaker, string Dialogue, int[] CharsPos, float[] CharRotY, StageEffects Effects = default);
+
+    /// <summary>Star and name of each slot; an empty one has no name.</summary>
+    public (int Star, string Name)[] Characters { get; set; } = [];
+
+    public IReadOnlyList<TheaterScript> theaterScript { get; set; } = [];
+    public int ScriptNum { get; private set; }
+
+    /// <summary>Shows the next line at once; after the last one it goes out of sight.</summary>
+    public void OnClick()
+    {
+        if (ScriptNum < theaterScript.Count - 1) StartScenario(++ScriptNum);
+        else Object.Active = false;
+    }
+
+    protected override void Build()
+    {
+        Object.With(Column(0, stage).Padded(Theme.Popups.PaddingSide, Theme.Popups.PaddingSide).On(new(0, 0, SkiaSharp.SKColors.White, Theme.Popups.Radius)));
+        stage.Object.Add<Trigger>().Clicked.Add(OnClick);
+    }
+
+    protected override void Enabled()
+    {
+        stage.Reset();
+        for (int i = 0; i < Characters.Length; i++)
+            if (Characters[i].Name != "" && VL2Util.Tables.CharacterManager.GetCharacterBase(Characters[i].Star) is { } star) stage.Enter(i, star);
+        if (theaterScript.Count > 0) StartScenario(ScriptNum = 0);
+    }
+
+    void StartScenario(int number)
+    {
+        var line = theaterScript[number];
+        var (star, name) = line.Spaker == Narrator ? default : Characters[line.Spaker];
+        stage.Say(name ?? "", VL2Util.Tables.CharacterManager.GetCharacterBase(star), line.Dialogue);
+        stage.Light(line.Spaker);
+        moving?.Stop();
+        changing?.Stop();
+        moving = Run(MoveAnimation(line));
+        changing = Run(stage.CoScreenFX(stage, line.Effects));
+    }
+
+    IEnumerator<object?> MoveAnimation(TheaterScript line)
+    {
+        for (double start = Clock.Time; Clock.Time - start <= MoveSeconds; Move(Clock.Delta)) yield return null;
+        Move(null);
+
+        void Move(double? seconds)
+        {
+            for (int i = 0; i < line.CharsPos.Length; i++)
+                if (stage.IsTaken(i)) stage.Move(i, line.CharsPos[i] / TheaterStage.PlacesPerLayer, line.CharsPos[i] % TheaterStage.PlacesPerLayer, line.CharRotY[i], seconds);
+        }
+    }
+}

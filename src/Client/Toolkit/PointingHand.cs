@@ -1,0 +1,13 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>A golden hand that shows what to touch: the tip of its finger lies on its place.</summary>
+public sealed class PointingHand : Widget
+{
+    public PointingHand(float size)
+    {
+        Touchable = false;
+        this.With(new Icon("hand", size, Theme.Gold) { Stroke = new(1.3f, Theme.Rgb(0x5b2c00)), Touchable = false }.At(size * 1.5f / Icons.Size, -size * 10.5f / Icons.Size));
+    }
+}

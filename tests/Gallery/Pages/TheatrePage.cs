@@ -1,0 +1,23 @@
+using Orrik.Host;
+
+namespace Velmora.Gallery;
+
+/// <summary>A small scene on its stage; after it, one on the older stage.</summary>
+sealed class TheatrePage() : ScenePage(StillScene.Id, new StillParam(Open))
+{
+    static void Open() => WebRequest2.Front.OpenPopup(nameof(TheaterPlayer), new TheaterPlayerParam { TheaterId = 1, GroupName = "The Gondola Four" }, ShowOlderStage);
+
+    static void ShowOlderStage()
+    {
+        if (SceneManager.GetCurrentScene() is not StillScene) return; // the page closes
+        var stage = Template.Create<ZQ2_TheaterPlayer>(GameHost.Current!.Ui, active: false);
+        stage.Characters = [(1, "Mira"), (2, "Noa"), (0, ""), (5, "Suni")];
+        stage.theaterScript =
+        [
+            new(0, "Was this stage always here?", [4, 5, 6, 7], [0, 0, 0, 0]),
+            new(1, "It remembers every line by itself.", [0, 2, 6, 7], [180, 0, 0, 0], new(Shake: true)),
+            new(99, "And then it went dark again.", [0, 1, 2, 3], [0, 0, 0, 0], new(BlackOut: true)),
+        ];
+        stage.Object.Active = true;
+    }
+}
