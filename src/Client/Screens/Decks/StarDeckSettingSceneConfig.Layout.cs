@@ -95,12 +95,7 @@ partial class StarDeckSettingSceneConfig
     {
         return Row(CardGap, Tool("DECK_DEPLOY", "star", OnClickAutoSet).Sounding(eSoundList.None), Tool("DECK_PRESETS", "deck", OnClickPreset), Tool("DECK_LEADER", "crown", OnClickSetLeader));
 
-        VL2ButtonDirection Tool(string key, string icon, Action clicked)
-        {
-            var button = Button(key.UiLocalize(), null, width, ToolHeight, icon).Then(clicked);
-            button.IconColor = Theme.Stars.Lock;
-            return button;
-        }
+        VL2ButtonDirection Tool(string key, string icon, Action clicked) => Button(key.UiLocalize(), null, width, ToolHeight, icon).Then(clicked);
     }
 
     Row SpeedPicker(SKColor color)

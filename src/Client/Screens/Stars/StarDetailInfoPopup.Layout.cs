@@ -47,7 +47,7 @@ partial class StarDetailInfoPopup
     readonly Column friends;
 
     // What can be done with her, by the mode.
-    readonly VL2ButtonDirection lockButton = new("", Look.Plain, LockWidth, ButtonHeight, "lock", Theme.Buttons.RoundIcon, upright: true) { BlockClickTriggerWhenDisabled = false, IconColor = Theme.Stars.Lock, Label = { Size = Theme.Text.Smallest } },
+    readonly VL2ButtonDirection lockButton = new("", Look.Plain, LockWidth, ButtonHeight, "lock", Theme.Buttons.RoundIcon, upright: true) { BlockClickTriggerWhenDisabled = false, Label = { Size = Theme.Text.Smallest } },
         mainButton = Button("STAR_MAIN".UiLocalize(), Look.Go, MainWidth, ButtonHeight, "crown"),
         awakenButton = Button("", Look.Cool, MainWidth + LockWidth, ButtonHeight, "wand"),
         againButton = Button("STAR_CAST_AGAIN".UiLocalize(), Look.Cool, CastingWidth, ButtonHeight), completeButton = Button("STAR_CAST_DONE".UiLocalize(), Look.Go, CastingWidth, ButtonHeight),

@@ -67,7 +67,7 @@ partial class VL2ButtonDirection
         }
     }
 
-    /// <summary>While the button can be pressed; without one the icon is like the words.</summary>
+    /// <summary>While the button can be pressed; without one it is that of the look.</summary>
     public SKColor? IconColor
     {
         get;
@@ -100,13 +100,8 @@ partial class VL2ButtonDirection
         bool isAwake = state is State.Enabled or State.Pressed;
         tile.Fill = isAwake ? IconTile : null;
         Label.Color = face.Ink;
-<<<<<<< HEAD
-        mark.Color = tile.Fill != null ? SKColors.White : isAwake && IconColor is { } own ? own : face.Ink;
-        mark.Name = state == State.Locked ? "lock" : IconName;
-=======
-        mark.Color = tile.Fill == null ? face.Mark ?? face.Ink : SKColors.White;
+        mark.Color = tile.Fill != null ? SKColors.White : isAwake && IconColor is { } own ? own : face.Mark ?? face.Ink;
         mark.Name = state == State.Locked ? LockedIcon : IconName;
->>>>>>> main
         tile.Object.Active = mark.Name != "";
     }
 }
