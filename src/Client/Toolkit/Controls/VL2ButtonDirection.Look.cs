@@ -86,7 +86,7 @@ partial class VL2ButtonDirection
         plate.Wear(face);
         tile.Fill = state is State.Enabled or State.Pressed ? IconTile : null;
         Label.Color = face.Ink;
-        mark.Color = tile.Fill == null ? face.Ink : SKColors.White;
+        mark.Color = tile.Fill == null ? face.Mark ?? face.Ink : SKColors.White;
         mark.Name = state == State.Locked ? "lock" : IconName;
         tile.Object.Active = mark.Name != "";
     }
