@@ -98,15 +98,15 @@ public sealed class StoryRoadTests : IDisposable
         game.Pass(1);
     }
 
-    /// <summary>Reads what comes before.</summary>
+    /// <summary>Closes what is told before.</summary>
     void ReturnToMap()
     {
-        for (int step = 0; step < 60 && (SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_MAIN_QUEST || InternalSceneTransition.IsFadeOut); step++)
+        game.Await(static () =>
         {
-            game.Pass(0.5);
-            if (SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_MAIN_QUEST) Scene.ScenePopupTrack?.Current?.Close();
-        }
-        Assert.Equal(GameDefine.ENUM_SCENE_MAIN_QUEST, SceneManager.CurrentSceneId);
+            if (SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN_QUEST) return !InternalSceneTransition.IsFadeOut;
+            (SceneManager.GetCurrentScene() as SceneVL2)?.ScenePopupTrack?.Current?.Close();
+            return false;
+        });
         game.Pass(0.6);
     }
 
