@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora.Gallery;
 
@@ -27,3 +28,16 @@ sealed class StoryMapPage() : ScenePage(GameDefine.ENUM_SCENE_MAIN_QUEST)
 
 /// <summary>The news of another episode.</summary>
 sealed class EpisodeUnlockPage() : PopupPage(nameof(MainQuestEpisodeUnlockPopup), static () => new MainQuestEpisodeUnlockPopupParam { UnlockedData = VL2Util.userDataManager!.MainQuestManager.GetMainQuestData(19) });
+
+/// <summary>What a quest with a song has brought.</summary>
+sealed class QuestCompletePage() : ScenePage(StillScene.Id, new StillParam(static () =>
+{
+    var page = new MainQuestCompletePage();
+    ((SceneHost)SceneManager.GetCurrentScene()!).SceneConfig!.With(page);
+    page.Initialize(new(new()
+    {
+        StageKey = new() { StageMode = StageModeType.MainQuest, StageSubMode = StageSubModeType.MainQuest_Normal, StageId = 1 },
+        StageData = VL2Util.userDataManager!.MainQuestManager.GetStageData(1)!, DeckData = [], JudgmentResult = new(318, 92, 17, 0, 427),
+        RewardList = [new(RewardType.RT_ASSET, 1, 3000), new(RewardType.RT_ITEM, 1, 2)],
+    }), page.Object.Destroy);
+}));
