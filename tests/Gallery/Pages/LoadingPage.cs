@@ -31,6 +31,5 @@ sealed class LoadingDuelPage : Page
         duel.Show(VL2Util.userDataManager!);
     }
 
-    protected override void Frame() => GiveLoadsTime();
     protected override void Destroyed() => world.Dispose();
 }

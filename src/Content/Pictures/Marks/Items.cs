@@ -52,10 +52,11 @@ static class Items
     public static Shape Present(string icon, SKColor color) => Sticker(PresentBody(color) + PresentLid(color) + PresentLabel(icon, color));
 
     /// <summary>The same with its lid off, and light coming out.</summary>
-    public static Shape OpenPresent(string icon, SKColor color) =>
+    public static Shape OpenPresent(string icon, SKColor color) => Move(
         Fill("M22 44 L6 2 H94 L78 44 Z", Down(2, 44, Palette.Gold.WithAlpha(0), Light(Palette.Gold, .5)))
         + Sticker(Move(PresentLid(color), At(13, 46), Turn(-30), Scale(.84), At(-10, -48)) + PresentBody(color) + Box(20, 42, 60, 8, 3, Light(Palette.Gold, .6)) + PresentLabel(icon, color))
-        + Star(76, 30, 9, Palette.Gold) + Sparkle(88, 16, 8, "#fff") + Sparkle(62, 36, 5, "#fff");
+        + Star(76, 30, 9, Palette.Gold) + Sparkle(88, 16, 8, "#fff") + Sparkle(62, 36, 5, "#fff"),
+        At(50, 54), Scale(.84), At(-50, -50)); // the lid stands out
 
     static Shape PresentBody(SKColor color) => Box(16, 42, 68, 48, 6, Down(42, 90, color, Shade(color, .2))) + Box(43, 42, 14, 48, 0, Palette.Gold);
 
