@@ -12,15 +12,15 @@ public partial class TextKeyTests
     [GeneratedRegex(Key + @"\.UiLocalize|(?:UI\.GetText|\.Localized)\((?:[^);""]*" + Key + ")+", RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex InLabels();
 
-    [GeneratedRegex(@"(?:ShowMessage|ShowChoice|CreateOneEx|CreateTwoEx(?:<\w+>)?|GetPopupString|Popup\.Get\w+)\((?:[^);""]*" + Key + ")+", RegexOptions.IgnorePatternWhitespace)]
+    [GeneratedRegex(@"(?:ShowMessage|ShowChoice|CreateOneEx|CreateTwoEx(?:<\w+>)?|GetPopupString|Popup\.Get\w+)\((?:[^);""]*(?<!SendScenarioMessage\()" + Key + @"(?!\.UiLocalize))+", RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex InBoxes();
 
     /// <summary>A text is looked up whose key comes out of a variable, such as a row of a table.</summary>
     [GeneratedRegex(@"[\w)\]]\.UiLocalize\(|(?:UI\.GetText|\.Localized)\([a-z]", RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex ByVariable();
 
-    /// <summary>What looks like a key: words in capitals, joined by lines.</summary>
-    [GeneratedRegex("\"(?<key>[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+)\"")]
+    /// <summary>What looks like a key: words in capitals, joined by lines. Settings, badges and messages to stories have such names, too.</summary>
+    [GeneratedRegex("(?<!(?:Value|Ticked|SendScenarioMessage)\\(|(?:Count|Guide)Key = )\"(?<key>[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+)\"")]
     private static partial Regex AnyKey();
 
     /// <param name="known">A key that is surely found, or the search has gone blind.</param>
@@ -35,7 +35,7 @@ public partial class TextKeyTests
     public void Keys_in_tables_of_rows_have_their_texts() => Check(
         Sources().GroupBy(static file => file.Name.Replace(".Layout", "")).Select(static halves => (halves.Key, Text: string.Concat(halves.Select(static half => half.Text))))
             .Where(static file => ByVariable().IsMatch(file.Text)),
-        AnyKey(), "SONGINFO_ATTRIBUTE_VOCAL_ENG", Labels, Boxes);
+        AnyKey(), "STAFF_LEVEL_EXP_TITLE", Labels, Boxes);
 
     static IEnumerable<(string Name, string Text)> Sources() =>
         Directory.EnumerateFiles(Repository.File("src"), "*.cs", SearchOption.AllDirectories).Select(static file => (file, File.ReadAllText(file)));
