@@ -19,8 +19,8 @@ public partial class TextKeyTests
     [GeneratedRegex(@"[\w)\]]\.UiLocalize\(|(?:UI\.GetText|\.Localized)\([a-z]", RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex ByVariable();
 
-    /// <summary>What looks like a key: words in capitals, joined by lines. Settings, badges and messages to stories have such names, too.</summary>
-    [GeneratedRegex("(?<!(?:Value|Ticked|SendScenarioMessage)\\(|(?:Count|Guide)Key = )\"(?<key>[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+)\"")]
+    /// <summary>What looks like a key: words in capitals, joined by lines. Settings, features, badges and messages have such names, too.</summary>
+    [GeneratedRegex("(?<!(?:Value|State|Ticked|SendScenarioMessage)\\(|(?:Count|Guide)Key = )\"(?<key>[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+)\"")]
     private static partial Regex AnyKey();
 
     /// <param name="known">A key that is surely found, or the search has gone blind.</param>
