@@ -36,7 +36,7 @@ public abstract class PopupPage : ScenePage
     /// <param name="pressed">The words on a button that is pressed once it is there.</param>
     protected PopupPage(Func<Popup> create, string pressed = "") : this(() => create().Open()) => this.pressed = pressed;
 
-    PopupPage(Action open) : base(StillScene.Id, new StillParam(open)) { }
+    protected PopupPage(Action open) : base(StillScene.Id, new StillParam(open)) { }
 
     protected override void Frame()
     {

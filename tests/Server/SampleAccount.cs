@@ -39,6 +39,7 @@ static class SampleAccount
         foreach (int item in (int[])[1, 2, 9, 11, 21, 1001, 1002, 1004, 1007]) player.Give(RewardType.RT_ITEM, item, 3);
         player.Put(new DailyProgress { MissionId = 1, Count = 2, Day = player.Now.Date });
         player.Put(new DailyProgress { MissionId = 2, Count = 30, Day = player.Now.Date });
+        player.Put(new DailyProgress { MissionId = 6, Count = 1, Day = player.Now.Date });
         player.Put(new AchievementProgress { AchievementId = 1, Count = 37 });
 
         var account = player.Account;

@@ -6,12 +6,18 @@ namespace Velmora;
 /// <summary>Stars that twinkle all over the window, the large ones with four points, each at its own pace.</summary>
 public sealed class Sparkles : Widget
 {
-    const int Count = 60, Large = 11;
+    const int Count = 60;
 
-    /// <summary>A star with four points, which reach 1 from its middle.</summary>
-    public static readonly SKPath Star = SKPath.ParseSvgPathData("M0 -1 C0.07 -0.3 0.3 -0.07 1 0 C0.3 0.07 0.07 0.3 0 1 C-0.07 0.3 -0.3 0.07 -1 0 C-0.3 -0.07 -0.07 -0.3 0 -1 Z");
+    /// <summary>Has four points, which reach 1 from its middle.</summary>
+    static readonly SKPath star = SKPath.ParseSvgPathData("M0 -1 C0.07 -0.3 0.3 -0.07 1 0 C0.3 0.07 0.07 0.3 0 1 C-0.07 0.3 -0.3 0.07 -1 0 C-0.3 -0.07 -0.07 -0.3 0 -1 Z");
 
     static readonly SKPaint paint = new() { IsAntialias = true };
+
+    /// <summary>How many have four points.</summary>
+    public int Large { get; init; } = 11;
+
+    /// <summary>One of those, for who wants to place it.</summary>
+    public static Shape One(float size) => new(size, size, SKColors.White) { Path = star, PathBox = new(-1, -1, 1, 1) };
 
     protected override void Created() => Fit();
     protected override void LateFrame() => Fit();
@@ -30,7 +36,7 @@ public sealed class Sparkles : Widget
             if (i < Large)
             {
                 canvas.Scale(size);
-                canvas.DrawPath(Star, paint);
+                canvas.DrawPath(star, paint);
             }
             else canvas.DrawCircle(0, 0, size, paint);
             canvas.RestoreToCount(saved);

@@ -36,6 +36,27 @@ partial class Theme
         public static readonly SKColor Away = Rgb(0x1c1140, 0xb0), Crown = Rgb(0xff9a1f), Lock = Rgb(0x6246ea), BrownInk = Rgb(0x6b3c00), GoodInk = Rgb(0x159b68);
     }
 
+    /// <summary>The rows of missions: only what can be claimed shines, and what is done sinks into its sheet.</summary>
+    public static class Missions
+    {
+        public static readonly Face
+            Open = new(SKColors.White, Ink, new Shadow(6, 0, Rgb(0xe0d9f2))),
+            Ready = new(new Gradient(90, (0, SKColors.White), (1, Rgb(0xffe9f3))), Ink, new Shadow(0, 0, Rgb(0xff5fa8)) { Spread = Cards.ThinRing }, new Shadow(14, 30, Rgb(0xff2f8a, 0x45))),
+            Done = new(Rgb(0xe6e0f4), SoftInk);
+
+        public static readonly SKColor Sheet = Rgb(0xf4f1fd), Arrow = Rgb(0x6246ea), Clock = Rgb(0x1fae86);
+        public static readonly Gradient
+            Side = new(180, (0, Clock), (0.45f, Rgb(0x5fe0b0)), (1, Clock)),
+            Ground = new(180, (0, Rgb(0x0d6a50, 0)), (1, Rgb(0x0d6a50)));
+    }
+
+    /// <summary>The regions in their order, and the lights that show them on the map.</summary>
+    public static class Regions
+    {
+        public static readonly SKColor[] Colors = [Good, Elements.Session, Elements.Dance, Elements.Vocal, Notes.Slide];
+        public static readonly SKColor Sky = Rgb(0x8f7bff), Line = White(0x70);
+    }
+
     /// <summary>Colours by the names that tables and widgets use for elements, lessons and states.</summary>
     public static class ColorSets
     {

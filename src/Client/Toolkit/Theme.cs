@@ -17,6 +17,7 @@ public static partial class Theme
         Gold = Rgb(0xffc83d),
         Gem = Rgb(0xb06bff),
         Pink = Rgb(0xff4f9a),
+        Violet = Rgb(0x6246ea),
         Good = Rgb(0x2fc48d),
         Bad = Rgb(0xff4268),
         Alert = Rgb(0xff3b5f);
@@ -24,7 +25,7 @@ public static partial class Theme
     /// <summary>What to press: the one way on, and all else.</summary>
     public static readonly Gradient
         Go = new(180, (0, Rgb(0xff8cc6)), (0.55f, Pink), (1, Rgb(0xe63487))),
-        Cool = new(180, (0, Rgb(0x8c7bff)), (1, Rgb(0x6246ea))),
+        Cool = new(180, (0, Rgb(0x8c7bff)), (1, Violet)),
         Progress = new(90, (0, Rgb(0xff8cc6)), (1, Pink)),
         Finished = new(90, (0, Rgb(0x7be0b4)), (1, Good));
 
@@ -110,8 +111,8 @@ public static partial class Theme
                 new(goDown, SKColors.White, pressed, Edge(2, goEdge)) { Sink = 6 },
                 off, locked),
             Plain = new(
-                new(SKColors.White, Ink, Edge(6, plainEdge)) { Ring = new(3, Line) },
-                new(Box, Ink) { Ring = new(3, plainEdge), Sink = 6 },
+                new(SKColors.White, Ink, Edge(6, plainEdge)) { Ring = new(3, Line), Mark = Violet },
+                new(Box, Ink) { Ring = new(3, plainEdge), Sink = 6, Mark = Violet },
                 off, locked);
 
         /// <summary>A round white button for an icon.</summary>
@@ -260,6 +261,9 @@ public sealed record Face(Gradient Fill, SKColor Ink, params Shadow[] Shadows)
 {
     /// <summary>A line all around, inside.</summary>
     public Stroke Ring { get; init; }
+
+    /// <summary>The colour of its icon, where that isn't the ink.</summary>
+    public SKColor? Mark { get; init; }
 
     /// <summary>How much lower it stands.</summary>
     public float Sink { get; init; }

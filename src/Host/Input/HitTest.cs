@@ -11,7 +11,7 @@ static class HitTest
     /// <summary>The uppermost trigger there. The one that is held reaches a little further than its widget.</summary>
     public static Trigger? At(Vector2 point, Trigger? held = null)
     {
-        var widget = Camera.Hit(point, widget => widget.Touchable && TriggerOf(widget) is { IsOn: true } trigger ? trigger == held ? Slack : 0 : null);
+        var widget = Camera.Hit(point, widget => widget.Touchable && TriggerOf(widget) is { IsOn: true } trigger ? trigger == held ? Math.Max(Slack, trigger.Reach) : trigger.Reach : null);
         return widget == null ? null : TriggerOf(widget);
     }
 

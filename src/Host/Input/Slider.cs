@@ -5,6 +5,9 @@ namespace Orrik.Host;
 /// <summary>A bar whose value follows the finger.</summary>
 public partial class Slider : Bar
 {
+    /// <summary>At either end half of the thumb stands outside.</summary>
+    const float Reach = 24;
+
     /// <summary>The finger let go.</summary>
     public HandlerList Released { get; } = new();
 
@@ -18,7 +21,7 @@ public partial class Slider : Bar
     protected override void Created()
     {
         var trigger = Object.Need<Trigger>();
-        trigger.DragThreshold = 0;
+        (trigger.DragThreshold, trigger.Reach) = (0, Reach);
         trigger.Pressed.Add(Follow);
         trigger.Dragged.Add(Follow);
         trigger.Released.Add(() => Released.Run(this));

@@ -26,6 +26,9 @@ public partial class Trigger : Component
 
     public double LongPressSeconds { get; set; } = 0.5;
 
+    /// <summary>How far beside its widget a finger may come down.</summary>
+    public float Reach { get; set; }
+
     /// <summary>A finger that strays no further still clicks.</summary>
     public float DragThreshold { get; set; } = 16;
 

@@ -35,7 +35,7 @@ partial class Player
         if (there < 0) throw Refusal.Impossible($"There is no region {region}.");
         if (region == Identity.Region) return;
         var config = World.Tables.ConfigManager;
-        if (there > config.GetConfigValue("REGION_UNLIMIT_COUNT", 100) && there * 100L > (long)all * config.GetConfigValue("REGION_LIMIT_RATE", 20))
+        if (RegionRule.IsFull(there, all, config.GetConfigValue("REGION_UNLIMIT_COUNT", 100), RegionRule.Rate(config.GetConfigValue("REGION_LIMIT_RATE", 20))))
             throw new Refusal(Refusal.FullRegion, "The region is full.");
         store.Execute($"UPDATE accounts SET region = {region} WHERE guid = {guid}");
     }
@@ -44,7 +44,7 @@ partial class Player
     public SortedDictionary<int, int> Regions()
     {
         var counts = store.All($"SELECT region, count(*) FROM accounts GROUP BY region", static row => (row.GetInt32(0), row.GetInt32(1))).ToDictionary();
-        return new(World.Tables.SectorInfoLoader.GetSectorInfoList().ToDictionary(static region => region.Id, region => counts.GetValueOrDefault(region.Id)));
+        return new(World.Tables.SectorInfoLoader.GetSectorInfoList().ToDictionary(static region => region.Id, region => counts.GetValueOrDefault(region.Id) + World.Players.Count(player => player.Region == region.Id)));
     }
 
     bool IsAllowed(char letter) => char.IsAsciiLetterOrDigit(letter) || World.Tables.ConfigManager.IsCharPermittedForNick(letter);

@@ -26,7 +26,7 @@ public sealed class OneAccountTests : IDisposable
         game.Enter();
         Assert.Empty(complaints);
         var player = game.Player;
-        Assert.Equal((1, 98, 18, 3, 3), (player.User.Level, player.User.Stamina, player.CharacterManager.GetCharacterCount(),
+        Assert.Equal((1, 98, 18, 6, 3), (player.User.Level, player.User.Stamina, player.CharacterManager.GetCharacterCount(),
             player.QuestManager.CreateDailyMissionDataList().Count(static mission => mission.Available), player.ItemManager.GetItemDataList().Count(static item => item.UserItem.Count > 0)));
         Assert.True(player.DeckManager.GetDeck().IsFull);
         Assert.Equal(1, player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_LOBBY)!.Id);

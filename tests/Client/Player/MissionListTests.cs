@@ -27,10 +27,10 @@ public sealed class MissionListTests : IDisposable
     {
         Missions.ApplyUserSongUnlockMissionRecord(new(mission, mission, 4));
         Assert.Equal(text, Missions.CreateSongUnlockMissionData(place)!.Contents);
-        Missions.ApplyUserSongUnlockMissionRecord(new(3, 3, 10) { Status = true });
+        Missions.ApplyUserSongUnlockMissionRecord(new(5, 5, 10) { Status = true });
         Assert.Null(Missions.CreateSongUnlockMissionData(place));
-        var last = Missions.CreateSongUnlockMissionDataByRewardSongId(place, 5)!;
-        Assert.Equal((3, 2), (last.Id, Missions.CreatePreviousSongUnlockMissionData(place, last)!.Id));
+        var last = Missions.CreateSongUnlockMissionDataByRewardSongId(place, 9)!;
+        Assert.Equal((5, 4), (last.Id, Missions.CreatePreviousSongUnlockMissionData(place, last)!.Id));
     }
 
     [Fact]

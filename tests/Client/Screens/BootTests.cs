@@ -221,6 +221,7 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
     {
         game.Begin();
         game.AwaitLogin();
+        game.AwaitSilence();
         game.Pass(10);
         long before = GC.GetAllocatedBytesForCurrentThread();
         game.Pass(10);

@@ -53,13 +53,18 @@ public sealed class BootedGame : IDisposable
     }
 
     /// <summary>The game's time nearly stands still while something real is on its way: a song must not end before a slow server has answered.</summary>
-    public void Await(Func<bool> isSo)
+    public void Await(Func<bool> isSo) => Await(isSo, static () => WebRequest2.webNetwork.IsActive || !OnDemandTextureLoader.Instance.IsIdle);
+
+    /// <summary>Nothing is on its way any more: the idols' pictures are there, and somebody in the chat has said hello, which happens once.</summary>
+    public void AwaitSilence() => Await(
+        static () => !WebRequest2.webNetwork.IsActive && OnDemandTextureLoader.Instance.IsIdle && VL2Util.User.ChatManager.DumpCurrentChat().Any(static line => line is ChattingContext), static () => true);
+
+    void Await(Func<bool> isSo, Func<bool> isBusy)
     {
         for (var waited = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
         {
             Assert.True(GameProcess.Failure == null && waited.Elapsed < patience, $"{GameProcess.Failure ?? "Nothing comes."}\n{string.Join('\n', game.Logged.TakeLast(20))}");
-            bool isBusy = WebRequest2.webNetwork.IsActive || !OnDemandTextureLoader.Instance.IsIdle;
-            game.Host.Step(isBusy ? 0.001 : 1 / 60.0);
+            game.Host.Step(isBusy() ? 0.001 : 1 / 60.0);
         }
     }
 

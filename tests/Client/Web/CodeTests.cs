@@ -6,6 +6,7 @@ namespace Velmora.Tests;
 public sealed class CodeTests : IDisposable
 {
     readonly OnlineGame game = new();
+    int welcomes;
 
     public void Dispose() => game.Dispose();
 
@@ -15,7 +16,7 @@ public sealed class CodeTests : IDisposable
     [InlineData("OLDFRIEND", "SVC.07001")] // another kind
     public void A_bad_coupon_tells_why(string code, string refusal)
     {
-        game.Login("somebody");
+        Enter();
         Assert.Equal([refusal], game.Ask(request => request.useCampaignCoupon(code)).Refused);
         Assert.Equal(0, Mails);
     }
@@ -24,7 +25,7 @@ public sealed class CodeTests : IDisposable
     [Fact]
     public void A_coupon_brings_its_gift_once()
     {
-        game.Login("somebody");
+        Enter();
         Assert.Empty(game.Ask(static request => request.useCampaignCoupon(" onlyone ")).Refused);
         Assert.Equal(1, Mails);
         Assert.Equal(["SVC.07002"], game.Ask(static request => request.useCampaignCoupon("ONLYONE")).Refused);
@@ -35,7 +36,7 @@ public sealed class CodeTests : IDisposable
     [Fact]
     public void A_migration_code_brings_all_its_gifts_once()
     {
-        game.Login("somebody");
+        Enter();
         Assert.Equal("invalid 0", Migrate("PEAK2026"));
         Assert.Equal("success 3", Migrate("OLDFRIEND"));
         Assert.Equal("fail 0", Migrate("OLDFRIEND"));
@@ -91,7 +92,15 @@ public sealed class CodeTests : IDisposable
         Assert.True(game.Ask(static request => request.setUserNickname("Mira7", 0))[WebProtocol.setUserNickname].GetProperty("status").GetBoolean()); // free again
     }
 
-    int Mails => game.Ask(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
+    void Enter()
+    {
+        game.Login("somebody");
+        welcomes = AllMails;
+    }
+
+    /// <summary>Without those that every new player finds.</summary>
+    int Mails => AllMails - welcomes;
+    int AllMails => game.Ask(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
 
     (int Guid, string Code) Begin(string name)
     {

@@ -12,16 +12,20 @@ public partial class TextKeyTests
     [GeneratedRegex(Key + @"\.UiLocalize|(?:UI\.GetText|\.Localized)\((?:[^);""]*" + Key + ")+", RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex InLabels();
 
-    [GeneratedRegex(@"(?:ShowMessage|ShowChoice|CreateOneEx|CreateTwoEx(?:<\w+>)?|GetPopupString|Popup\.Get\w+)\((?:[^);""]*(?<!SendScenarioMessage\()" + Key + @"(?!\.UiLocalize))+", RegexOptions.IgnorePatternWhitespace)]
+    [GeneratedRegex(@"(?:ShowMessage|ShowChoice|CreateOneEx|CreateTwoEx(?:<\w+>)?|GetPopupString|Popup\.Get\w+)\((?:[^);""]*" + Key + @"(?!\.UiLocalize))+", RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex InBoxes();
 
     /// <summary>A text is looked up whose key comes out of a variable, such as a row of a table.</summary>
     [GeneratedRegex(@"[\w)\]]\.UiLocalize\(|(?:UI\.GetText|\.Localized)\([a-z]", RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex ByVariable();
 
-    /// <summary>What looks like a key: words in capitals, joined by lines. Settings, features, badges and messages have such names, too.</summary>
-    [GeneratedRegex("(?<!(?:Value|State|Ticked|SendScenarioMessage)\\(|(?:Count|Guide)Key = )\"(?<key>[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+)\"")]
+    /// <summary>What looks like a key: words in capitals, joined by lines.</summary>
+    [GeneratedRegex("\"(?<key>[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+)\"")]
     private static partial Regex AnyKey();
+
+    /// <summary>What looks the same and names something else: a preference, a value of the server, a menu, a badge or a message. It stands there, or in a constant.</summary>
+    [GeneratedRegex("""(?:Preferences\.\w+|ConfigValue|InfoValue|ContentsState|Opens|Ticked|ScenarioMessage)\((?:"(?<key>\w+)"|(?<constant>\w+))""")]
+    private static partial Regex OtherKey();
 
     /// <param name="known">A key that is surely found, or the search has gone blind.</param>
     [Theory]
@@ -35,10 +39,14 @@ public partial class TextKeyTests
     public void Keys_in_tables_of_rows_have_their_texts() => Check(
         Sources().GroupBy(static file => file.Name.Replace(".Layout", "")).Select(static halves => (halves.Key, Text: string.Concat(halves.Select(static half => half.Text))))
             .Where(static file => ByVariable().IsMatch(file.Text)),
-        AnyKey(), "STAFF_LEVEL_EXP_TITLE", Labels, Boxes);
+        AnyKey(), "SOUND_LOBBY_MUSIC", Labels, Boxes);
 
     static IEnumerable<(string Name, string Text)> Sources() =>
-        Directory.EnumerateFiles(Repository.File("src"), "*.cs", SearchOption.AllDirectories).Select(static file => (file, File.ReadAllText(file)));
+        Directory.EnumerateFiles(Repository.File("src"), "*.cs", SearchOption.AllDirectories).Select(static file => (file, WithoutOtherKeys(File.ReadAllText(file))));
+
+    static string WithoutOtherKeys(string text) => OtherKey().Matches(text)
+        .Select(use => use.Groups["key"] is { Success: true } key ? key.Value : Regex.Match(text, $"\\b{use.Groups["constant"]} = \"(\\w+)\"").Groups[1].Value)
+        .Where(static key => key != "").Aggregate(text, static (rest, key) => rest.Replace($"\"{key}\"", ""));
 
     static void Check(IEnumerable<(string, string Text)> files, Regex uses, string known, params string[] tables)
     {

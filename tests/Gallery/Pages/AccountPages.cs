@@ -29,3 +29,7 @@ sealed class TwoAccountsPage() : PopupPage(static () => GameDataPopup.Create(
 /// <summary>The account of a code, before it takes the place of this one.</summary>
 sealed class TransferPage() : PopupPage(static () => GameDataPopup.Create(new GameAsset { NickName = "Lumi", Level = 12, Gold = 1_284_500, PrismPoint = 2_360 }, "K7WQ2M9XTB"));
 sealed class LoginPage() : PopupPage(nameof(LoginPopup));
+
+/// <summary>The account of a guest, and that of a service.</summary>
+sealed class GuestOrServicePage() : PopupPage(static () => UserDataSelectPopup.Open(
+    [new("guest", 7, 3, "Biscuit", 4, 4_200, 0), new("7001", 8, 12, "Lumi", 18, 1_284_500, 2_360)], static (_, _) => { }));

@@ -108,6 +108,10 @@ public sealed class ControlTests : IDisposable
         Touches.Release(id);
         host.Step();
         Expect("0.50", "0.51", "1.00", "released");
+        slider.Value = 0.5f;
+        Touches.Press(middle + new Vector2(220, 0)); // on the half of the thumb that stands outside
+        host.Step();
+        Expect("0.50", "1.00");
     }
 
     [Fact]

@@ -56,11 +56,11 @@ public sealed class PlayerTests : IAsyncLifetime
         foreach (var name in (string[])["noa8", "N", "seventeen letters", "a b", "<b>"]) Assert.Equal("SVC.01032", Assert.Throws<Refusal>(() => other.Rename(name)).Code);
     }
 
-    /// <summary>A region is full with more than 100 players who are more than a fifth of all.</summary>
+    /// <summary>A region is full with more than 100 players who are more than a fifth of all. Three of the twelve invented ones live there.</summary>
     [Theory]
-    [InlineData(100, 0, false)]
-    [InlineData(101, 0, true)]
-    [InlineData(101, 404, false)]
+    [InlineData(97, 0, false)]
+    [InlineData(98, 0, true)]
+    [InlineData(98, 395, false)]
     public void RegionsFillUp(int there, int elsewhere, bool isFull)
     {
         var player = New();
@@ -117,17 +117,20 @@ public sealed class PlayerTests : IAsyncLifetime
 
         (int Mission, int Count, bool IsDone, int Songs) Chain() => (player.SongChain().SongUnlockQuestId, player.SongChain().Count, player.SongChain().Status, player.All<OwnedSong>().Count);
 
-        Assert.Equal((1, 1, false, 2), Chain());
+        Assert.Equal((1, 1, false, 4), Chain());
         player.AddExp(160 + 220); // two levels at once
-        Assert.Equal((2, 0, false, 3), Chain());
+        Assert.Equal((2, 0, false, 5), Chain());
         player.Report(GoalType.GT_GACHA, 10); // it isn't its turn
         player.Report(GoalType.GT_DAILY_MISSION_REWARD);
-        Assert.Equal((2, 1, false, 3), Chain());
+        Assert.Equal((2, 1, false, 5), Chain());
         player.Report(GoalType.GT_DAILY_MISSION_REWARD);
-        Assert.Equal((3, 0, false, 4), Chain());
+        Assert.Equal((3, 0, false, 6), Chain());
         player.Report(GoalType.GT_GACHA, 11);
-        player.Report(GoalType.GT_GACHA, 11);
-        Assert.Equal((3, 11, true, 5), Chain());
+        Assert.Equal((4, 0, false, 7), Chain());
+        player.Report(GoalType.GT_TRAINING, 5);
+        player.Report(GoalType.GT_DAILY_MISSION_REWARD, 11);
+        player.Report(GoalType.GT_DAILY_MISSION_REWARD, 11);
+        Assert.Equal((5, 11, true, 9), Chain());
     }
 
     [Fact]

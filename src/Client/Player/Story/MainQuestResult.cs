@@ -54,12 +54,11 @@ public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper me
 
     public void ShowSongUnlockPopup()
     {
-        foreach (var (songId, goal) in UnlockSongIdsTempState.Instance.Dic)
+        foreach (var song in UnlockSongIdsTempState.Instance.Take())
         {
-            Debug.Log($"SongUnlockPopup SongId : {songId}");
-            Front.QueuePopup("SongUnlockPopup", new SongUnlockPopupParam { SongId = songId, GoalType = new GoalTypeConverter().DoConvertFrom(goal) }, seconds: CloseAfter);
+            Debug.Log($"SongUnlockPopup SongId : {song.SongId}");
+            Front.QueuePopup("SongUnlockPopup", song, seconds: CloseAfter);
         }
-        UnlockSongIdsTempState.Instance.Clear();
     }
 }
 

@@ -44,6 +44,14 @@ public sealed class UnlockSongIdsTempState : PersistentState
         Save();
     }
 
+    /// <summary>What there is to tell; from now on it counts as told.</summary>
+    public IReadOnlyList<SongUnlockPopupParam> Take()
+    {
+        SongUnlockPopupParam[] news = [.. Dic.Select(static song => new SongUnlockPopupParam { SongId = song.Key, GoalType = new GoalTypeConverter().DoConvertFrom(song.Value) })];
+        Clear();
+        return news;
+    }
+
     public void Clear()
     {
         Dic = [];

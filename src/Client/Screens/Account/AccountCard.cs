@@ -7,8 +7,8 @@ namespace Velmora;
 /// <summary>An account among those that the player can choose: whose it is, how far she has come, and what she owns.</summary>
 sealed class AccountCard : Column
 {
-    const float CardWidth = 384, CardHeight = 340;
-    const string Thousands = "#,###"; // nothing of something is left out
+    const float CardWidth = 384;
+    const string Thousands = "#,###";
 
     readonly Label topText = Small(""), nickName = Title(""), level = Text("", Theme.Text.Input, Theme.SoftInk);
     readonly Column owned = new() { Gap = 8 };
@@ -16,9 +16,9 @@ sealed class AccountCard : Column
 
     public AccountCard()
     {
-        Gap = Theme.ListGap;
+        (Width, Gap) = (CardWidth, Theme.ListGap);
         nickName.MaxWidth = CardWidth - 2 * Theme.Cards.Padding;
-        this.Sized(CardWidth, CardHeight).On(plate).With(topText, nickName, level, owned);
+        this.Padded(0, Theme.Cards.Padding).On(plate).With(topText, nickName, level, owned);
         IsChosen = false;
     }
 
@@ -34,7 +34,11 @@ sealed class AccountCard : Column
         level.Text = "ACCOUNT_LEVEL".UiLocalize(newLevel.ToString(Thousands));
         owned.Object.DestroyAllChildren();
         foreach (var (icon, color, count) in owns)
-            if (count != 0) owned.With(Pill(icon, color, count.ToString(Thousands)));
+        {
+            var pill = Pill(icon, color, count.ToString(Thousands));
+            pill.Alpha = count == 0 ? 0 : 1; // its place stays, so that two cards stand alike
+            owned.With(pill);
+        }
     }
 
     public void Show(GameAsset asset) => Show(asset.NickName, asset.Level, ("G", Theme.Gold, asset.Gold), ("gem", Theme.Gem, asset.PrismPoint));

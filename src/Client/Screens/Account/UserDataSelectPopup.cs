@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>Lets the player keep one of two accounts: that of a guest, or that of a service.</summary>
 public sealed class UserDataSelectPopup : Popup
 {
-    readonly AccountCard[] cards = [new(), new()];
+    readonly AccountCard[] cards = [new() { TopText = "ACCOUNT_GUEST".UiLocalize() }, new() { TopText = "ACCOUNT_SERVICE".UiLocalize() }];
     readonly AccountCard confirmCard = new() { IsChosen = true };
     readonly VL2ButtonDirection selectButton = Button("ACCOUNT_KEEP".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
 
@@ -14,6 +14,9 @@ public sealed class UserDataSelectPopup : Popup
     UserInfo[] userInfoList = [];
     UserInfo? selectUserInfo;
     Action<int, int>? result;
+
+    /// <summary>The one that is open, if any.</summary>
+    public static UserDataSelectPopup? Inst { get => field is { Alive: true } ? field : null; private set; }
 
     public sealed record UserInfo(string MemberId, int GUID, int Level, string Nickname, int StarCount, int Gold, int StarPoint);
 
@@ -25,7 +28,7 @@ public sealed class UserDataSelectPopup : Popup
         popup.userInfoList = [.. accounts.Take(popup.cards.Length)];
         foreach (var (card, info) in popup.cards.Zip(popup.userInfoList)) Fill(card, info);
         popup.Select(null);
-        popup.Open();
+        (Inst = popup).Open();
     }
 
     protected override void Build()
@@ -53,7 +56,9 @@ public sealed class UserDataSelectPopup : Popup
         selectUserInfo = info;
         selectButton.SetEnabled(info != null);
         foreach (var (card, one) in cards.Zip(userInfoList)) card.IsChosen = one == info;
-        if (info != null) Fill(confirmCard, info);
+        if (info == null) return;
+        Fill(confirmCard, info);
+        confirmCard.TopText = cards[Array.IndexOf(userInfoList, info)].TopText;
     }
 
     void ShowPage(bool isSelecting)

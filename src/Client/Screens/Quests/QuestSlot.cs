@@ -18,12 +18,15 @@ public sealed partial class QuestSlot : SceneHostDynamicSlot<QuestDataListItem, 
     const string ChangeClip = "ani_AchievementSlot_reGen1", ShouldChange = "ShouldChangeSlotState", End = "AnimationEnd";
 
     readonly QuestSlotInitData initData;
-    readonly DailyMissionSlotView view;
+    readonly DailyMissionSlotView view = new();
 
-    public QuestSlot(float width, QuestSlotInitData initData)
+    /// <summary>The mission whose state changes now, and the event that comes next. The cell may show another one by then.</summary>
+    (QuestDataBase Mission, string Next)? changing;
+
+    public QuestSlot(QuestSlotInitData initData)
     {
         this.initData = initData;
-        Object.With(view = new(width));
+        Object.With(view);
         view.ClaimButton.Then(() => initData.ClaimEvent?.Invoke(this, GetData().Data));
         view.Shortcut.Then(() => initData.IncompleteEvent?.Invoke(this, GetData().Data));
         Object.Add<ClipPlayer>().Add(new Clip(ChangeClip, 0.5).Scale(view, 1, 0.96f, Ease.OutQuad, (0, 0.15)).Scale(view, 0.96f, 1, Ease.OutBack, (0.15, 0.5)).At(0.15, ShouldChange).At(0.5, End));
@@ -42,13 +45,25 @@ public sealed partial class QuestSlot : SceneHostDynamicSlot<QuestDataListItem, 
 
     public override void OnSetData(QuestDataListItem item) => view.UpdateUI(item.Data);
 
-    /// <summary>The reward was claimed.</summary>
-    public void PlaySlotStateChangeAnimation() => Object.Get<ClipPlayer>()?.Play(ChangeClip);
+    /// <summary>The reward was claimed. Both events come, once and in their order, also when the clip is cut short or can't play.</summary>
+    public void PlaySlotStateChangeAnimation()
+    {
+        if (!Alive) return;
+        changing = (GetData().Data, ShouldChange);
+        if (Object is { ActiveInTree: true } && Object.Get<ClipPlayer>() is { } clips) clips.Play(ChangeClip).Ended += _ => Finish();
+        else Finish();
+    }
 
     void IAnimationEventTarget.OnAnimationEventImpl(string text)
     {
-        if (text == ShouldChange) initData.ChangeStateEvent?.Invoke(this, GetData().Data);
-        else if (text == End) initData.AnimationEndEvent?.Invoke(this, GetData().Data);
+        if (changing is not { } now || now.Next != text) return;
+        changing = text == ShouldChange ? (now.Mission, End) : null;
+        (text == ShouldChange ? initData.ChangeStateEvent : initData.AnimationEndEvent)?.Invoke(this, now.Mission);
+    }
+
+    void Finish()
+    {
+        while (changing is { } now) ((IAnimationEventTarget)this).OnAnimationEventImpl(now.Next);
     }
 }
 

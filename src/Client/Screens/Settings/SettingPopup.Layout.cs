@@ -11,8 +11,6 @@ partial class SettingPopup
     const float Width = 1364, Height = 874, RowWidth = 624, ListHeight = 604, RowGap = 16, ColumnGap = 20, VersionUp = 36, ValueGap = 14;
     const string GuideClip = "Guide";
 
-    static readonly SKColor valueInk = Theme.Rgb(0x6246ea);
-
     readonly Dictionary<OptionItemType, ListLine> itemDict = [];
     readonly Label calibrationLabel = Value(), uiPositionLabel = Value();
     readonly Shape leftEdge = new() { Fill = Theme.Pink }, rightEdge = new() { Fill = Theme.Pink };
@@ -72,7 +70,7 @@ partial class SettingPopup
     ListLine Item(OptionItemType type, string icon, uint color, Action clicked, Label? value = null) =>
         Item(type, icon, color, value == null ? null : Row(ValueGap, value, Arrow())).Then(clicked);
 
-    static Label Value() => Text("", Theme.Text.Input, valueInk);
+    static Label Value() => Text("", Theme.Text.Input, Theme.Violet);
 
     /// <summary>Lights up for a moment what the UI leaves free at both edges of a wide screen.</summary>
     ClipPlayer EdgeGuide()

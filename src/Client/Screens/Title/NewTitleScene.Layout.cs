@@ -5,7 +5,7 @@ namespace Velmora;
 
 partial class NewTitleSceneConfig
 {
-    const float LogoUp = 277, LogoScale = 0.72f, TouchDown = 426, TouchSize = 46, TouchIcon = 34;
+    const float LogoUp = 270, LogoScale = 0.745f, TouchDown = 426, TouchSize = 46, TouchIcon = 34;
 
     readonly TitleStage stage = new();
     readonly Label versionLabel = Small("", SKColors.White);

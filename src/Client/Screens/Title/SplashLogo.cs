@@ -21,7 +21,7 @@ public sealed partial class SplashLogo : Component
             .Slide(star, new(0, 760), default, Ease.InQuad, (0.24, Landing)).Slide(star, default, new(0, 46), Ease.OutQuad, (Landing, Landing + 0.14)).Slide(star, new(0, 46), default, Ease.InQuad, (Landing + 0.14, Landing + 0.28));
         foreach (var (index, (x, y, size)) in sparks.Index())
         {
-            var spark = new Shape(size * 2, size * 2, SKColors.White) { Path = Sparkles.Star, PathBox = new(-1, -1, 1, 1) }.At(x, y);
+            var spark = Sparkles.One(size * 2).At(x, y);
             double from = Landing + 0.04 * index;
             clip.Scale(spark, 0, 1, Ease.OutBack, (from, from + 0.2)).Scale(spark, 1, 0, Ease.InQuad, (from + 0.3, from + 0.5));
             Object.With(spark);

@@ -13,10 +13,15 @@ public sealed partial class TitleStage : Component
     static readonly (int Star, float X, float Top, float Width)[] cast =
         [(135, -764, 570, 350), (146, 764, 570, 350), (5, -520, 530, 380), (220, 520, 530, 380), (2, -266, 500, 410), (107, 266, 500, 410), (1, 0, 476, 450)];
 
+    /// <summary>The brightest stars, around the game's name.</summary>
+    static readonly (float X, float Y, float Size)[] sky =
+        [(-540, 410, 68), (540, 444, 76), (600, 140, 52), (-588, 110, 44), (730, 290, 40), (-710, 290, 36), (-400, 478, 36), (426, 372, 36)];
+
     static readonly (float X, float Angle)[] lights = [(-900, 16), (-540, 30), (-260, 12), (260, -12), (540, -30), (900, -16)];
 
     readonly Widget glow = new() { Alpha = 0 };
     readonly LightBeam[] beams = [.. lights.Select(static light => new LightBeam().At(light.X, -560))];
+    readonly Shape[] stars = [.. sky.Select(static star => Sparkles.One(star.Size).At(star.X, star.Y))];
     readonly Image[] figures = [.. cast.Select(static one => new Image { Width = one.Width, Height = one.Width * Height, Pivot = Pivot.Bottom })];
     readonly Widget[] places = new Widget[cast.Length];
     int arrived;
@@ -28,7 +33,9 @@ public sealed partial class TitleStage : Component
     {
         var pink = Theme.Rgb(0xff8cc6);
         var sun = new Gradient(0, (0, Theme.Rgb(0xffd9ec)), (0.4f, pink.WithAlpha(0x99)), (1, pink.WithAlpha(0))) { Around = (0.5f, 0.5f, 1, 1) };
-        Object.With(new NightSky(), glow.With(Light(760, -100), Light(230, 432)), new Sparkles(), new Mountains());
+        Object.With(new NightSky(), glow.With(Light(760, -100), Light(230, 432)), new Sparkles { Large = 0 });
+        Object.With(stars);
+        Object.With(new Mountains());
         Object.With(beams);
         foreach (var (index, one) in cast.Index())
         {
@@ -44,6 +51,7 @@ public sealed partial class TitleStage : Component
     {
         float time = (float)Clock.Time;
         for (int i = 0; i < figures.Length; i++) figures[i].Object.Angles = new(0, 0, 1.1f * MathF.Sin(time * (0.9f + 0.13f * i) + 2.1f * i));
+        for (int i = 0; i < stars.Length; i++) stars[i].Alpha = 0.7f + 0.3f * MathF.Sin(time * (1.3f + 0.17f * i) + 2.4f * i);
         for (int i = 0; i < beams.Length; i++) beams[i].Object.Angles = new(0, 0, lights[i].Angle + 7 * MathF.Sin(time * (0.21f + 0.03f * i) + 1.7f * i));
     }
 

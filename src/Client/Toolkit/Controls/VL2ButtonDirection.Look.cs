@@ -50,8 +50,10 @@ partial class VL2ButtonDirection
         }
     }
 
-    /// <summary>A locked button shows a lock in its place.</summary>
     public string IconName { get; set { field = value; Show(); } } = "";
+
+    /// <summary>What a locked one shows in its place: for a button that is done with, a tick.</summary>
+    public string LockedIcon { get; init; } = "lock";
 
     /// <summary>Puts a tile of this colour behind the icon, while the button can be pressed.</summary>
     public Gradient? IconTile
@@ -86,8 +88,8 @@ partial class VL2ButtonDirection
         plate.Wear(face);
         tile.Fill = state is State.Enabled or State.Pressed ? IconTile : null;
         Label.Color = face.Ink;
-        mark.Color = tile.Fill == null ? face.Ink : SKColors.White;
-        mark.Name = state == State.Locked ? "lock" : IconName;
+        mark.Color = tile.Fill == null ? face.Mark ?? face.Ink : SKColors.White;
+        mark.Name = state == State.Locked ? LockedIcon : IconName;
         tile.Object.Active = mark.Name != "";
     }
 }

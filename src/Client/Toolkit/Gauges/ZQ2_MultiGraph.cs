@@ -8,6 +8,8 @@ public partial class ZQ2_MultiGraph : Component
 {
     const float Pace = 10;
 
+    (int[]? Values, int Total) told;
+
     /// <summary>One part: a ring in its colour, and a label that takes it on.</summary>
     public sealed record GraphData(Bar Graph, SKColor colFaction, Label? FactionLabel = null);
 
@@ -15,7 +17,7 @@ public partial class ZQ2_MultiGraph : Component
     public Label? TotalVal { get; set; }
     public int FactionTotalVal { get; set; }
 
-    /// <summary>A number for each part, in their order.</summary>
+    /// <summary>A number for each part, in their order. Other numbers come as another array.</summary>
     public int[] FactionVal { get; set; } = [];
 
     protected override void Enabled()
@@ -25,18 +27,28 @@ public partial class ZQ2_MultiGraph : Component
 
     protected override void Frame()
     {
-        TotalVal?.Text = $"{FactionTotalVal}";
+        if (told != (FactionVal, FactionTotalVal)) Tell();
         float share = Math.Min(1, (float)Clock.Delta * Pace), before = 0;
         for (int i = 0; i < graphData.Count; i++)
         {
-            var (graph, color, label) = graphData[i];
-            int count = i < FactionVal.Length ? FactionVal[i] : 0;
-            float value = FactionTotalVal > 0 ? (float)count / FactionTotalVal : 0;
-            graph.Value = FactionTotalVal > 0 ? Blend.Mix(graph.Value, value, share) : 0;
+            var graph = graphData[i].Graph;
+            graph.Value = FactionTotalVal > 0 ? Blend.Mix(graph.Value, ShareOf(i), share) : 0;
             graph.Object.Angles = new(0, 0, -360 * before);
             before += graph.Value;
-            label?.Color = color;
-            label?.Text = count == 0 || FactionTotalVal < 1 ? "" : $"{value * 100:N1}%";
         }
     }
+
+    /// <summary>The words change only with the numbers.</summary>
+    void Tell()
+    {
+        told = (FactionVal, FactionTotalVal);
+        TotalVal?.Text = $"{FactionTotalVal}";
+        for (int i = 0; i < graphData.Count; i++)
+        {
+            graphData[i].FactionLabel?.Color = graphData[i].colFaction;
+            graphData[i].FactionLabel?.Text = ShareOf(i) > 0 ? $"{ShareOf(i) * 100:N1}%" : "";
+        }
+    }
+
+    float ShareOf(int part) => part < FactionVal.Length && FactionTotalVal > 0 ? (float)FactionVal[part] / FactionTotalVal : 0;
 }

@@ -52,7 +52,7 @@ public sealed class DirectLoginTests : IDisposable
         Assert.Equal(("Lumi", 12, 96, 120, 1_284_500, 2_360),
             (account.Asset.NickName, account.Level, account.Stamina, account.Asset.MaxStamina, account.Asset.Gold, account.Asset.PrismPoint));
         Assert.Equal(1, player.CharacterManager.GetCharacterList().Single(star => star.UserCharacter.CharacterInvenId == account.Asset.RepresentiveCharacterInvenId).UserCharacter.CharacterId);
-        Assert.Equal(["2/3", "30/30", "0/1"], player.QuestManager.CreateDailyMissionDataList().Select(static mission => $"{mission.CurrentCount}/{mission.GoalCount}"));
+        Assert.Equal(["2/3", "30/30", "0/1", "0/1", "0/1", "1/3"], player.QuestManager.CreateDailyMissionDataList().Select(static mission => $"{mission.CurrentCount}/{mission.GoalCount}"));
         Assert.Equal([3, 4, 2, 0], Enumerable.Range(1, 4).Select(song => songs.GetUserSong(song)!.UserStages.Values.Count(static stage => stage.Record != null)));
         Assert.Equal(StageState.ST_LOCKED, songs.GetUserSong(5)!.State);
     }

@@ -8,8 +8,10 @@ sealed class LobbyGame : IDisposable
 {
     readonly string usualVersion = VL2Settings.BundleVersion;
 
-    public LobbyGame(bool isNew = false)
+    /// <param name="fill">What the account has in place of the sample's things.</param>
+    public LobbyGame(bool isNew = false, Action<Server.Player>? fill = null)
     {
+        if (fill != null) Server.AddAccount(SampleAccount.Login, fill);
         VL2Settings.BundleVersion = "1.0"; // which has news to tell
         Game = new(Server, GameDefine.ENUM_SCENE_MAIN, isNew);
         Game.Pass(1);

@@ -1,0 +1,81 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+public sealed class SectorTests : IDisposable
+{
+    readonly TestServer server = new(Repository.Made);
+    readonly StartedGame game;
+
+    public SectorTests()
+    {
+        server.AddAccount(SampleAccount.Login, static player => player.Rename("Ann"));
+        game = new(server, GameDefine.ENUM_SCENE_SECTOR_SELECT);
+        game.Pass(1);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
+
+    static SectorSelectSceneConfig Scene => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<SectorSelectSceneConfig>()!;
+    static ZQ2_GalaxyCreator2 Map => Scene.Object.AllBelow<ZQ2_GalaxyCreator2>().Single();
+    static Popup? Open => Scene.ScenePopupTrack.Current;
+
+    [Theory]
+    [InlineData(100, 200, false)]
+    [InlineData(101, 500, true)]
+    [InlineData(200, 1000, false)]
+    [InlineData(0, 0, false)]
+    public void A_region_is_full_beyond_both_limits(int members, int all, bool isFull) => Assert.Equal(isFull, RegionRule.IsFull(members, all, 100, RegionRule.Rate(20)));
+
+    [Fact]
+    public void The_way_back_goes_one_step_at_a_time_and_never_out()
+    {
+        Map.ClickSector(2);
+        Map.ShowDetail();
+        foreach (var (region, isDetail) in ((int, bool)[])[(2, false), (0, false)])
+        {
+            game.PressBack();
+            Assert.Equal((region, isDetail), (Map.ButtonValue, Map.Info_Popup.state == AreaInfoAniController.State.Detail));
+            Assert.Null(Open);
+        }
+        game.PressBack();
+        Assert.IsType<NewCommonPopup>(Open);
+        game.PressBack();
+        Assert.Equal((null, GameDefine.ENUM_SCENE_SECTOR_SELECT), (Open, SceneManager.CurrentSceneId));
+    }
+
+    /// <summary>No story waits for her: she goes to the lobby.</summary>
+    [Fact]
+    public void A_full_region_is_refused_and_another_one_becomes_home()
+    {
+        Map.SetSectorMemberCount([900, 100], 1000, 100, 0.2f);
+        Scene.OnClickSelectRegion(1);
+        game.Pass(1);
+        Assert.Null(Open);
+
+        Scene.OnClickSelectRegion(5);
+        game.Pass(1);
+        LobbyGame.Button("Move in").OnClickTrigger();
+        game.Await(static () => VL2Util.userDataManager!.User.Asset.RegionId == 5);
+        game.Pass(1);
+        Assert.Contains("Ann now lives in Rooftop Row. The neighbours have baked a cake.", LobbyGame.Texts);
+        game.PressBack();
+        game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN);
+    }
+
+    [Fact]
+    public void The_moving_map_allocates_nothing()
+    {
+        game.Pass();
+        Map.ClickSector(3);
+        game.Pass(0.2);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 30; i++) game.Host.Step(1.0 / 600);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 30 * 100);
+    }
+}
