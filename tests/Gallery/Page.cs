@@ -16,12 +16,6 @@ public abstract class Page : Component
     /// <summary>How long it moves before it is drawn for the tests.</summary>
     protected internal virtual double Seconds => 0.5;
 
-    /// <summary>The tests' frames run faster than loads beside them. Pages that show such things call this in each frame.</summary>
-    protected static void GiveLoadsTime()
-    {
-        if (Clock.Source is ManualClock) Thread.Sleep(5);
-    }
-
     /// <summary>Looks for faults in what was drawn, with xunit's assertions.</summary>
     protected internal virtual void Check(Pixels pixels) { }
 }

@@ -13,7 +13,6 @@ public abstract class ScenePage(int scene, params object?[] param) : Page
     protected internal override double Seconds => 2;
 
     protected override void Started() => SceneManager.Open([.. Startup.CreateScenes(), new StillScene(), new LinksScene()], scene, param);
-    protected override void Frame() => GiveLoadsTime();
 
     protected override void Destroyed()
     {
@@ -40,7 +39,6 @@ public abstract class PopupPage : ScenePage
 
     protected override void Frame()
     {
-        base.Frame();
         if (pressed == "" || WidgetScreen.Inst.CameraTrans.AllBelow<VL2ButtonDirection>().FirstOrDefault(button => button.Text == pressed) is not { } wanted) return;
         pressed = "";
         wanted.OnClickTrigger();

@@ -6,9 +6,10 @@ namespace Velmora.Gallery;
 /// <summary>Draws pages without a window.</summary>
 static class Shots
 {
-    /// <summary>The window's shapes, and what they add to the file's name.</summary>
-    static readonly (string Suffix, int Width, int Height)[] shapes = [("", 1920, 1080), ("-4x3", 1440, 1080), ("-21x9", 2520, 1080)];
+    /// <summary>The window's shapes, and what they add to the file's name. Small ones are drawn faster, and show as well what lies where.</summary>
+    static readonly (string Suffix, int Width, int Height)[] shapes = [("", 1920, 1080), ("-4x3", 720, 540), ("-21x9", 1260, 540)];
 
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
     static readonly SKPngEncoderOptions quickly = new(SKPngEncoderFilterFlags.Sub, 1);
 
     /// <summary>Draws one page in every shape as PAGE.png and looks for its faults.</summary>
@@ -20,7 +21,11 @@ static class Shots
             using var host = GameHost.ForTests(width: width, height: height);
             Template.Create<NightSky>(host.Ui);
             var shown = (Page)new Template(page).Create(host.Ui);
-            for (double seconds = 0; seconds < shown.Seconds; seconds += 1.0 / 60) host.Step();
+            for (double seconds = 0; seconds < shown.Seconds; seconds += 1.0 / 60)
+            {
+                host.Step();
+                SpinWait.SpinUntil(static () => Background.IsIdle, patience); // what loads meanwhile comes in the next frame
+            }
 
             using var frame = host.Snapshot() ?? throw new InvalidOperationException("Nothing was drawn.");
             using var pixels = new Pixels(SKBitmap.FromImage(frame));

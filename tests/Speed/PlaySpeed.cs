@@ -4,63 +4,61 @@ using Orrik.Host;
 using SkiaSharp;
 using Velmora.Data;
 using Velmora.Data.Charts;
+using Velmora.Tests;
 
 namespace Velmora.Speed;
 
 /// <summary>
-/// A frame of a song with 60 notes in sight and 24 hits a second, with all displays: less than 8 ms, half a 60th of a second.
+/// A frame of a story's song with 60 notes in sight and 24 hits a second, with stars, skills and all displays: less than 8 ms, half a 60th of a second.
 /// The window draws with the graphics card; here a small picture is drawn without one.
 /// </summary>
-[MemoryDiagnoser]
+[MemoryDiagnoser, SimpleJob(warmupCount: 3, iterationCount: 10, invocationCount: 640)] // the song is long enough for these
 public class PlaySpeed
 {
     const int Width = Screen.Width / 4, Height = Screen.Height / 4, Step = 4, Length = 60_000;
 
     readonly SKSurface sheet = SKSurface.Create(new SKImageInfo(Width, Height));
-    readonly UIInGame_PerformanceSet earned = new();
-    readonly UIInGame_SkillSystem skills = new();
-    readonly UIInGame_LeaderSkillGauge_Circle leaderRing = new();
-    readonly UIInGame_Quest mission = new();
     GameHost host = null!;
-    int frame;
 
     [GlobalSetup]
     public void Open()
     {
-        var folder = Directory.CreateTempSubdirectory("velmora-").FullName;
-        Machine.Resources = new FolderResources(folder, folder);
-        Directory.CreateDirectory($"{ContentFolders.BuiltIn}/Tables");
-        File.WriteAllText($"{ContentFolders.BuiltIn}/Tables/judgement.csv", "SCORE,LIFEGAUGE,LEADERSKILLGAUGE,JUDGMENT_MS_TIME_DELTA\n0,0,0,150\n0.3,0,0,110\n0.7,1,0,80\n1,2,0,50\n");
-        var file = Path.Combine(folder, "dense.orrik");
-        using (var stream = File.Create(file)) B2File.Write(stream, DenseChart());
-        StandAloneScene.m_CommandLineArgs = ["", "dense", "0", file, folder];
-        VL2Settings.StartScene = GameDefine.ENUM_SCENE_STANDALONE;
+        Machine.Resources = new FolderResources(Repository.Made, Directory.CreateTempSubdirectory("velmora-").FullName);
+        host = GameHost.ForTests(static () =>
+        {
+            Template.Create<RoutineTaskManager>();
+            Template.Create<ServerTimeHelper>();
+            Template.Create<SceneDriver>();
+        });
+        var (tables, player) = (new VL2DataManager(), new VL2UserManager());
+        tables.Load(new(TableForm.Texts, Repository.File("content/tables")));
+        PlayerWiring.Wire(player, tables);
+        GameWiring.Connect(tables, player);
+        player.User.SetUserAsset(new() { Level = 1 });
+        player.DeckManager.SetDummyCharacter([1, 2, 220, 70], StatType.TapNote, useOriginalDeck: false, useMaxLevel: true);
 
-        host = GameHost.ForTests(StartupStandAlone.Begin);
-        while (SceneManager.GetCurrentScene() is not PTFileViewerScene { m_ScorePlayer.State: ScorePlayerBase.STATE.Playing }) host.Step();
-        host.Ui.With(earned, skills, leaderRing, mission); // the viewer has no stars
-        for (int slot = 0; slot < 4; slot++) skills.SetSkillType(slot, null, null, isOneTime: false);
-        mission.Initialize(visible: true);
-        Keys.Press(Key.Space);
-        Keys.Release(Key.Space);
+        VLHostRenderer.CreateRenderer();
+        VLHostRenderer.PreplayAllNow();
+        VLHostRenderer.GetInstance()!.Config.SetAutoPlayModeDebug(true);
+        var stage = new StageData(new UserStage(), tables.QuickPlayManager.GetAllStageList()[0]);
+        var key = new StageKey { StageMode = StageModeType.MainQuest, StageSubMode = StageSubModeType.MainQuest_Normal, StageId = stage.StageBase.StageId };
+        var play = InGameDataMaker.GetInGameData(key, stage, 10_000, "");
+        using var chart = new MemoryStream();
+        B2File.Write(chart, DenseChart());
+        play.PTData = chart.ToArray();
+        SceneManager.Open([new InGameScene()], GameDefine.ENUM_SCENE_INGAME, new InGameSceneParam { StageKey = key, InGameData = play, SelectedStageData = stage });
+        while (SceneManager.GetCurrentScene() is not InGameScene { LD.m_ScorePlayer.State: ScorePlayerBase.STATE.Playing }) host.Step();
         for (int i = 0; i < 600; i++) Frame();
+        if (((InGameScene)SceneManager.GetCurrentScene()!).LD!.m_ScorePlayer.m_AwesomePerfectCount < 100) throw new InvalidOperationException("Nobody plays this song.");
     }
 
     [Benchmark]
-    public void Rules()
-    {
-        frame++;
-        earned.SetPerformance(frame % 4, frame);
-        skills.SetSkillGauge(frame % 4, frame % 100 / 100f);
-        leaderRing.SetLeaderSkillGauge(frame % 100, 0, 100);
-        mission.SetCurrentCombo((uint)frame);
-        host.Step();
-    }
+    public void Rules() => host.Step();
 
     [Benchmark]
     public void Frame()
     {
-        Rules();
+        host.Step();
         host.Draw(sheet.Canvas, Width, Height);
     }
 
@@ -77,5 +75,12 @@ public class PlaySpeed
             if (!chart.Tracks.TryGetValue(track, out var events)) chart.Tracks[track] = events = new();
             events.Events.Add(new() { Tick = tick, Type = EventType.Note, Data = new() { Ins = (ushort)(track == 16 ? 1 : 0), Vel = 127, Pan = 64, Attr = attribute, Dur = 6 } });
         }
+    }
+
+    /// <summary>Runs the scenes as the started game does.</summary>
+    sealed class SceneDriver : Component
+    {
+        protected override void Frame() => SceneManager.Run(SceneManager.RUN_T.Main);
+        protected override void LateFrame() => SceneManager.Run(SceneManager.RUN_T.Post);
     }
 }

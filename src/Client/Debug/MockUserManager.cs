@@ -18,6 +18,12 @@ public sealed class MockUserManager : Singleton<MockUserManager>
 
     public List<IVLCharacter?> GetEquippedCharacters() => equippedCharacters;
 
+    /// <summary>A stage that no table has.</summary>
+    public StageData GetStageData() => new(new UserStage(), new StageBase
+    {
+        StageId = 1, PlanetId = 1, Sequence = 1, Difficulty = StageDifficulty.SD_NORMAL, Song = new() { SpriteName = "oblivion" },
+    });
+
     /// <summary>A star who is equally good at all notes and has no skill.</summary>
     sealed class StandaloneCharacter(int characterIdx, string spriteName, ElementType elementType) : IVLCharacter
     {

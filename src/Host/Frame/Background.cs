@@ -1,10 +1,8 @@
 namespace Orrik.Host;
 
 /// <summary>Work that runs beside the frames. A routine that yields it goes on in the frame in which it is done.</summary>
-public sealed class Background<T>(Func<T> work) : IPending
+public sealed class Background<T>(Task<T> task) : IPending
 {
-    readonly Task<T> task = Task.Run(work);
-
     public bool Done => task.IsCompleted;
 
     /// <summary>What came out. An error of the work is thrown here.</summary>
@@ -14,6 +12,17 @@ public sealed class Background<T>(Func<T> work) : IPending
 /// <summary>Takes work off the main thread.</summary>
 public static class Background
 {
+    static int running;
+
+    /// <summary>Whether all of it is done.</summary>
+    public static bool IsIdle => Volatile.Read(ref running) == 0;
+
     /// <summary>Starts the work at once.</summary>
-    public static Background<T> Run<T>(Func<T> work) => new(work);
+    public static Background<T> Run<T>(Func<T> work)
+    {
+        Interlocked.Increment(ref running);
+        var task = Task.Run(work);
+        task.ConfigureAwait(false).GetAwaiter().OnCompleted(static () => Interlocked.Decrement(ref running));
+        return new(task);
+    }
 }

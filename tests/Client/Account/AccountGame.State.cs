@@ -23,9 +23,10 @@ partial class AccountGame
     }
 
     /// <summary>All of it, a line for each matter. Two games that know the same say the same.</summary>
-    public List<string> State()
+    public List<string> State() => StateOf(Player);
+
+    public static List<string> StateOf(VL2UserManager player)
     {
-        var player = Player;
         var songs = PlayerWorld.Tables.SongManager.GetAllSongBaseList().Select(song => player.QuickPlayManager.GetUserSong(song.SongId)).OfType<UserQuickPlaySong>();
         return
         [
@@ -52,5 +53,5 @@ partial class AccountGame
     }
 
     static IEnumerable<string> Missions(IEnumerable<QuestDataBase?> missions) =>
-        missions.OfType<QuestDataBase>().Select(static mission => $"{mission.QuestType} {mission.Id}: {mission.CurrentCount} of {mission.GoalCount}, {mission.Status}");
+        missions.OfType<QuestDataBase>().Select(static mission => $"{mission.QuestType} {mission.Id}: {Math.Min(mission.CurrentCount, mission.GoalCount)} of {mission.GoalCount}, {mission.Status}");
 }

@@ -23,9 +23,11 @@ public sealed class ChartViewerTests : IDisposable
 
     void Open(MasterScore chart, int tick = 0)
     {
+        JudgementManager.Restart(); // it keeps the first table that it has read
         (Machine.Preferences, Machine.Device, Machine.Resources, Machine.Sound) =
             (new MemoryPreferences(), new MemoryDevice(), new FolderResources(folder.Path, folder.Path), new SilentSoundDevice());
         TestTables.Write(folder, "assets/Tables/judgement", "SCORE,LIFEGAUGE,LEADERSKILLGAUGE,JUDGMENT_MS_TIME_DELTA\n0,-60,0,150\n0.3,0,0,110\n0.7,1,0,80\n1,2,0,50\n");
+        JudgementManager.Restart(); // it keeps the first table that it reads
         using (var file = File.Create(folder.File("test.orrik"))) B2File.Write(file, chart);
         StandAloneScene.m_CommandLineArgs = ["", "test", tick.ToString(), folder.File("test.orrik"), folder.Path];
         VL2Settings.StartScene = GameDefine.ENUM_SCENE_STANDALONE;
@@ -118,6 +120,7 @@ public sealed class ChartViewerTests : IDisposable
     {
         host.Dispose();
         Log.Sink = null;
+        JudgementManager.Restart();
         (PathHelper.UseServedFiles, Machine.Resources) = (false, new MemoryResources());
         folder.Dispose();
     }

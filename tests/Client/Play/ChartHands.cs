@@ -15,13 +15,13 @@ abstract class ChartHands
 
     readonly PriorityQueue<Action, double> plan = new();
     readonly Random random = new(7);
-    readonly RealPlay play;
+    readonly VLScorePlayer player;
     readonly double unsureMs;
 
-    protected ChartHands(RealPlay play, double unsureMs)
+    protected ChartHands(VLScorePlayer player, double unsureMs)
     {
-        (this.play, this.unsureMs) = (play, unsureMs);
-        foreach (var hand in NotesOf(play.Player).OrderBy(static note => note.Tick).ToLookup(static note => note.IsLeftSide))
+        (this.player, this.unsureMs) = (player, unsureMs);
+        foreach (var hand in NotesOf(player).OrderBy(static note => note.Tick).ToLookup(static note => note.IsLeftSide))
         {
             var notes = hand.Where(static note => note.NoteType != eNoteType.LinkTail).ToList(); // a slide is one movement
             foreach (var (i, note) in notes.Index())
@@ -32,7 +32,7 @@ abstract class ChartHands
             }
         }
 
-        double TimeOf(uint tick) => play.Player.TimeSection.CalcTickToTime(tick) + ScoreSound.HeardAfterMs;
+        double TimeOf(uint tick) => player.TimeSection.CalcTickToTime(tick) + ScoreSound.HeardAfterMs;
     }
 
     public static IEnumerable<VLScoreEvent> NotesOf(VLScorePlayer player) =>
@@ -49,12 +49,12 @@ abstract class ChartHands
     protected double Unsure(double ms) => ms + (random.NextDouble() * 2 - 1) * unsureMs;
 
     /// <summary>A time of the play on the line of the host's clock.</summary>
-    protected double ClockAt(double ms) => Clock.FrameStart + (ms - play.Player.CurMsTime) / 1000;
+    protected double ClockAt(double ms) => Clock.FrameStart + (ms - player.CurMsTime) / 1000;
 
     /// <summary>Where the lane of the note lies now, from the middle of the screen.</summary>
     protected Vector2 PlaceOf(VLScoreEvent note)
     {
-        var place = play.Renderer.m_TouchUnit.Tracks[(int)note.TranslatedTrackIdx].Object.Position;
+        var place = VLHostRenderer.GetInstance()!.m_TouchUnit.Tracks[(int)note.TranslatedTrackIdx].Object.Position;
         return new(place.X, place.Y);
     }
 
@@ -70,7 +70,7 @@ abstract class ChartHands
 }
 
 /// <summary>Plays only with keys, rolled from one to the next in slides.</summary>
-sealed class KeyHands(RealPlay play, double unsureMs = ChartHands.UnsureMs) : ChartHands(play, unsureMs)
+sealed class KeyHands(VLScorePlayer player, double unsureMs = ChartHands.UnsureMs) : ChartHands(player, unsureMs)
 {
     const double OverlapMs = 30;
 
@@ -91,7 +91,7 @@ sealed class KeyHands(RealPlay play, double unsureMs = ChartHands.UnsureMs) : Ch
 }
 
 /// <summary>Plays on the glass, with one finger a side.</summary>
-sealed class FingerHands(RealPlay play) : ChartHands(play, UnsureMs)
+sealed class FingerHands(VLScorePlayer player) : ChartHands(player, UnsureMs)
 {
     const double SwipeMs = 60, ShakeMs = 50;
     const float Swipe = 110, Shake = 25;

@@ -27,8 +27,8 @@ public sealed class ChartTests : IDisposable
         play.Renderer.SetEffectorSet([.. Enumerable.Range(0, (int)EffectorType.Max).Select(static type => new EffectorSet { type = (EffectorType)type })]);
         foreach (double frames in new[] { 24.0, 60, 144 })
         {
-            Clear(play, name, frames, "keys", static play => new KeyHands(play));
-            Clear(play, name, frames, "fingers", static play => new FingerHands(play));
+            Clear(play, name, frames, "keys", static play => new KeyHands(play.Player));
+            Clear(play, name, frames, "fingers", static play => new FingerHands(play.Player));
         }
     }
 
@@ -52,7 +52,7 @@ public sealed class ChartTests : IDisposable
         {
             var play = new RealPlay();
             play.Player.m_Program.SetCharacters(DeckOf(950), 0);
-            Clear(play, name, frames, "exact keys", static play => new KeyHands(play, unsureMs: 0));
+            Clear(play, name, frames, "exact keys", static play => new KeyHands(play.Player, unsureMs: 0));
             scores.Add((play.Player.m_Program.GetScore(), play.Player.m_OriginalAwesomePerfectCount));
             VLHostRenderer.DestroyRenderer(immediate: true);
         }
@@ -69,7 +69,7 @@ public sealed class ChartTests : IDisposable
     {
         var play = new RealPlay();
         play.Player.m_Program.SetCharacters(DeckOf(value), 0);
-        Clear(play, $"oblivion_{difficulty}", 60, "keys", static play => new KeyHands(play));
+        Clear(play, $"oblivion_{difficulty}", 60, "keys", static play => new KeyHands(play.Player));
         var goals = File.ReadLines(Repository.File("content/tables/Song/vl2_bt_song_pattern.csv")).Select(static line => line.Split(',')).Single(row => row[1] == "5" && row[2].Equals(difficulty, StringComparison.OrdinalIgnoreCase))[4..];
         Assert.Equal(grade, new[] { "none", "C", "B", "A", "S", "SS" }[goals.Count(goal => play.Player.m_Program.GetScore() >= int.Parse(goal))]);
     }

@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 /// <summary>The game's lasting connections, with the real server at their other end.</summary>
 public sealed class ConnectionTests : IDisposable
 {
-    readonly OnlineGame game = new();
+    readonly OnlineGame game;
     readonly List<ChatContextBase> lines = [];
 
     static NetworkManager Network => NetworkManager.Instance;
@@ -15,6 +15,8 @@ public sealed class ConnectionTests : IDisposable
 
     public ConnectionTests()
     {
+        Me.RegNation = "CN"; // a new player's chat begins there
+        game = new();
         game.Ask(static request => request.getServiceInfo());
         game.Player.ChatManager.RegisterChatSubscriber(lines.Add);
     }
@@ -35,7 +37,7 @@ public sealed class ConnectionTests : IDisposable
         Connect();
 
         game.Player.ChatManager.Chat("你好");
-        Assert.Equal("你好", friend.Hear<Frontend.SC.GroupChat>()!.Message);
+        Assert.Equal("你好", LineFor(friend));
         string[] words = ["一", "two 😀", "three"];
         foreach (var word in words) friend.Say(new Frontend.CS.GroupChat { Message = word });
         var heard = () => lines.OfType<ChattingContext>().Select(static line => line.Message).Intersect(words).ToList();
@@ -202,26 +204,27 @@ public sealed class ConnectionTests : IDisposable
         using var friend = Enter("friend");
         string[] words = [new('x', 41), "", "a\nb", "1", "2", "3", "4", "the fifth"];
         foreach (var word in words) friend.Say(new Frontend.CS.GroupChat { Message = word });
-        Assert.Equal(["1", "2", "3", "4"], Enumerable.Range(0, 4).Select(_ => Said()));
+        Assert.Equal(["1", "2", "3", "4"], Enumerable.Range(0, 4).Select(_ => LineFor(listener)));
         friend.Say(new Frontend.CS.ReqUserStatus());
         friend.Hear<Frontend.SC.ResUserStatus>(); // all before it was heard
         game.Clock.Time += TimeSpan.FromSeconds(10);
         friend.Say(new Frontend.CS.GroupChat { Message = "later" });
-        Assert.Equal("later", Said());
+        Assert.Equal("later", LineFor(listener));
 
         friend.Say(new Frontend.CS.GroupChat { Message = new('x', 5000) });
         Assert.Null(friend.Hear<Frontend.SC.ResUserStatus>());
         using var stranger = new Friend(Port + 10);
         stranger.Say(new Frontend.CS.Heartbeat());
         Assert.Null(stranger.Hear<Frontend.SC.WelcomeSession>());
+    }
 
-        string? Said()
-        {
-            Frontend.SC.GroupChat line;
-            do line = listener.Hear<Frontend.SC.GroupChat>()!;
-            while (line.SenderGuid >= 1_000_000_000); // the one who greets
-            return line.Message;
-        }
+    /// <summary>What the next player says. An invented one greets who comes, sooner or later.</summary>
+    static string? LineFor(Friend listener)
+    {
+        Frontend.SC.GroupChat line;
+        do line = listener.Hear<Frontend.SC.GroupChat>()!;
+        while (line.SenderGuid >= 1_000_000_000);
+        return line.Message;
     }
 
     /// <summary>Logs somebody in and connects her with the chat. The game itself forgets her login with the next one.</summary>
@@ -249,7 +252,6 @@ public sealed class ConnectionTests : IDisposable
 
     void Connect()
     {
-        Me.RegNation = "CN";
         bool isIn = false;
         Action<int, int> entered = (_, channel) => isIn |= channel != 0;
         Network.TurnOn();

@@ -25,7 +25,6 @@ sealed class CardsPage : Page
         Card(1824, 280, Small("Rewards"), Grid(rewards.Length, 0, [.. rewards.Select(Reward)])).Aligned(Align.Center).At(0, -300));
 
     protected override void Started() => SceneObject.Root.Need<RoutineTaskManager>();
-    protected override void Frame() => GiveLoadsTime();
     protected override void Destroyed() => world.Dispose();
 
     static Column Titled(string title, Component card) => Card(CardWidth, 620, Small(title), card).Aligned(Align.Center);

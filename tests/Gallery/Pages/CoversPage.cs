@@ -14,7 +14,6 @@ class CoversPage : Page
 
     protected override void Started() => Run(Show(Covers()));
 
-    protected override void Frame() => GiveLoadsTime();
 
     protected override void Destroyed() => world.Dispose();
 

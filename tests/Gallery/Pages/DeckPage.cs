@@ -28,6 +28,5 @@ sealed class DeckPage : Page
         Object.With(row);
     }
 
-    protected override void Frame() => GiveLoadsTime();
     protected override void Destroyed() => world.Dispose();
 }

@@ -24,8 +24,6 @@ class GuidesPage : Page
 
     protected virtual void First() => Explain("Left");
 
-    protected override void Frame() => GiveLoadsTime();
-
     protected override void Destroyed()
     {
         ScenarioPlayer.DestroyInstance();

@@ -34,6 +34,5 @@ sealed class LightsPage : Page
             new Shape(0, 12, Theme.Gold).Hung(left: 0, right: 0, bottom: 0));
     }
 
-    protected override void Frame() => GiveLoadsTime();
     protected override void Destroyed() => world.Dispose();
 }

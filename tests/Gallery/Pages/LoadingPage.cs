@@ -10,7 +10,6 @@ sealed class LoadingPage : Page
     protected internal override double Seconds => 2;
 
     protected override void Build() => Object.With(new LoadingHall());
-    protected override void Frame() => GiveLoadsTime();
     protected override void Destroyed() => world.Dispose();
 
     protected internal override void Check(Pixels pixels) => Assert.True(pixels[-540, -248].Red > 200); // the first light is on

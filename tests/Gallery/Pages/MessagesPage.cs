@@ -33,7 +33,6 @@ class MessagesPage : Page
         Show(First());
     }
 
-    protected override void Frame() => GiveLoadsTime();
 
     protected override void Destroyed()
     {

@@ -42,7 +42,6 @@ public sealed class PicturesPage : Page
         for (int i = 0; i < 10; i++) Next();
     }
 
-    protected override void Frame() => GiveLoadsTime();
 
     protected override void Destroyed() => world.Dispose();
 

@@ -19,7 +19,6 @@ abstract class PlayCardPage<T> : Page where T : Popup
         card.Object.Active = true;
     }
 
-    protected override void Frame() => GiveLoadsTime();
     protected override void Destroyed() => world.Dispose();
 
     protected abstract void Fill(T card, SampleWorld world);
@@ -74,6 +73,5 @@ sealed class LessonPage : Page
         guide.PlayTutorialAnimation(true, new(470, PlayField.HitY), (int)InGameTutorialTouchGuide.Type.RightFlick);
     }
 
-    protected override void Frame() => GiveLoadsTime();
     protected override void Destroyed() => world.Dispose();
 }

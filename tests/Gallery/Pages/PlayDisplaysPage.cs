@@ -62,7 +62,6 @@ abstract class PlayDisplaysPage : Page
         performance.SetPerformacneColor_ByPerformanceUp(2, true);
     }
 
-    protected override void Frame() => GiveLoadsTime();
     protected override void Destroyed() => world.Dispose();
 }
 

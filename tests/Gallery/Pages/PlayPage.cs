@@ -45,7 +45,6 @@ class PlayPage : Page
 
     protected override void Frame()
     {
-        GiveLoadsTime();
         if (player.State == ScorePlayerBase.STATE.Playing)
         {
             player.Update(mainLoop: true);

@@ -31,7 +31,6 @@ abstract class ResultPage : Page
 
     protected override void Frame()
     {
-        GiveLoadsTime();
         if (isHurried || Clock.Source is not ManualClock || Object.Below<StageClearScenePageBase>() is not { IsCanSkip: true }) return;
         isHurried = true; // who looks at pictures has no time for shows
         Keys.Press(Key.Space);

@@ -23,7 +23,6 @@ sealed class SmallWidgetsPage : Page
             Row(60, TileButton("Counted", "box", 200, 140).Ticked("LUCKYBOX", counted: true), TileButton("Star room", "star", 200, 140).Ticked("MANAGEMENT_NEW"), RoundButton("mail", Look.Dark).Ticked("MAIL_POPUP"))));
     }
 
-    protected override void Frame() => GiveLoadsTime();
     protected override void Destroyed() => world.Dispose();
 
     static Column Item(Action<UserItemComponent> fill)

@@ -47,8 +47,6 @@ public sealed class SoundPage : Page
 
     protected override void Frame()
     {
-        // A whole song takes longer than a frame's share.
-        for (int i = 0; i < (VL2AudioPlayer.IsPlayingInGameBGM() ? 1 : 10); i++) GiveLoadsTime();
         VL2AudioPlayer.Update();
         voice.Update();
         double heard = VL2AudioPlayer.GetInGameBGMSec(), now = Clock.RealTime - started;

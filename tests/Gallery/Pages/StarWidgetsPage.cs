@@ -40,7 +40,6 @@ sealed class StarWidgetsPage : Page
             Card(900, 960, cells).At(430, 0));
     }
 
-    protected override void Frame() => GiveLoadsTime();
     protected override void Destroyed() => world.Dispose();
 
     IEnumerable<ReuseCharacterSlotData> Cells()

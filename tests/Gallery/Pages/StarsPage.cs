@@ -60,7 +60,6 @@ sealed class StarsPage : Page
             Row(Theme.ListGap, choice, RoundButton("down").Then(Turn)).At(0, 410), grid.At(0, -60)));
     }
 
-    protected override void Frame() => GiveLoadsTime();
     protected override void Destroyed() => world.Dispose();
 
     /// <summary>The chosen star has her ring, and the one who is away lies in the shade.</summary>

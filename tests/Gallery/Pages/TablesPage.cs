@@ -44,7 +44,6 @@ sealed class TablesPage : Page
         ShowStar();
     }
 
-    protected override void Frame() => GiveLoadsTime();
     protected override void Destroyed() => world.Dispose();
 
     protected internal override void Check(Pixels pixels) => Assert.Equal("Mira 1,524", $"{name.Text} {note.Text}");

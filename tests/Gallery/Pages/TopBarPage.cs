@@ -24,6 +24,5 @@ sealed class TopBarPage : Page
         foreach (var (i, bar) in Object.AllBelow<TopFrameComponent>(inactive: true).Index()) bar.Object.Below<Anchors>(inactive: true)!.Top.Units -= 140 * i;
     }
 
-    protected override void Frame() => GiveLoadsTime();
     protected override void Destroyed() => world.Dispose();
 }

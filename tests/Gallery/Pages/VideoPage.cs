@@ -49,7 +49,6 @@ public sealed class VideoPage : Page
         Tell(missing);
     }
 
-    protected override void Frame() => GiveLoadsTime();
 
     protected override void Destroyed()
     {

@@ -25,6 +25,7 @@ public sealed partial class Startup : GameProcess
     {
         base.Created();
         Instance = this;
+        Object.Add<VL2FontSwitcher>(); // without a map: the usual font serves the only language
         NetworkManager.Instance.Inspected += ShowInspection;
     }
 

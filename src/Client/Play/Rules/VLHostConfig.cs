@@ -59,7 +59,7 @@ public sealed class VLHostConfig : Component, IVLConfig
         public bool m_InGameTest { get; set; }
         public bool m_AutoPlayFlag { get; set; }
         public bool m_ReplayFlag { get; set; }
-        public bool m_ShowTrackDebugData { get; set; }
+        public bool m_ShowTrackDebugData { get; set; } = VL2Settings.ServerType == GameDefine.ServerType.DEV;
         public bool m_IsStandAloneMode { get; set; }
         public eInGameMode m_StandAloneMode { get; set; }
         public string m_PatternFolderName { get; set; } = "";

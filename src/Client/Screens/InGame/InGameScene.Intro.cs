@@ -26,6 +26,8 @@ partial class InGameScene
             AspectRatio = MovieAspectRatio.FitOutside, RenderType = MovieRenderType.CameraNearPlane, SkipOnFrameDrop = false, Looping = false,
             OnLoopPointReached = _ => End(),
         });
+        GameHost.Current!.Paused += HoldMovie;
+        GameHost.Current.Focused += HoldMovieWithoutFocus;
 
         void End()
         {
@@ -42,8 +44,19 @@ partial class InGameScene
         action();
     }
 
+    /// <summary>The film rests while the player looks elsewhere.</summary>
+    void HoldMovie(bool isAway)
+    {
+        if (isAway) LD?.introMovie?.OnAppPause();
+        else LD?.introMovie?.OnAppUnpause();
+    }
+
+    void HoldMovieWithoutFocus(bool hasFocus) => HoldMovie(!hasFocus);
+
     void CloseMovie()
     {
+        GameHost.Current?.Paused -= HoldMovie;
+        GameHost.Current?.Focused -= HoldMovieWithoutFocus;
         LD?.introMovie?.Close();
         LD?.introMovie = null;
     }

@@ -99,7 +99,7 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
         var (rules, data) = (play.m_Program, play.m_InGameData);
         (rules.StageMode, rules.m_InGameMode, rules.m_NoteScoreRate) = (data.StageMode, data.inGameMode, data.NoteScoreRate);
         rules.m_JudgementList = JudgementManager.Instance.Judgements;
-        rules.SetProducerHP(Data.UserStatusMapper.HP);
+        rules.SetProducerHP(Data.HP);
         if (data.inGameMode == eInGameMode.PTFileViewer) rules.SetCharacters(MockUserManager.Instance.GetEquippedCharacters(), leaderIndex: 0);
         else if (data.inGameMode != eInGameMode.Calibration) rules.SetCharacters(NewCharacter.ListOf(Data.Deck), Data.LeaderIndex);
         rules.GetFeature<HandicapFeature>()!.HandicapType = Data.CurrentStage.HandicapType;

@@ -19,6 +19,7 @@ partial class InGameSceneConfig
     readonly UIInGame_Quest m_QuestUI = new();
     readonly UIInGame_Handicap m_handicapUI = new();
     readonly UIInGame_Calibration m_CalibrationUI = new();
+    readonly IngameFGRankFX RankFX = new();
     readonly IngameFGPVPOpponentScoreFX PVPOpponentScoreFX = new();
     readonly KDFPSDebug m_FPSDebugData = new();
     readonly KDWidgetScreenDebug m_CalibrationDebugData = new();
@@ -31,11 +32,16 @@ partial class InGameSceneConfig
     Mark autoPlayIndicator = null!;
     Row autoplayLoopGuide = null!;
 
+    /// <summary>Where the score has its letter.</summary>
+    const float GradeX = 594, GradeY = 92;
+
     protected override void Build()
     {
+        RankFX.rankSprite.Atlas = ResourcesLoader.Marks;
         Object.With(Keys, m_FPSDebugData, m_CalibrationDebugData, prologue = Prologue(displays),
             displays.With(
                 m_TourScore, m_PVPScore, m_AdventureScore, m_HP, performanceSet, m_SkillSystemUI, m_LeaderSkillGauge, m_QuestUI, m_handicapUI,
+                new Widget().With(RankFX).From(GradeX, GradeY),
                 pauseButton = PauseButton().Then(() => Scene.OnPause()),
                 Row(12,
                     autoPlayIndicator = Chip("next", "AUTO", Theme.Cool),
@@ -55,7 +61,6 @@ partial class InGameSceneConfig
     void ShowDebugSystem(bool on)
     {
         Debug.Log($"UseDebugSystem : {on}");
-        m_Renderer.m_TouchUnit.ShowDebugState(on);
         developers.Object.Active = on;
     }
 }

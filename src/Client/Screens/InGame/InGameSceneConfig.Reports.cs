@@ -12,7 +12,7 @@ partial class InGameSceneConfig : IRulesScene
     ISkillSystemUI IRulesScene.m_SkillSystemUI => m_SkillSystemUI;
     IQuestUI IRulesScene.m_QuestUI => m_QuestUI;
     public MainQuestBase? StoryQuest => (ScenarioPlayer.Inst?.MainQuestData as MainQuestData)?.MainQuestBase;
-    public QuestBase? GetCurrentSuddenMission() => InitData.UserQuestMapper.GetCurrentSuddenMission();
+    public QuestBase? GetCurrentSuddenMission() => VL2Util.userDataManager?.QuestManager.GetCurrentSuddenMission();
 
     public void InitScoreData(int[] scorePointArr, int scoreMax) => m_Score.InitializeScoreData(scorePointArr, scoreMax);
     public void SetBestScore(int bestScore) => m_Score.SetBestScore(bestScore);

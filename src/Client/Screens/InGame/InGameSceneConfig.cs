@@ -45,6 +45,7 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
         m_OneCallGameEnd = GameEndFunc;
         Keys.Player = LD.m_ScorePlayer;
         ShowDebugSystem(m_Config.m_TestInfo.m_ShowTrackDebugData);
+        AddFeature(new IngameFGRankFXRendererFeature(RankFX));
         AddFeature(new IngameFGPVPOpponentScoreFXRendererFeature(PVPOpponentScoreFX, m_PVPScore));
         foreach (var feature in rendererFeatures)
         {

@@ -1,5 +1,7 @@
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
+using Velmora.Data.Charts;
 using static Velmora.Data.StageSubModeType;
 
 namespace Velmora.Tests;
@@ -81,6 +83,36 @@ public sealed class PlayCourseTests : IDisposable
         world.Until(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN && !InternalSceneTransition.IsFadeOut);
         Assert.Null(VLHostRenderer.GetInstance());
         Assert.False(InputLock.LockInputState);
+    }
+
+    /// <summary>It needs no account. Who measures once more begins from nothing; then the result is kept.</summary>
+    [Fact]
+    public void A_timing_play_can_be_repeated()
+    {
+        using var folder = new TestFolder();
+        Machine.Resources = new FolderResources(folder.Path, folder.Path);
+        Directory.CreateDirectory($"{ContentFolders.BuiltIn}/pt/timing");
+        using (var file = File.Create($"{ContentFolders.BuiltIn}/pt/timing/taps.orrik")) B2File.Write(file, TestPlay.ChartOf("7:96 7:9600"));
+        (IngameBridgeData.m_FolderName, IngameBridgeData.m_PTFileName) = ("timing", "taps.orrik");
+        QFL.Open<QFLU>();
+        GameWiring.Disconnect();
+        world.Open(Calibration_Normal, null);
+        for (int round = 0; round < 2; round++)
+        {
+            world.Until(() => Find("OPTION_CALIBRATION_START".UiLocalize()) != null);
+            Find("OPTION_CALIBRATION_START".UiLocalize())!.OnClickTrigger();
+            world.Until(() => world.Song.State == ScorePlayerBase.STATE.Playing);
+            world.Scene.SetCalibrationValue(-30);
+            world.Scene.LD!.m_SceneConfig.ExecuteCalibration(103);
+            string answer = round == 0 ? "CALIBRATION_RESULT_RETRY" : "CALIBRATION_RESULT_APPLY";
+            Find(StringAccessor.Popup.GetPositiveButtonText(answer))!.OnClickTrigger();
+            world.Front.Press();
+            world.Pass(2);
+        }
+        QFL.Close();
+        Assert.Equal((GameDefine.ENUM_SCENE_MAIN, -30), (SceneManager.CurrentSceneId, GameSettingManager.Instance.Calibration));
+
+        VL2ButtonDirection? Find(string text) => world.Scene.SceneObject?.AllBelow<VL2ButtonDirection>().Find(button => button.Text == text);
     }
 
     [Fact]

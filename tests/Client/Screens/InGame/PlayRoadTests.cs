@@ -7,7 +7,7 @@ namespace Velmora.Tests;
 /// <summary>The way into a play and out of it, with the real server, its songs and an account.</summary>
 public sealed class PlayRoadTests : IDisposable
 {
-    readonly TestServer server = new(Repository.Made);
+    readonly TestServer server = new(Repository.Made, clock: new SettableClock());
 
     public void Dispose() => server.Dispose();
 
@@ -31,6 +31,29 @@ public sealed class PlayRoadTests : IDisposable
         }
     }
 
+    /// <summary>All screens from the loading bar to the lobby, with the same song begun again. A new login tells what the game knew.</summary>
+    [Fact]
+    public void A_song_that_was_played_with_keys_stays_in_the_account()
+    {
+        List<string> known;
+        using (var game = new StartedGame(server, GameDefine.ENUM_SCENE_QUICK_PLAY))
+        {
+            PressPlay();
+            PlayWithKeys(game);
+            Leave(game, "Again");
+            AwaitSong(game);
+            game.PressBack();
+            Leave(game, "Give up");
+            AssertIsBack<QuickPlayScene>(game);
+            game.PressBack();
+            AssertIsBack<MainScene>(game);
+            known = Known(game);
+        }
+        using var next = new StartedGame(server, GameDefine.ENUM_SCENE_MAIN);
+        var told = Known(next);
+        Assert.True(known.SequenceEqual(told), $"The game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}");
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -43,6 +66,48 @@ public sealed class PlayRoadTests : IDisposable
         game.Await(static () => SceneManager.GetCurrentScene() is not IngameLoadingScene);
         game.Pass(5);
         AssertIsBack<MainScene>(game);
+    }
+
+    static VLScorePlayer AwaitSong(StartedGame game)
+    {
+        game.Await(static () => SceneManager.GetCurrentScene() is InGameScene { LD.m_ScorePlayer.State: ScorePlayerBase.STATE.Playing });
+        return ((InGameScene)SceneManager.GetCurrentScene()!).LD!.m_ScorePlayer;
+    }
+
+    static void PlayWithKeys(StartedGame game)
+    {
+        var song = AwaitSong(game);
+        var hands = new KeyHands(song);
+        while (!song.End)
+        {
+            hands.Do(song.CurMsTime + 1000 / 60.0);
+            game.Host.Step();
+        }
+        Assert.Equal((0u, true), (song.m_BreakCount, song.m_AwesomePerfectCount > 0));
+        game.Await(static () => SceneManager.GetCurrentScene() is StageClearScene { IsStated: true } && !InternalSceneTransition.IsFadeOut);
+    }
+
+    /// <summary>Goes through all that is told meanwhile, and presses this button.</summary>
+    static void Leave(StartedGame game, string word)
+    {
+        var ui = WidgetScreen.Inst.CameraTrans;
+        VL2ButtonDirection? button;
+        for (int i = 0; (button = ui.AllBelow<VL2ButtonDirection>().Find(button => button.Text == word)) == null; i++)
+        {
+            Assert.True(i < 30, $"There is no button '{word}'.\n{string.Join('\n', game.Logged.TakeLast(20))}");
+            if (((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.Running) game.PressBack();
+            else ui.AllBelow<StageClearScenePageBase>().Find(static page => page.Object.Get<Widget>()!.Alpha == 1)?.Object.Below<VL2ButtonDirection>()?.OnClickTrigger();
+            game.Pass(1);
+        }
+        button.OnClickTrigger();
+    }
+
+    static List<string> Known(StartedGame game)
+    {
+        bool isTold = false;
+        new WebRequest2().getCharacterDeckInfo("tour", 1).Request(_ => isTold = true);
+        game.Await(() => isTold);
+        return AccountGame.StateOf(VL2Util.userDataManager!);
     }
 
     /// <summary>As the deck's screen does it, with an easy chart.</summary>

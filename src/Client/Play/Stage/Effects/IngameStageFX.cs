@@ -103,7 +103,7 @@ public sealed class IngameCameraFX : Component
     }
 }
 
-/// <summary>The grade that was reached, as a badge beside the score.</summary>
+/// <summary>A new grade lands as a badge beside the score, and leaves its letter there.</summary>
 public sealed class IngameFGRankFX : Component
 {
     static readonly string[] sprites = ["rank_on_c", "rank_on_b", "rank_on_a", "rank_on_s", "rank_on_s+"];
@@ -125,6 +125,6 @@ public sealed class IngameFGRankFX : Component
     {
         Object.With(rankSprite);
         animation = Object.Need<ClipPlayer>();
-        animation.Add(new Clip("Show", 0.4).Fade(rankSprite, 0, 1, during: (0, 0.1)).Scale(rankSprite, 2, 1, Ease.OutBack));
+        animation.Add(new Clip("Show", 0.6).Fade(rankSprite, 0, 1, during: (0, 0.1)).Scale(rankSprite, 3, 1, Ease.OutBack, (0, 0.4)).Fade(rankSprite, 1, 0, during: (0.4, 0.6)));
     }
 }

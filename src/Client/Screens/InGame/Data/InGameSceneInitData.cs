@@ -24,6 +24,9 @@ public sealed class InGameSceneInitData : SceneInitData
     public ICommonStageBase CurrentStage => StageData.StageBase;
     public ICommonUserStage UserStage => StageData.UserStage;
 
+    /// <summary>With what the player begins.</summary>
+    public required int HP { get; init; }
+
     /// <summary>The four slots; an empty one is null.</summary>
     public required StarDeckData Deck { get; init; }
     public int LeaderIndex => Deck.LeaderIndex;

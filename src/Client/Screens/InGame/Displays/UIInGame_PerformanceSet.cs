@@ -7,7 +7,7 @@ public sealed class UIInGame_PerformanceSet : Component
 {
     const float OverPanel = 138;
 
-    readonly GainLabel[] indicators = [new(), new(), new(), new()];
+    readonly GainLabel[] indicators = [.. Enumerable.Range(0, 4).Select(static _ => new GainLabel { Format = "0" })];
 
     public void SetPerformance(int idx, int perf) => indicators[idx].Show(perf);
     public void SetPerformacneColor_ByPerformanceUp(int idx, bool flag) => indicators[idx].IsRaised = flag;

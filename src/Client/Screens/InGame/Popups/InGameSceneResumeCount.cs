@@ -8,6 +8,7 @@ public sealed class InGameSceneResumeCount : Component
 {
     const string Count = "Count";
     const int From = 3;
+    const float OverCombo = 130;
 
     readonly ClipPlayer clips = new();
     readonly Label digit = new() { Size = 240, Gradient = (SKColors.White, Theme.Rgb(0xb9a2ff)), Outline = (Theme.Rgb(0x2a1270), 26), Touchable = false };
@@ -22,7 +23,7 @@ public sealed class InGameSceneResumeCount : Component
 
     protected override void Build()
     {
-        Object.With(clips, digit);
+        Object.With(clips, digit.At(0, OverCombo));
         digit.Object.Active = false;
         var count = new Clip(Count, From);
         for (int i = 0; i < From; i++)
