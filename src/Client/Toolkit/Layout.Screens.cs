@@ -8,7 +8,10 @@ partial class Layout
 {
     /// <summary>Over every screen but the first: the way back, where the player is, and at the right what she owns.</summary>
     public static Row TopBar(VL2ButtonDirection back, string title, params ReadOnlySpan<Component> pills) =>
-        TopBar(Row(Theme.TopBarGap + 6, back, Title(title, SKColors.White)), pills);
+        TopBar(back, Title(title, SKColors.White), pills);
+
+    /// <summary>The same with a title that changes.</summary>
+    public static Row TopBar(VL2ButtonDirection back, Label title, params ReadOnlySpan<Component> pills) => TopBar(Row(Theme.TopBarGap + 6, back, title), pills);
 
     /// <summary>The same with something else at the left. It reaches from one side of the window to the other.</summary>
     public static Row TopBar(Widget head, params ReadOnlySpan<Component> pills) =>

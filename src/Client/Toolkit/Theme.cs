@@ -221,6 +221,12 @@ public static partial class Theme
             Line = new(Rgb(0xf4f1fc), Ink),
             SelectedLine = new(Rgb(0xffe9f3), Ink, new Shadow(0, 0, Rgb(0xff5fa8)) { Spread = Cards.ThinRing }),
             LockedLine = new(Rgb(0x4c4078), Rgb(0xcfc6ee));
+
+        /// <summary>Rows that stand on the sky.</summary>
+        public static readonly Face
+            Row = new(Card, Ink, new Shadow(10, 24, Rgb(0x0b0624, 0x40))),
+            ChosenRow = new(new(90, (0, SKColors.White), (1, Rgb(0xffe0ee))), Ink, new Shadow(0, 0, Pink) { Spread = 6 }, new Shadow(18, 40, Rgb(0xff2f8a, 0x70))),
+            LockedRow = new(LockedSong, SKColors.White) { Ring = new(2, White(0x30)) };
     }
 
     public static class Elements

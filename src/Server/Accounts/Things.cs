@@ -98,3 +98,13 @@ public sealed class Reward
         public int[] InvenId { get; set; } = [];
     }
 }
+
+/// <summary>A quest of the story that the player has done.</summary>
+[SnakeCase]
+public sealed class ClearedQuest : IThing
+{
+    static string IThing.Kind => "cleared quest";
+    long IThing.Id => MainQuestId;
+
+    public int MainQuestId { get; set; }
+}

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 
@@ -75,6 +76,9 @@ public sealed class OneAccountTests : IDisposable
             {
                 while (player.User.Level == 1) game.PlayQuick(song: 1, StageDifficulty.SD_NORMAL);
             }),
+            ("a quest of the story", () => Assert.Equal((true, true), (EndQuest(1), EndQuest(2)))),
+            ("the same quest", () => Assert.True(EndQuest(2))),
+            ("a quest that isn't open", () => Assert.False(EndQuest(4))),
             ("rewards", () => Assert.Equal((true, true), (Claim(QuestType.DailyMission, 1), Claim(QuestType.DailyMission, 3)))),
             ("the last reward again", () => Assert.False(Claim(QuestType.DailyMission, 3))),
         ];
@@ -108,6 +112,13 @@ public sealed class OneAccountTests : IDisposable
         var reply = game.Online.Ask(request => request.getMissionReward(type, mission))[WebProtocol.getMissionReward];
         if (type == QuestType.DailyMission && reply.GetProperty("status").GetBoolean()) game.Player.QuestManager.CheckQuest(GoalType.GT_DAILY_MISSION_REWARD, 1); // its page reports it
         return reply.GetProperty("status").GetBoolean();
+    }
+
+    bool EndQuest(int quest)
+    {
+        var reply = Json.Read<MainQuestResultResponse>(game.Online.Ask(request => request.mainQuestResult(quest))[WebProtocol.mainQuestResult])!;
+        new MainQuestResultProcessor(reply, game.Player.User, game.Player.UnlockManager).Process();
+        return reply.Status;
     }
 
     void SaveDeck()

@@ -27,7 +27,8 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         BootedGame.Press("OK");
         game.Await(static () => BootedGame.Popups.Length == 2);
         BootedGame.Press("That's me");
-        game.Await(GameDefine.ENUM_SCENE_MAIN);
+        game.Await(GameDefine.ENUM_SCENE_STORY_PLAYER);
+        game.Await(static () => ScenarioPlayer.Inst?.MainQuestData?.MainQuestBase.MainQuestID == 1);
 
         BootedGame.ChangePlayer();
         int account = 0;

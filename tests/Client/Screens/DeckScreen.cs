@@ -31,6 +31,7 @@ public sealed class DeckScreen : IDisposable
     public void Open(StageModeType mode = StageModeType.Quick, int stage = 12, bool isAuto = false)
     {
         Line.Reset();
+        Line.Answers["getSuddenMission"] = """{"result":{"sudden_mission_id":0}}"""; // no rival stands in the way
         var key = new StageKey { StageMode = mode, StageSubMode = mode == StageModeType.GhostPvp ? StageSubModeType.GhostPvp_Normal : StageSubModeType.Quick_Normal, StageId = stage };
         new UserPrefsWrapBool(StarDeckSettingSceneConfig.AutoPlayKey(key, VL2Util.tableDataManager!.QuickPlayManager.GetQuickPlayStageBaseByStageId(12)!)).Set(isAuto);
         bool isKnown = false;
@@ -42,13 +43,19 @@ public sealed class DeckScreen : IDisposable
         Line.Asked.Clear();
     }
 
+    /// <summary>Presses START. Where the stars play by themselves the game asks how often, and is told.</summary>
     public void Start(string until)
     {
-        Deck.EventGameStartButton();
+        Line.Asked.Clear();
+        if (!IsAskedHowOften) Deck.EventGameStartButton();
+        Await(() => IsAskedHowOften || Line.Asked.Contains(until));
+        if (IsAskedHowOften) BootedGame.Press("Start");
         Await(() => Line.Asked.Contains(until));
         Await(static () => !WebRequest2.webNetwork.IsActive);
         game.Pass(2);
     }
+
+    static bool IsAskedHowOften => BootedGame.Popups is [.., AutoLoopPopup];
 
     public void Await(Func<bool> isSo)
     {

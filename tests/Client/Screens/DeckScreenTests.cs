@@ -24,6 +24,20 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
         Assert.Equal(1, Machine.Preferences.GetInt("GOTOINGAME", 0));
     }
 
+    /// <summary>Whatever was chosen on the box that is closed now. While it loads, both players show their decks.</summary>
+    [Fact]
+    public void A_duel_is_played_by_hand()
+    {
+        screen.Open(StageModeType.GhostPvp, ChooseDuel(), isAuto: true);
+        screen.Line.Answers["pvpPreview"] = """{"result":{}}""";
+        screen.Start("pvpPreview");
+        screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
+        Assert.Equal("setCharacterDeckInfo getJudgment pvpPreview", string.Join(' ', screen.Line.Asked));
+        string[] words = [.. WidgetScreen.Inst.CameraTrans.AllBelow<UserPVPDeckFrame>().SelectMany(static deck => deck.Object.AllBelow<Label>()).Select(static label => label.Text)];
+        Assert.Contains("Lumi", words);
+        Assert.Contains("Theo", words);
+    }
+
     /// <summary>The player is still here, nothing is locked, and the next try leads on.</summary>
     [Theory]
     [InlineData("setCharacterDeckInfo")]
@@ -84,15 +98,11 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
     [InlineData(true)]
     public void The_season_ends(bool isTraining)
     {
-        var duels = DeckScreen.Player.GhostPVPManager;
-        duels.ReceivePvpInfo(new() { IsOpen = true, CalTime = 6000, EndTime = 9000 });
-        var duel = new PvpMatchInfo { Sequence = 1, SongId = 1, Difficulty = StageDifficulty.SD_HARD };
-        duels.ReceivePvpMatchList(new() { MatchList = [duel] });
-        duels.SelectMatchItem(duel);
+        int duel = ChooseDuel();
         if (isTraining) TeachMira(until: "2036-01-01 00:00:00");
         try
         {
-            screen.Open(StageModeType.GhostPvp, VLUGhostPVPManager.MakeCid(VLUGhostPVPManager.PVPStageType.Normal, 1));
+            screen.Open(StageModeType.GhostPvp, duel);
             if (!isTraining)
             {
                 Empty();
@@ -101,7 +111,7 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
             }
             string before = screen.Stars;
             Assert.Single(BootedGame.Popups);
-            duels.ReceivePvpInfo(new() { IsOpen = true, CalTime = 2, EndTime = 9000 });
+            DeckScreen.Player.GhostPVPManager.ReceivePvpInfo(new() { IsOpen = true, CalTime = 2, EndTime = 9000 });
             screen.Pass(5);
             Assert.Equal("The duels are over", DeckScreen.Messages);
             Assert.Equal(("", before), (string.Join(' ', screen.Line.Asked), screen.Stars));
@@ -190,6 +200,17 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
 
         Press(row, "Load");
         Assert.Equal((First, StatType.TapNote), (screen.Stars, screen.Decks.GetLeaderType()));
+    }
+
+    /// <summary>The number of its stage.</summary>
+    static int ChooseDuel()
+    {
+        var duels = DeckScreen.Player.GhostPVPManager;
+        duels.ReceivePvpInfo(new() { IsOpen = true, CalTime = 6000, EndTime = 9000 });
+        var duel = new PvpMatchInfo { Sequence = 1, SongId = 1, Difficulty = StageDifficulty.SD_HARD, Nickname = "Theo" };
+        duels.ReceivePvpMatchList(new() { MatchList = [duel] });
+        duels.SelectMatchItem(duel);
+        return VLUGhostPVPManager.MakeCid(VLUGhostPVPManager.PVPStageType.Normal, 1);
     }
 
     static void TeachMira(string until)

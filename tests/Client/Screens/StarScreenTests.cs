@@ -71,7 +71,7 @@ public sealed class StarScreenTests : IDisposable
         Press(detail, "Likes");
         var likes = Await<StarSweetPopup>();
         var count = likes.Object.Below<StarSweetPage>()!.Object.AllBelow<Label>().Single(static label => label.Text == "10,965");
-        Press(likes, "I like her");
+        Press(likes, "Like");
         Assert.Equal("10,966", count.Text);
         Press(likes, "Take it back");
         Assert.Equal("10,965", count.Text);

@@ -108,13 +108,14 @@ public class GameServerTests
     {
         using var game = new OnlineGame();
         game.Login("somebody");
-        var quest = PlayerWorld.Tables.MainQuestManager.GetMainQuest(3)!;
+        var quest = PlayerWorld.Tables.MainQuestManager.GetMainQuest(1)!;
         var chart = PlayerWorld.Tables.SongManager.GetSongPatternBase(quest.SongPatternId)!;
         var name = PlayerWorld.Tables.SongManager.GetSongBase(chart.SongId)!.FileName;
         game.Server.PutChart(name, "easy", "the chart"u8.ToArray());
 
-        Assert.True(game.Ask(static request => request.mainQuestPreview(3))[WebProtocol.mainQuestPreview].GetProperty("status").GetBoolean());
+        Assert.True(game.Ask(static request => request.mainQuestPreview(1))[WebProtocol.mainQuestPreview].GetProperty("status").GetBoolean());
         Assert.Equal("the chart", game.Fetch(IngameBridgeData.m_OnetimeURL!).Text);
+        Assert.False(game.Ask(static request => request.mainQuestPreview(3))[WebProtocol.mainQuestPreview].GetProperty("status").GetBoolean()); // which isn't open yet
         Assert.Equal(["SVC.00005"], game.Ask(static request => request.mainQuestPreview(2)).Refused); // which has no song
     }
 

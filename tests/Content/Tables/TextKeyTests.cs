@@ -12,7 +12,7 @@ public partial class TextKeyTests
     [GeneratedRegex(Key + @"\.UiLocalize|(?:UI\.GetText|\.Localized)\((?:[^);""]*" + Key + ")+", RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex InLabels();
 
-    [GeneratedRegex(@"(?:ShowMessage|ShowChoice|CreateOneEx|CreateTwoEx(?:<\w+>)?|GetPopupString|Popup\.Get\w+)\((?:[^);""]*" + Key + @"(?!\.UiLocalize))+", RegexOptions.IgnorePatternWhitespace)]
+    [GeneratedRegex(@"(?:ShowMessage|ShowChoice|QueueMessage|CreateOneEx|CreateTwoEx(?:<\w+>)?|GetPopupString|Popup\.Get\w+)\((?:[^);""]*" + Key + @"(?!\.UiLocalize))+", RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex InBoxes();
 
     /// <summary>A text is looked up whose key comes out of a variable, such as a row of a table.</summary>

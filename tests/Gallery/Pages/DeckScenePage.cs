@@ -6,7 +6,14 @@ namespace Velmora.Gallery;
 
 /// <summary>The deck before a play.</summary>
 class DeckScenePage() : ScenePage(GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
-    new StarDeckSettingSceneParam { StageKey = new() { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal, StageId = 13 } });
+    new StarDeckSettingSceneParam { StageKey = new() { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal, StageId = 13 } })
+{
+    protected override void Started()
+    {
+        VL2Util.userDataManager!.QuestManager.CurrentSuddenMissionInfo = new(); // no rival stands before it
+        base.Started();
+    }
+}
 
 /// <summary>The same after a button was pressed.</summary>
 abstract class PressedDeckPage(Action<StarDeckSettingSceneConfig> press) : DeckScenePage
@@ -53,6 +60,16 @@ sealed class DeckDuelPage() : ScenePage(GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
 {
     protected override void Started()
     {
+        Rival.Choose();
+        base.Started();
+    }
+}
+
+/// <summary>Theo, whom the player has chosen for a duel.</summary>
+static class Rival
+{
+    public static void Choose()
+    {
         var duels = VL2Util.userDataManager!.GhostPVPManager;
         duels.ReceivePvpInfo(new() { IsOpen = true, CalTime = 86_400, EndTime = 172_800 });
         var theo = new PvpMatchInfo
@@ -66,7 +83,6 @@ sealed class DeckDuelPage() : ScenePage(GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
         };
         duels.ReceivePvpMatchList(new() { MatchList = [theo] });
         duels.SelectMatchItem(theo);
-        base.Started();
     }
 
     static CharacterInfoResponse Star(int id, int grade, int level) => new() { CharacterId = id, Grade = grade, Level = level, SkillLevel = 3, TypeLevel = 1 };

@@ -14,3 +14,23 @@ sealed class LoadingPage : Page
 
     protected internal override void Check(Pixels pixels) => Assert.True(pixels[-540, -248].Red > 200); // the first light is on
 }
+
+/// <summary>What they see before a duel.</summary>
+sealed class LoadingDuelPage : Page
+{
+    readonly SampleWorld world = new();
+    readonly LoadingDuel duel = new();
+
+    protected internal override double Seconds => 2;
+
+    protected override void Build() => Object.With(duel);
+
+    protected override void Started()
+    {
+        Rival.Choose();
+        duel.Show(VL2Util.userDataManager!);
+    }
+
+    protected override void Frame() => GiveLoadsTime();
+    protected override void Destroyed() => world.Dispose();
+}

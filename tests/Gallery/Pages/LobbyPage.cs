@@ -9,6 +9,7 @@ sealed class LobbyPage() : ScenePage(GameDefine.ENUM_SCENE_MAIN)
     {
         GameStateManager.Instance.GetState<FirstTimeExecuteState>().IsFirstTimeExecute = true;
         GameStateManager.Instance.GetState<NewContentsState>().SetId(1);
+        new WebRequest2().setAbTestUserData("SURVEY_COMPETENCE", "HARD").Request();
         base.Started();
     }
 }

@@ -24,6 +24,14 @@ public sealed class UnlockStoryEpisodeIndicesState : PersistentState
         Save();
     }
 
+    /// <summary>The first quest of the newest episode that has opened, if there is one. From now on the player knows of all of them.</summary>
+    public MainQuestData? TakeNewEpisode(IUserMainQuestMapper story)
+    {
+        var first = Indices.AsEnumerable().Reverse().Select(story.GetMainQuestData).FirstOrDefault(static quest => quest.MainQuestBase.MainQuestSequence == 1);
+        if (Indices.Count > 0) Clear();
+        return first;
+    }
+
     public void Clear()
     {
         Indices = [];

@@ -6,8 +6,6 @@ namespace Velmora;
 /// <summary>How far the player is in the story.</summary>
 public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper, IUnlockableContentsMapper
 {
-    const string SideQuest = "sub";
-
     /// <summary>The badges of the chapters. The one above them lights through them.</summary>
     static readonly (string Badge, int Chapter)[] badges = [("STORYMODE_NEWEPISODE_1", 1), ("STORYMODE_NEWEPISODE_2", 2), ("STORYMODE_NEWEPISODE_101", 101), ("NEW_OPEN_STORY", 0)];
 
@@ -23,7 +21,7 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
     public void Initailize(IMainQuestMapper mainQuestMapper, ISongMapper songMapper, ISongPatternMapper songPatternMapper, IUserStatusMapper userStatusMapper)
     {
         (this.mainQuestMapper, this.songMapper, this.songPatternMapper) = (mainQuestMapper, songMapper, songPatternMapper);
-        userMainQuestList = Link([.. mainQuestMapper.GetMainQuestList().OrderBy(static quest => quest.UniqueSequence)]);
+        userMainQuestList = Link(mainQuestMapper.GetMainQuestList());
         foreach (var (badge, chapter) in badges) TickerManager.Instance.FindNode(badge).SetTerminalEvaluator((string _) => NewMaker.mainStory.HasNew(chapter));
         NewMaker.mainStory.SetOnChangeEvent(EvaluateTicker);
         EvaluateTicker();
@@ -39,7 +37,7 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
     public MainQuestData? GetFocusQuestData()
     {
         var open = GetMainQuestDataList().Where(static quest => quest.UserMainQuest?.State == StageState.ST_UNLOCKED).ToArray();
-        return open.LastOrDefault(static quest => !IsSide(quest.MainQuestBase)) ?? open.LastOrDefault();
+        return open.LastOrDefault(static quest => !quest.MainQuestBase.IsSide) ?? open.LastOrDefault();
     }
 
     public void EnqueueResultPopupSequenceData(MainQuestResultPopupSequenceData data) => mainQuestResultPopupSequenceDataQueue.Enqueue(data);
@@ -116,18 +114,10 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
     bool CanOpen(UserMainQuest quest, IUnlockConditionChecker conditionChecker) =>
         quest.PrevUserMainQuest is null or { State: StageState.ST_COMPLETED } && conditionChecker.CheckAll(GetMainQuestData(quest.MainQuestId).MainQuestBase);
 
-    static bool IsSide(MainQuestBase quest) => quest.PositionInfo?.QuestType == SideQuest;
-
-    /// <summary>Each quest waits for the one before it in its chapter. Nobody waits for a side quest.</summary>
-    static UserMainQuest[] Link(MainQuestBase[] story)
+    static UserMainQuest[] Link(IEnumerable<MainQuestBase> story)
     {
-        var quests = Array.ConvertAll(story, static quest => new UserMainQuest(quest));
-        UserMainQuest? main = null;
-        for (var at = 0; at < story.Length; at++)
-        {
-            if (at > 0 && story[at - 1].Chapter == story[at].Chapter) quests[at].PrevUserMainQuest = IsSide(story[at - 1]) ? main : quests[at - 1];
-            if (!IsSide(story[at])) main = quests[at];
-        }
-        return quests;
+        Dictionary<MainQuestBase, UserMainQuest> quests = [];
+        foreach (var (quest, before) in story.InStoryOrder()) quests.Add(quest, new(quest) { PrevUserMainQuest = before == null ? null : quests[before] });
+        return [.. quests.Values];
     }
 }

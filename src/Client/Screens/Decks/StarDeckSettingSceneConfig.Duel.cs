@@ -8,7 +8,7 @@ namespace Velmora;
 // The same before a duel: the other player's deck stands beside the own one.
 partial class StarDeckSettingSceneConfig
 {
-    const float DuelTop = 288, DuelCardsTop = 404, DuelToolsTop = 852, DuelToolWidth = 432, PillsTop = 956, PillHeight = 66, Slant = 110, VersusSize = 110;
+    const float DuelTop = 288, DuelCardsTop = 404, DuelToolsTop = 852, DuelToolWidth = 432, PillsTop = 956, PillHeight = 66;
 
     void BuildDuel()
     {
@@ -19,36 +19,17 @@ partial class StarDeckSettingSceneConfig
         (power.Color, hp.Color, hpBonus.Color) = (SKColors.White, SKColors.White, Theme.Good);
         (skillWords.Width, skillWords.Height, skillWords.Color) = (DuelToolWidth - 100, PillHeight - 12, SKColors.White);
         Object.With(
-            new Halves().Covering(),
+            new DuelGround().Covering(),
             Row(0, Row(18, Dot("deck", Theme.Go, 100).Ringed(new(6, SKColors.White)), Column(2, Text("DECK_YOURS".UiLocalize(), HpSize, SKColors.White), Row(8, new Icon("heart", Theme.Text.Tab), hp, hpBonus)).AlignStart()),
                 Column(0, Small("DECK_POWER".UiLocalize(), Theme.White(0xd0)), power).Aligned(Align.End)).Spread(UserPVPDeckFrame.Width).Sized(UserPVPDeckFrame.Width, 100).From(Theme.Margin, DuelTop),
             Row(16, [.. slots]).From(Theme.Margin, DuelCardsTop),
             opponent.At(Screen.Width / 2f - Theme.Margin - UserPVPDeckFrame.Width / 2, Screen.Height / 2f - DuelTop - UserPVPDeckFrame.Height / 2),
-            new Label("VS") { Size = VersusSize, Italic = true, Gradient = (SKColors.White, Theme.Gold), Outline = (Theme.Stars.Lock, 16) }.At(0, -76),
-            Tools(DuelToolWidth, 80).From(Theme.Margin, DuelToolsTop),
+            DuelGround.Versus().At(0, -76),
+            Tools(DuelToolWidth).From(Theme.Margin, DuelToolsTop),
             Row(CardGap, Bar(new Icon("crown", Theme.Buttons.Icon, Theme.Gold), skillWords), Bar(Setting("DECK_SPEED", SpeedPicker(SKColors.White), SKColors.White).Spread(DuelToolWidth - 48)),
                 Bar(Setting("DECK_AUTO", autoCheck, SKColors.White).Spread(DuelToolWidth - 48))).From(Theme.Margin, PillsTop),
             startButton.Sized(SideWidth, 160).From(SideLeft, DuelToolsTop), notice.From(Theme.Margin, 1036));
 
         static Row Bar(params ReadOnlySpan<Component> contents) => Row(Theme.ListGap, contents).Sized(DuelToolWidth, PillHeight).On(new(0, 0, Theme.Marks.Pill, Shape.Round));
-    }
-
-    /// <summary>Two colours that meet at a slanting line, one for each player.</summary>
-    sealed class Halves : Shape
-    {
-        static readonly Gradient left = new(135, (0, Theme.Rgb(0xd0407f)), (1, Theme.Rgb(0x4b1f8f))), right = new(135, (0, Theme.Rgb(0x4b32c0)), (1, Theme.Rgb(0x2a86d8)));
-
-        public Halves() : base(Screen.Width, Screen.Height, left) => Resized += Cut;
-
-        protected override void Build() => Cut();
-
-        void Cut()
-        {
-            Object.DestroyAllChildren();
-            float x = Width / 2, y = Height / 2;
-            using var half = new SKPathBuilder();
-            half.AddPoly([new(Slant, -y), new(x, -y), new(x, y), new(-Slant, y)], close: true);
-            this.With(new Shape { Path = half.Detach(), Fill = right }, Line(new(12, SKColors.White), new(Slant, -y), new(-Slant, y)));
-        }
     }
 }

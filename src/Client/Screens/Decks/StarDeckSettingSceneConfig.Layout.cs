@@ -7,7 +7,7 @@ namespace Velmora;
 
 partial class StarDeckSettingSceneConfig
 {
-    const float Top = 310, SideLeft = 1416, SideWidth = 456, SideInner = SideWidth - 56, CardGap = 24, ToolsTop = 938, ToolWidth = 424, SpeedWidth = 76;
+    const float Top = 310, SideLeft = 1416, SideWidth = 456, SideInner = SideWidth - 56, CardGap = 24, ToolsTop = 942, ToolWidth = 424, ToolHeight = 80, SpeedWidth = 76;
     const float PowerSize = 60, HpSize = 34, StartSize = 58, StartHeight = 154, Step = 60, StepIcon = 30, EffectSize = 150;
 
     readonly RankEstimateComponent estimate = new();
@@ -75,8 +75,8 @@ partial class StarDeckSettingSceneConfig
         (skillWords.Width, skillWords.Overflow, skillWords.MaxLines) = (SideInner - Theme.Lists.Tile - 20, Overflow.GrowDown, 3);
         skillName.MaxWidth = skillWords.Width;
         Object.With(
-            Row(CardGap, [.. slots]).From(Theme.Margin, Top), notice.At(-252, -382),
-            Tools(ToolWidth, Theme.Buttons.Height).From(Theme.Margin, ToolsTop),
+            Row(CardGap, [.. slots]).From(Theme.Margin, Top), notice.At(-252, -384),
+            Tools(ToolWidth).From(Theme.Margin, ToolsTop),
             Side(164, Row(0, Column(0, Small("DECK_POWER".UiLocalize()), power).AlignStart(),
                 Column(0, Row(8, new Icon("heart", Theme.Text.Tab, Theme.Pink), Small("HP")), hp, hpBonus)).Spread(SideInner)).From(SideLeft, Top),
             Side(136, Row(20, Tile("crown", Theme.Stars.Grade), Column(2, skillName, skillWords).AlignStart())).From(SideLeft, 494),
@@ -91,10 +91,12 @@ partial class StarDeckSettingSceneConfig
 
     static StarDeckEditSlot[] Places(DeckSlotLook look) => [.. Enumerable.Range(1, StarDeckPresetData.Slots).Select(place => new StarDeckEditSlot((StatType)place, look))];
 
-    Row Tools(float width, float height) => Row(CardGap,
-        Button("DECK_DEPLOY".UiLocalize(), null, width, height, "star").Sounding(eSoundList.None).Then(OnClickAutoSet),
-        Button("DECK_PRESETS".UiLocalize(), null, width, height, "deck").Then(OnClickPreset),
-        Button("DECK_LEADER".UiLocalize(), null, width, height, "crown").Then(OnClickSetLeader));
+    Row Tools(float width)
+    {
+        return Row(CardGap, Tool("DECK_DEPLOY", "star", OnClickAutoSet).Sounding(eSoundList.None), Tool("DECK_PRESETS", "deck", OnClickPreset), Tool("DECK_LEADER", "crown", OnClickSetLeader));
+
+        VL2ButtonDirection Tool(string key, string icon, Action clicked) => Button(key.UiLocalize(), null, width, ToolHeight, icon).Then(clicked);
+    }
 
     Row SpeedPicker(SKColor color)
     {

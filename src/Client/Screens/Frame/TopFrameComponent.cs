@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora;
 
@@ -21,6 +22,7 @@ public enum TopPart
 public sealed partial class TopFrameComponent : Component
 {
     readonly string title = "";
+    readonly Label titleLabel = Title("", SKColors.White);
     readonly Widget? head;
     readonly TopPart[] parts;
 
@@ -33,10 +35,14 @@ public sealed partial class TopFrameComponent : Component
     /// <summary>Buttons of the screen's own, at the very right.</summary>
     public VL2ButtonDirection[] More { get; init; } = [];
 
+    /// <summary>Where the player is, on a screen with several places.</summary>
+    public string Place { set => titleLabel.Text = value; }
+
     protected override void Build()
     {
+        if (title != "") Place = title.UiLocalize();
         Component[] shown = [.. parts.Select(Make).OfType<Component>(), .. More];
-        if (head == null) Object.With(TopBar(RoundButton("back").Sounding(eSoundList.None).Then(OnClickBack), title.UiLocalize(), shown));
+        if (head == null) Object.With(TopBar(RoundButton("back").Sounding(eSoundList.None).Then(OnClickBack), titleLabel, shown));
         else Object.With(TopBar(Row(Theme.TopBarGap, [head, .. shown.Where(static part => part is not VL2ButtonDirection)]), [.. shown.Where(static part => part is VL2ButtonDirection)]));
     }
 

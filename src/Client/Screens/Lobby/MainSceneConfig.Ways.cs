@@ -30,8 +30,11 @@ partial class MainSceneConfig
         }
     }
 
-    public void OnClickTop_MissionButton() =>
+    public void OnClickTop_MissionButton()
+    {
         Front.QueuePopup("QuestPopup", new QuestPopupParam { PopupType = QuestType.DailyMission, Scene = m_Scene, PopupTrack = ScenePopupTrack });
+        Run(CR_ShowMissionsLeft());
+    }
 
     public void OnClickTop_LuckyBoxButton() => Go(GameDefine.ENUM_SCENE_LUCKYBOX);
     public void OnClickTop_SocialButton() => Front.QueuePopup("FriendsPopup", new FriendsPopupParam());
@@ -59,6 +62,13 @@ partial class MainSceneConfig
 
     public void OnClickBottom_GrandPrixButton() => new WebRequest2().getRankStatus().getMyRank().getPvpInfo().getMyPvpRanking()
         .LoadingRequest(_ => Show(nameof(MainSceneContentsPopupGrandPrix), new MainSceneContentsPopupGrandPrixParam { ParentSceneConfig = this }));
+
+    /// <summary>She may have taken some of their rewards.</summary>
+    IEnumerator<object?> CR_ShowMissionsLeft()
+    {
+        yield return Silence;
+        view.UpdateQuest(Data);
+    }
 
     void Go(int scene) => m_Scene?.OpenScene(scene);
 

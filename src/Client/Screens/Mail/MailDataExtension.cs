@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>What is in a mail, in a few words.</summary>
 public static class MailDataExtension
 {
-    /// <summary>Nothing for a kind that nobody can take.</summary>
+    /// <summary>Nothing for a kind that no table knows.</summary>
     public static string Describe(this MailData mail)
     {
         var count = $"{mail.RewardValue:N0}";

@@ -25,10 +25,9 @@ public sealed partial class MailNode : UIReuseScrollViewCell
         if (mail.isMoreCell) return;
         (MailContents.Title, MailContents.Words) = (mail.Title, mail.Describe());
         RemainTime.Text = string.IsNullOrEmpty(mail.UserMailItem.ExpireDate) ? "UNLIMITED".UiLocalize() : TimeSpan.FromSeconds(mail.UserMailItem.RemainTime).TimeSpanToDHMString();
-        bool isKnown = MailTake.CanTake(mail);
-        receiveButton.SetEnabled(isKnown);
+        receiveButton.SetEnabled(MailTake.CanTake(mail));
         RewardSlot.Object.Active = true;
-        RewardSlot.OnPropertyChanged(isKnown ? mail : VL2Util.MakeRewardData(RewardType.RT_ITEM, 0, mail.RewardValue)); // a warning sign
+        RewardSlot.OnPropertyChanged(MailContents.Words != "" ? mail : VL2Util.MakeRewardData(RewardType.RT_ITEM, 0, mail.RewardValue)); // a warning sign
     }
 
     void OnClickEvent()

@@ -7,11 +7,6 @@ partial class QuickPlayStageSlot
 {
     const float Cover = 98, CoverRadius = 18, Left = 12, Right = 28, ChosenRight = 70, LockSize = 50, RingSize = 76, NewWidth = 76, ArrowRight = 20, ArrowSize = 36;
 
-    static readonly Face
-        plain = new(Theme.Card, Theme.Ink, new Shadow(10, 24, Theme.Rgb(0x0b0624, 0x40))),
-        chosen = new(new(90, (0, SKColors.White), (1, Theme.Rgb(0xffe0ee))), Theme.Ink, new Shadow(0, 0, Theme.Pink) { Spread = 6 }, new Shadow(18, 40, Theme.Rgb(0xff2f8a, 0x70))),
-        locked = new(Theme.Lists.LockedSong, SKColors.White) { Ring = new(2, Theme.White(0x30)) };
-
     readonly QuickPlayStageSlotViewBase view;
     readonly float start;
     readonly Shape plate = new() { Radius = Theme.Cards.Radius };
@@ -39,7 +34,7 @@ partial class QuickPlayStageSlot
 
     void ShowState(bool isOpen)
     {
-        plate.Wear(!isOpen ? locked : IsChosen ? chosen : plain);
+        plate.Wear(!isOpen ? Theme.Lists.LockedRow : IsChosen ? Theme.Lists.ChosenRow : Theme.Lists.Row);
         float width = Width + (IsChosen ? Theme.Lists.ChosenSongExtra : 0);
         row.Padded(Left, 0, IsChosen ? ChosenRight : Right, 0).Sized(width, IsChosen ? Theme.Lists.ChosenSongHeight : Theme.Lists.SongHeight);
         row.Object.X = start + width / 2;

@@ -63,6 +63,7 @@ partial class StarDetailInfoPopup
 
     public StarDetailInfoPopup()
     {
+        (storyButton.IconColor, likesButton.IconColor, costumeButton.IconColor) = (Theme.Good, Theme.Pink, Theme.Gem);
         appear = figure.Object.Add<AlphaTween>();
         (appear.Seconds, appear.From, appear.To) = (0.1, 0, 1);
 

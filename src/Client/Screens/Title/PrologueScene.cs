@@ -51,10 +51,6 @@ public sealed partial class PrologueSceneConfig : SceneVL2Config
         }));
     }
 
-    /// <summary>The story's first quest; the lobby, as long as no screen plays it.</summary>
-    void OpenMainScene()
-    {
-        if (SceneManager.GetScene(GameDefine.ENUM_SCENE_STORY_PLAYER) is PlaceholderScene) m_Scene!.OpenScene(GameDefine.ENUM_SCENE_MAIN);
-        else m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, [new StoryPlayerSceneParam { MainQuestEpisodeId = FirstEpisode }]);
-    }
+    /// <summary>The game begins with the story's first quest.</summary>
+    void OpenMainScene() => m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, [new StoryPlayerSceneParam { MainQuestEpisodeId = FirstEpisode }]);
 }

@@ -56,7 +56,7 @@ partial class DeckCard
         var head = Row(Theme.Buttons.IconGap, new Icon(notes.Icon(), small ? HeadIcon - 6 : HeadIcon), Text(StatMapperExtension.NameOf(notes).ToUpperInvariant(), small ? Theme.Text.Small : Theme.Text.Input, SKColors.White));
         head.Pivot = Pivot.Left;
         var words = Column(Line,
-            Row(0, name, level).Spread(inner), Row(0, grade, badge).Spread(inner),
+            Row(0, name, level).Spread(inner), Row(0, grade, badge).Spread(inner).Sized(inner, Theme.Marks.PieceCount.Height),
             Row(0, value, matching).Spread(inner), power).AlignStart();
         this.With(frame,
             empty.With(new Shape(width, artHeight, Theme.Box).At(0, artMiddle), Dot("plus", Theme.Cool, 96).At(0, artMiddle)),

@@ -32,13 +32,6 @@ public sealed class PictureCard : VL2ButtonDirection
         Shape Veil(SKColor color) => new(width, height, color, Theme.Cards.Radius);
     }
 
-    /// <summary>Where the picture goes. Of one in another shape the middle is shown.</summary>
-    public PictureTarget Picture => new(image, picture =>
-    {
-        image.Picture = picture;
-        if (picture is not { Width: > 0, Height: > 0 }) return;
-        float share = Width / Height * picture.Height / picture.Width;
-        var size = share < 1 ? new SKSize(share, 1) : new(1, 1 / share);
-        image.Part = SKRect.Create((1 - size.Width) / 2, (1 - size.Height) / 2, size.Width, size.Height);
-    });
+    /// <summary>Where the picture goes.</summary>
+    public PictureTarget Picture => PictureTarget.Filling(image);
 }

@@ -67,6 +67,17 @@ partial class VL2ButtonDirection
         }
     }
 
+    /// <summary>While the button can be pressed; without one it is that of the look.</summary>
+    public SKColor? IconColor
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
+
     void Fit()
     {
         if (followsText) Width = Contents!.Width + 2 * Theme.Buttons.Padding;
@@ -86,9 +97,10 @@ partial class VL2ButtonDirection
             _ => look.Up,
         };
         plate.Wear(face);
-        tile.Fill = state is State.Enabled or State.Pressed ? IconTile : null;
+        bool isAwake = state is State.Enabled or State.Pressed;
+        tile.Fill = isAwake ? IconTile : null;
         Label.Color = face.Ink;
-        mark.Color = tile.Fill == null ? face.Mark ?? face.Ink : SKColors.White;
+        mark.Color = tile.Fill != null ? SKColors.White : isAwake && IconColor is { } own ? own : face.Mark ?? face.Ink;
         mark.Name = state == State.Locked ? LockedIcon : IconName;
         tile.Object.Active = mark.Name != "";
     }

@@ -43,17 +43,6 @@ static class Badges
 
     const string ShieldPath = "M16 14 Q50 24 84 14 V50 C84 72 66 84 50 92 C34 84 16 72 16 50 Z";
 
-    /// <summary>Where an episode of the story plays.</summary>
-    public static Shape Planet(SKColor color, int level)
-    {
-        const string ball = "M50 18 A32 32 0 1 1 49.9 18 Z";
-        var land = Fill("M14 40 Q34 30 46 44 T90 36 V16 H14 Z", Light(color, .35)) + Fill("M10 70 Q34 56 56 68 T92 60 V90 H10 Z", Shade(color, .25))
-            + Circle(60, 56, 6, Light(color, .5)) + Circle(38, 62, 4, Shade(color, .3));
-        var ring = level % 2 == 0 ? Move(Line("M-45 0 A45 11 0 0 0 45 0", Palette.Gold, 6), At(50, 50), Turn(-18)) : Circle(86, 24, 7, Palette.Gold);
-        return Circle(50, 50, 40, color, .28) + Fill(ball, color) + Inside(ball, land + Circle(74, 76, 40, Palette.Night, .22))
-            + Line("M26 40 A26 26 0 0 1 42 25", "#fff", 4, .8) + ring;
-    }
-
     /// <summary>An empty place: a dashed ring around a pale mark.</summary>
     public static Shape Nobody(string icon) =>
         Circle(50, 50, 42, "#ece8f6") + Times(12, i => Move(Line("M0 -42 A42 42 0 0 1 11 -40.5", "#b9b0d6", 5), At(50, 50), Turn(i * 30)))

@@ -26,7 +26,7 @@ sealed record Mark(string Atlas, string Sprite, string Form, string Icon, SKColo
         "grade" => Boxed(Letters.Grade(Icon)),
         "medal" => Boxed(Badges.Medal(Color, Level)),
         "shield" => Boxed(Badges.Shield(Icon, Color)),
-        "planet" => Boxed(Badges.Planet(Color, Level)),
+        "planet" => new(PlanetSize, PlanetSize, Shapes.Move(Planets.Draw(Icon, Color), Shapes.Scale(PlanetSize / 400.0))),
         "nobody" => Boxed(Badges.Nobody(Icon)),
         "stars" => Badges.Stars(Level, awake: Icon == "awake"),
         "panel" => Badges.Panel(Color),
@@ -38,7 +38,7 @@ sealed record Mark(string Atlas, string Sprite, string Form, string Icon, SKColo
 
     const string LittleStar = "00220_ivy_a"; // walks about in the lobby
 
-    const int Size = 128, LargeSize = 320;
+    const int Size = 128, LargeSize = 320, PlanetSize = 512;
 
     // Most marks are drawn in a box of 100.
     static Picture Boxed(Shape shape, int size = Size) => new(size, size, Shapes.Move(shape, Shapes.Scale(size / 100.0)));

@@ -4,7 +4,11 @@ namespace Velmora.Data;
 
 partial class MainQuestBase
 {
+    const string MainQuest = "main", SideQuest = "sub";
     const int PerEpisode = 10000, Unnumbered = 99;
+
+    /// <summary>Nobody waits for a side quest, and it shows only once it is open.</summary>
+    public bool IsSide => PositionInfo?.QuestType == SideQuest;
 
     /// <summary>The episode's place in the whole story.</summary>
     public int EpisodeSequence => UniqueSequence / PerEpisode;
@@ -16,6 +20,10 @@ partial class MainQuestBase
 
     /// <summary>The same behind the name of the chapter.</summary>
     public string StoryQuestNumberString => "STR_STORY_NUMBER_FORMAT".UiLocalize($"MAINSTORY_TITLE_{Chapter}".UiLocalize(), QuestNumberString);
+
+    /// <summary>The planet of an episode is that of its last quest; none for one whose end isn't written yet.</summary>
+    public static string PlanetOf(IEnumerable<MainQuestBase> episode) =>
+        episode.LastOrDefault(static quest => quest.PositionInfo is { IsFinal: true, QuestType: MainQuest })?.PositionInfo?.PlanetSpriteName ?? "";
 
     internal void Initialize(MainQuestEpisodeBase episode, MainQuestPositionInfo? position)
     {

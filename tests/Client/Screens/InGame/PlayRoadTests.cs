@@ -61,7 +61,12 @@ public sealed class PlayRoadTests : IDisposable
     {
         using var game = new StartedGame(server, GameDefine.ENUM_SCENE_QUICK_PLAY);
         PressPlay();
-        game.Await(() => SceneManager.GetCurrentScene() is IngameLoadingScene { IsStated: true } && !InternalSceneTransition.IsFadeOut && (!hasField || VLHostRenderer.GetInstance() != null));
+        // Not until all pictures are there: by then the play has begun.
+        while (SceneManager.GetCurrentScene() is not IngameLoadingScene { IsStated: true } || InternalSceneTransition.IsFadeOut || LoadingIndicator.IsOpen || (hasField && VLHostRenderer.GetInstance() == null))
+        {
+            Assert.IsNotType<InGameScene>(SceneManager.GetCurrentScene());
+            game.Host.Step();
+        }
         ((SceneHost)SceneManager.GetCurrentScene()!).OnBack();
         game.Await(static () => SceneManager.GetCurrentScene() is not IngameLoadingScene);
         game.Pass(5);

@@ -50,6 +50,17 @@ public sealed class LobbyPopupTests : IDisposable
         Assert.True(UnlockPopup.IsClose && !popup.Alive);
     }
 
+    /// <summary>Only a message keeps a lesson waiting.</summary>
+    [Fact]
+    public void A_lesson_goes_on_unless_it_has_something_to_say()
+    {
+        Assert.False(new NoAction().OnAction(new()) || new PlayScenarioAction().OnAction(new()));
+        lobby.Game.Pass(1);
+        Assert.Null(LobbyGame.Shown);
+        Assert.True(new PopupAction("SURVEY_COMPLETE").OnAction(new()));
+        lobby.Game.Await(static () => LobbyGame.Shown == "Thank you! | NOT IMPLEMENTED");
+    }
+
     /// <summary>The boxes wait after each gift, and until the next day when none is left.</summary>
     [Theory]
     [InlineData(3, 0, 120, "3 left today", "00:02:00", 0.8f)]

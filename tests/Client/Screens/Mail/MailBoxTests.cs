@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orrik.Host;
 using Velmora.Data;
 
@@ -96,6 +97,33 @@ public sealed class MailBoxTests : IDisposable
 
         Assert.Contains("Did a song stumble", LobbyGame.Shown);
         Assert.Equal([false, false], Notices.Select(static notice => notice.Data!.ShouldRequestDetail));
+    }
+
+    /// <summary>Plain words beside it lead nowhere.</summary>
+    [Fact]
+    public void A_link_in_a_notice_opens_outside()
+    {
+        Open();
+        Box.currentTap = MailPopup.MailPopupTab.TextNotice;
+        Settle();
+        Notices[1].Object.AllBelow<Trigger>()[0].Click();
+        Settle();
+        var text = Box.Object.AllBelow<Label>().Single(static label => label.Text.Contains("Did a song stumble"));
+        var places = Enumerable.Range(0, 900).Select(i => text.Object.ToWorld(new(10 + i % 30 * 20, -10 - i / 30 * 10, 0))).ToArray();
+
+        Touch(places[0]);
+        Assert.Empty(lobby.Game.Device.Opened);
+        Touch(places.First(place => text.LinkAt(place) != null));
+        Assert.Equal(["https://velmora.example/help"], lobby.Game.Device.Opened);
+
+        void Touch(Vector3 place)
+        {
+            var point = Camera.Of(text.Object)!.ToScreen(place);
+            int finger = Touches.Press(new(point.X, point.Y));
+            lobby.Game.Pass(0.1);
+            Touches.Release(finger);
+            lobby.Game.Pass(0.1);
+        }
     }
 
     static IReadOnlyList<TextNoticeNode> Notices => [.. Box.Object.AllBelow<TextNoticeNode>().Where(static notice => notice.Data != null)];

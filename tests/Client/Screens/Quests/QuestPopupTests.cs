@@ -53,6 +53,10 @@ public sealed class QuestPopupTests : IDisposable
         Assert.Same(popup, LobbyGame.Lobby.ScenePopupTrack.Current);
         Page.Refresh();
         Assert.Equal("1 3 4 5 6 -2", Rows);
+
+        lobby.Game.PressBack();
+        lobby.Game.Pass(1);
+        Assert.Contains("1 / 5", LobbyGame.Texts); // on the card that led here
     }
 
     [Fact]

@@ -21,7 +21,7 @@ partial class StarDeckEditPopup2
     protected override void Build()
     {
         sheet.Extra.With(difference, skills.With(Column(Theme.Buttons.IconGap, normalSkill, leaderSkill, specialSkill, costumeSkill)));
-        sheet.OrderChanged.Add(OnOrderChanged);
+        sheet.OrderChanged.Add(InitList);
         sheet.Confirm.Clicked.Add(OnClickConfirm);
         sheet.Confirm.Sounding(eSoundList.None);
         sheet.CloseSign.Clicked.Add(Close);
@@ -37,7 +37,7 @@ partial class StarDeckEditPopup2
 
     void ShowPicked()
     {
-        var item = picked == null ? current : items.GetValueOrDefault(picked.InvenId);
+        var item = sheet.Picked is { } picked ? items.GetValueOrDefault(picked.InvenId) : current;
         sheet.Title.Text = "DECK_CHOOSE".UiLocalize(StatMapperExtension.NameOf((Data.PropertyType)(Param.NoteType - 1)));
         sheet.Show(item?.CharacterData);
         sheet.Confirm.SetEnabled(EnableSelectStar);

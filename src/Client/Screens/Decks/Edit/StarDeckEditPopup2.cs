@@ -15,12 +15,11 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
     IReadOnlyList<ComparisonList<ReuseCharacterSlotData>> orders = [];
     Dictionary<int, DeckListItem> items = []; // by inventory number
     DeckListItem? current;
-    ReuseCharacterSlotData? picked;
 
     StarDeckEditPopupParam Param => ((StarDeckEditPopupInitData)InitData!).Param;
     StarDeckSettingSceneConfig Scene => Param.ParentSceneConfig;
     VLUDeckManager Decks => InitData!.Player.DeckManager;
-    bool EnableSelectStar => picked != null && picked.InvenId != (current?.InvenId ?? 0);
+    bool EnableSelectStar => sheet.Picked != null && sheet.Picked.InvenId != (current?.InvenId ?? 0);
 
     protected override void OnOpen()
     {
@@ -45,29 +44,19 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
         sorter.GetNote = static data => data.Performance!();
         var byNote = sorter.CreateComparisonOrderByDeckDataNote();
         orders = [byNote, sorter.CreateComparisonOrderByDeckDataLevel(), sorter.CreateComparisonOrderByDeckDataElement(), byNote];
-        int chosen = chosenOrder.Get(0);
-        sheet.Orders.Set(sheet.Orders.Items[chosen >= 0 && chosen < orders.Count ? chosen : 0], tell: false);
-    }
-
-    void OnOrderChanged()
-    {
-        chosenOrder.Set(sheet.Orders.Index);
-        InitList();
+        sheet.Remember(chosenOrder);
     }
 
     /// <summary>Who fits comes first, behind the way to have nobody; the others lie in the shade.</summary>
     void InitList()
     {
         sorter.order = sheet.Direction;
-        int pickedId = picked?.InvenId ?? current?.InvenId ?? 0;
+        int pickedId = sheet.Picked?.InvenId ?? current?.InvenId ?? 0;
         List<ReuseCharacterSlotData> stars = [.. items.Values.Select(RowOf)];
         orders[sheet.Orders.Index].Sort(stars);
-        picked = stars.Find(data => data.InvenId == pickedId && Fits(data));
-        picked?.Check = true;
-        List<ReuseCharacterSlotData> all = [new() { SlotState = ReuseCharacterSlot.SlotState.Remove }, .. stars.Where(Fits), .. stars.Where(data => !Fits(data))];
         sheet.Count.Text = $"{stars.Count(Fits)}";
-        sheet.List.Show(all);
-        if (picked != null) sheet.List.Center(all.IndexOf(picked));
+        sheet.ShowList([new() { SlotState = ReuseCharacterSlot.SlotState.Remove }, .. stars.Where(Fits), .. stars.Where(data => !Fits(data))],
+            stars.Find(data => data.InvenId == pickedId && Fits(data)));
     }
 
     bool Fits(ReuseCharacterSlotData data) => items[data.InvenId].GetProperty() == (PropertyType)(Param.NoteType - 1);
@@ -94,12 +83,7 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
             Close();
             return;
         }
-        var before = picked;
-        picked = data;
-        before?.Check = false;
-        data.Check = true;
-        if (before != null) sheet.List.Update(before.Index);
-        sheet.List.Update(data.Index);
+        sheet.Pick(data);
         ShowPicked();
     }
 
@@ -120,7 +104,7 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
     /// <summary>A star who stands in another place moves over, if the player says so.</summary>
     void OnClickConfirm()
     {
-        if (!EnableSelectStar || !items.TryGetValue(picked!.InvenId, out var chosen)) return;
+        if (!EnableSelectStar || !items.TryGetValue(sheet.Picked!.InvenId, out var chosen)) return;
         if (Decks.GetDeckStatType(chosen) is var other and not StatType.None)
             NestedTrack.Show(NewCommonPopup.CreateTwoEx("POPUP_DECKSETTING_FORCEDSELECT", answer =>
             {

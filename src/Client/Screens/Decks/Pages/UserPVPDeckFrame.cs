@@ -13,6 +13,7 @@ public sealed partial class UserPVPDeckFrame(bool isLeft = false) : UserDeckFram
     readonly Image userTierSprite = Sprite("", TierSize, TierSize);
     readonly Label userNameLabel = Text("", 34, SKColors.White), userLevelLabel = Text("", Theme.Text.Small, SKColors.White), userEloLabel = Text("", Theme.Text.Small, SKColors.White);
     readonly Label userScoreLabel = Text("", Theme.Text.Small, SKColors.White), userDeckPowerLabel = Text("", PowerSize, SKColors.White);
+    readonly Column strength = new();
 
     int power;
 
@@ -25,9 +26,11 @@ public sealed partial class UserPVPDeckFrame(bool isLeft = false) : UserDeckFram
         userLevelLabel.Text = "STR_LEVEL_FORMAT".UiLocalize($"{userLevel:D2}");
         userTierSprite.SetPvpTierSprite(userTier);
         userEloLabel.Text = "DECK_RATING".UiLocalize($"{userElo:D2}");
-        userScoreLabel.Text = userScore > 0 ? "DECK_SCORE".UiLocalize($"{userScore:N0}") : "";
+        userScoreLabel.Text = "DECK_SCORE".UiLocalize($"{userScore:N0}");
+        userScoreLabel.Object.Active = userScore > 0;
         power = userDeckPower;
-        userDeckPowerLabel.Text = power > 0 ? $"{power:N0}" : "";
+        userDeckPowerLabel.Text = $"{power:N0}";
+        strength.Object.Active = power > 0;
     }
 
     /// <summary>Red for a deck that is stronger than the player's own, green for a weaker one.</summary>
@@ -37,7 +40,7 @@ public sealed partial class UserPVPDeckFrame(bool isLeft = false) : UserDeckFram
     {
         userNameLabel.MaxWidth = 400;
         var facts = Column(2, userNameLabel, Row(Theme.ListGap, userLevelLabel, userEloLabel, userScoreLabel)).Aligned(isLeft ? Align.Start : Align.End);
-        var strength = Column(0, Small("DECK_POWER".UiLocalize(), Theme.White(0xd0)), userDeckPowerLabel).Aligned(isLeft ? Align.End : Align.Start);
+        strength.With(Small("DECK_POWER".UiLocalize(), Theme.White(0xd0)), userDeckPowerLabel).Aligned(isLeft ? Align.End : Align.Start);
         Object.With(Column(CardGap,
             (isLeft ? Row(0, Row(CardGap, userTierSprite, facts), strength) : Row(0, strength, Row(CardGap, facts, userTierSprite))).Spread(Width).Sized(Width, HeadHeight),
             Row(CardGap, [.. Slots])));

@@ -122,7 +122,30 @@ partial class StarDeckSettingSceneConfig
     void ReqGoToIngame()
     {
         Machine.Preferences.SetInt("GOTOINGAME", 1);
-        PlayGame(restart: false, IsAuto);
+        if (IsAuto && Key.StageMode is StageModeType.Quick or StageModeType.Rank) OpenAutoLoopPopup();
+        else Go(IsAuto, loop: null);
+    }
+
+    /// <summary>Stars who play by themselves can repeat the stage: the play begins once the player has said how often.</summary>
+    void OpenAutoLoopPopup()
+    {
+        int mine = road;
+        var popup = Popup.CreatePopup<AutoLoopPopup>();
+        popup.Initialize(new AutoLoopPopupParam
+        {
+            StageKey = Key,
+            AutoLoopOptionEvent = loop =>
+            {
+                if (IsStill(mine)) Go(auto: true, loop);
+            },
+        });
+        ScenePopupTrack.Show(popup);
+    }
+
+    void Go(bool auto, AutoPlayOption? loop)
+    {
+        InitData.SelectedStageData.AutoPlayData = loop;
+        PlayGame(restart: false, auto);
     }
 
     void PlayGame(bool restart, bool auto) => playProcessor.PlayGame(restart, auto, () =>

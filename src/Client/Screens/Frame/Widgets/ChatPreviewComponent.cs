@@ -22,7 +22,7 @@ public sealed class ChatPreviewComponent : Row
         this.Padded(Side, 0).Sized(ChatWidth, ChatHeight).On(new(0, 0, Theme.Marks.Pill, Shape.Round)).With(picture, chatLabel);
     }
 
-    public void UpdateChat(ChatContextBase line) => chatLabel.Text = PreviewOf(line);
+    public void UpdateChat(ChatContextBase line) => chatLabel.WriteMarkup(PreviewOf(line));
 
     protected override void Enabled()
     {
@@ -36,16 +36,19 @@ public sealed class ChatPreviewComponent : Row
 
     static string PreviewOf(ChatContextBase line) => line switch
     {
-        RawChattingContext raw => raw.Text,
-        ChattingNoticeContext notice => "CHAT_NOTICE_PREVIEW_CONTEXT".UiLocalize(notice.Text),
-        ChattingContext said => "CHAT_PREVIEW_CONTEXT".UiLocalize(said.Nickname, said.Message),
-        ChattingMyContext mine => "CHAT_MINE_PREVIEW_CONTEXT".UiLocalize(mine.Nickname, mine.Message),
-        ChattingPrivateReceiveContext heard => "CHAT_PRIVATE_PREVIEW_CONTEXT_FROM".UiLocalize(heard.Nickname, heard.Message),
-        ChattingPrivateSendContext sent => "CHAT_PRIVATE_PREVIEW_CONTEXT_TO".UiLocalize(sent.Nickname, sent.Message),
-        ChattingConnectNotifyContext joined => "CHAT_CONNECT_PREVIEW_CONTEXT".UiLocalize($"{joined.Nation}-{joined.Channel}"),
-        StarNewsContext news => NewsKey(news).UiLocalize(news.Nickname, $"★{GradeOf(news)} {news.Star.CharacterBase?.Name}"),
+        RawChattingContext raw => Markup.Escape(raw.Text),
+        ChattingNoticeContext notice => Write("CHAT_NOTICE_PREVIEW_CONTEXT", notice.Text),
+        ChattingContext said => Write("CHAT_PREVIEW_CONTEXT", said.Nickname, said.Message),
+        ChattingMyContext mine => Write("CHAT_MINE_PREVIEW_CONTEXT", mine.Nickname, mine.Message),
+        ChattingPrivateReceiveContext heard => Write("CHAT_PRIVATE_PREVIEW_CONTEXT_FROM", heard.Nickname, heard.Message),
+        ChattingPrivateSendContext sent => Write("CHAT_PRIVATE_PREVIEW_CONTEXT_TO", sent.Nickname, sent.Message),
+        ChattingConnectNotifyContext joined => Write("CHAT_CONNECT_PREVIEW_CONTEXT", $"{joined.Nation}-{joined.Channel}"),
+        StarNewsContext news => Write(NewsKey(news), news.Nickname, $"★{GradeOf(news)} {news.Star.CharacterBase?.Name}"),
         _ => "",
     };
+
+    /// <summary>The table's words may be coloured; what players write stays as it is.</summary>
+    static string Write(string key, params string?[] words) => key.UiLocalize([.. words.Select(static word => Markup.Escape(word ?? ""))]).WithLines();
 
     /// <summary>Who has come to the highest grade is named as she was.</summary>
     static int GradeOf(StarNewsContext news) => news.Star.UserCharacter.Grade - (news is GetGrade6CharacterContext ? 1 : 0);

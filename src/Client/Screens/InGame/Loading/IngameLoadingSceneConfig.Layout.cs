@@ -21,11 +21,12 @@ partial class IngameLoadingSceneConfig
         Track = new Shape(0, BarHeight, Theme.White(0x2e), Shape.Round), Fill = new Shape(0, BarHeight, barColors, Shape.Round), Thumb = new Icon("star", Star, SKColors.White),
     };
 
+    LoadingDuel? duel;
+
     protected override void Build()
     {
-        // Two decks stand here before a duel.
         if (Object.Template?.Variant is null or 0) Object.With(new LoadingHall());
-        else Object.With(new NightSky());
+        else Object.With(duel = new());
         Object.With(
             buildVersionLabel.Hung(top: 40, right: 48),
             Row(12, new Icon("star", 28, Theme.Gold), Text("Tip", Theme.Text.Tab, Theme.Gold)).From(Left, 858),

@@ -29,6 +29,7 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
     {
         Object.Need<VariableFrameController>().OverrideFrameRate(true); // each step takes a frame
         tip.Text = InitData.Tables.StringManager.GetLoadingTipString(IsDuel ? LoadingTipType.GhostPvp : LoadingTipType.Solo);
+        if (IsDuel) duel?.Show(InitData.Player);
         Run(CoLoadIngame());
     }
 

@@ -36,7 +36,7 @@ partial class MainSceneConfig
     }
 
     /// <summary>How far the player is in the events that are open. False when there are none.</summary>
-    static bool AskForPlayEvents(IUserEventMapper events, Action over)
+    internal static bool AskForPlayEvents(IUserEventMapper events, Action over)
     {
         if (!events.IsOpenPlayEvent(PlayEventType.NONE)) return false;
         var type = events.OpenPlayEventType();

@@ -15,6 +15,7 @@ public sealed partial class StageClearRewardPopup : DataPopup
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         CostumeBuffInfoComp.UpdateUI_Percent(Data.GoldBuffedPercent);
+        gold.Object.Active = Data.Gold > 0; // a story brings only gifts
         gifts.Object.Active = Data.RewardList.Count > 0;
         Run(Reveal());
     }

@@ -56,13 +56,10 @@ partial class StageClearSceneConfig
             Front.QueuePopup("GhostPVPRankUpPopup", new GhostPVPRankUpPopupParam { PreviousRankingGrade = rank.PrevRankGrade, NewRankingGrade = rank.NewRankGrade });
     }
 
-    /// <summary>Of several new episodes the last one.</summary>
     public void ShowStoryEpisodeUnlockPopup()
     {
-        var opened = UnlockStoryEpisodeIndicesState.Instance;
-        var first = opened.Indices.AsEnumerable().Reverse().Select(InitData.Player.MainQuestManager.GetMainQuestData).FirstOrDefault(static quest => quest.MainQuestBase.MainQuestSequence == 1);
-        if (first != null) Queue("MainQuestEpisodeUnlockPopup", new MainQuestEpisodeUnlockPopupParam { UnlockedData = first });
-        if (opened.Indices.Count > 0) opened.Clear();
+        if (UnlockStoryEpisodeIndicesState.Instance.TakeNewEpisode(InitData.Player.MainQuestManager) is { } first)
+            Queue(nameof(MainQuestEpisodeUnlockPopup), new MainQuestEpisodeUnlockPopupParam { UnlockedData = first });
     }
 
     public void ShowMissionInfoPopup()

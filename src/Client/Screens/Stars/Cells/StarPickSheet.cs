@@ -26,6 +26,36 @@ public sealed partial class StarPickSheet : Widget
     /// <summary>The player wants another order or direction.</summary>
     public HandlerList OrderChanged { get; } = new();
 
+    public ReuseCharacterSlotData? Picked { get; private set; }
+
+    /// <summary>Begins in the order that was chosen last, and remembers the next choice.</summary>
+    public void Remember(UserPrefsWrapInt order)
+    {
+        int last = order.Get(0);
+        Orders.Set(Orders.Items[last >= 0 && last < Orders.Items.Count ? last : 0], tell: false);
+        Orders.Changed.Add(() => order.Set(Orders.Index));
+    }
+
+    /// <summary>Lists these stars, with the picked one in the middle.</summary>
+    public void ShowList(List<ReuseCharacterSlotData> stars, ReuseCharacterSlotData? picked)
+    {
+        Picked = picked;
+        picked?.Check = true;
+        List.Show(stars);
+        if (picked != null) List.Center(stars.IndexOf(picked));
+    }
+
+    /// <summary>Marks this star in place of the one before.</summary>
+    public void Pick(ReuseCharacterSlotData star)
+    {
+        var before = Picked;
+        Picked = star;
+        before?.Check = false;
+        star.Check = true;
+        if (before != null) List.Update(before.Index);
+        List.Update(star.Index);
+    }
+
     /// <summary>Shows her whole; null for nobody yet.</summary>
     public void Show(CharacterData? star)
     {

@@ -18,7 +18,7 @@ partial class StarListPopup
         sheet.OrderChanged.Add(OnOrderChanged);
         sheet.Confirm.Clicked.Add(OnClickConfirm);
         sheet.CloseSign.Clicked.Add(Close);
-        sheet.FigureTouched.Add(() => ShowDetails(picked?.CharacterData));
+        sheet.FigureTouched.Add(() => ShowDetails(sheet.Picked?.CharacterData));
         Dress(sheet);
     }
 

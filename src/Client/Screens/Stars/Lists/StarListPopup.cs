@@ -13,8 +13,6 @@ public sealed partial class StarListPopup : DataPopup
 
     readonly SortCharacterData<ReuseCharacterSlotData> sorter = new();
     IReadOnlyList<ComparisonList<ReuseCharacterSlotData>> orders = [];
-    List<ReuseCharacterSlotData> stars = [];
-    ReuseCharacterSlotData? picked;
 
     public enum OpenType { RepresentiveChar, Tour, Combination }
 
@@ -28,8 +26,9 @@ public sealed partial class StarListPopup : DataPopup
         sheet.Count.Text = $"{InitData!.Player.CharacterManager.GetCharacterCount()} / {InitData.Player.User.Asset.CharacterInvenCount}";
         performance.Object.Active = Param.CalculateTourPerformanceCallback != null;
         InitSort();
-        InitList(Param.SelectedCharInvenId);
-        UpdatePerformance();
+        var stars = Stars();
+        InitList(stars, stars.Find(data => data.InvenId == Param.SelectedCharInvenId) is { } star && MayPick(star) ? star : null);
+        ShowPicked();
     }
 
     protected override void OnClose() { }
@@ -62,32 +61,25 @@ public sealed partial class StarListPopup : DataPopup
             sorter.CreateComparisonOrderByAll(), sorter.CreateComparisonOrderByCharacterDataLevel(), sorter.CreateComparisonOrderByCharacterDataProperty(),
             sorter.CreateComparisonOrderByCharacterDataStatLevel(), sorter.CreateComparisonOrderByCharacterDataTourPerformance(), sorter.CreateComparisonOrderByCharacterDataElement(),
         ];
-        int chosen = chosenOrder.Get(0);
-        sheet.Orders.Set(sheet.Orders.Items[chosen >= 0 && chosen < orders.Count ? chosen : 0], tell: false);
+        sheet.Remember(chosenOrder);
     }
 
+    /// <summary>With new rows; the pick stays what it was.</summary>
     void OnOrderChanged()
     {
-        if (!IsCombination) chosenOrder.Set(sheet.Orders.Index);
-        InitList(picked?.InvenId ?? 0);
+        var stars = Stars();
+        InitList(stars, stars.Find(data => data.InvenId == sheet.Picked?.InvenId));
     }
 
-    /// <summary>Each time with new rows; the pick stays what it was.</summary>
-    void InitList(int pickedInvenId)
+    void InitList(List<ReuseCharacterSlotData> stars, ReuseCharacterSlotData? picked)
     {
+        picked?.Check = true; // it counts in the order
         sorter.order = sheet.Direction;
-        stars = [.. InitData!.Player.CharacterManager.GetCharacterList().Where(IsListed).Select(RowOf)];
-        var before = picked;
-        picked = null;
-        if (pickedInvenId > 0 && stars.Find(data => data.InvenId == pickedInvenId) is { } row)
-        {
-            if (before == null) Pick(row);
-            else (row.Check, picked) = (true, row); // no rule is asked twice
-        }
         orders[IsCombination ? 0 : sheet.Orders.Index].Sort(stars);
-        sheet.List.Show(stars);
-        if (picked != null) sheet.List.Center(stars.IndexOf(picked));
+        sheet.ShowList(stars, picked);
     }
+
+    List<ReuseCharacterSlotData> Stars() => [.. InitData!.Player.CharacterManager.GetCharacterList().Where(IsListed).Select(RowOf)];
 
     /// <summary>Helpers aren't chosen, and only good stars are worth a combination.</summary>
     bool IsListed(CharacterData star) =>
@@ -107,24 +99,17 @@ public sealed partial class StarListPopup : DataPopup
     void OnClickSlot(ReuseCharacterSlotData? data)
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        if (data != null) Pick(data);
+        if (data == null || !MayPick(data)) return;
+        sheet.Pick(data);
+        ShowPicked();
     }
 
-    void Pick(ReuseCharacterSlotData data)
+    /// <summary>If not, the player is told why.</summary>
+    bool MayPick(ReuseCharacterSlotData data)
     {
-        if (IsCombination && WhyNot(data) is { } reason)
-        {
-            Toast.Instance.ShowMiddleToast(StringAccessor.Popup.GetPopupString(reason).Text);
-            return;
-        }
-        var before = picked;
-        picked = data;
-        before?.Check = false;
-        data.Check = true;
-        if (before != null) sheet.List.Update(before.Index);
-        sheet.List.Update(data.Index);
-        sheet.Show(data.CharacterData);
-        UpdatePerformance();
+        if (!IsCombination || WhyNot(data) is not { } reason) return true;
+        Toast.Instance.ShowMiddleToast(StringAccessor.Popup.GetPopupString(reason).Text);
+        return false;
     }
 
     /// <summary>Whoever the player wants to keep, or who isn't here, can't be used up.</summary>
@@ -137,7 +122,7 @@ public sealed partial class StarListPopup : DataPopup
 
     void OnClickConfirm()
     {
-        if (picked?.CharacterData is { } star) Param.OnClickCharacterSlotAction?.Invoke(star);
+        if (sheet.Picked?.CharacterData is { } star) Param.OnClickCharacterSlotAction?.Invoke(star);
     }
 
     void ShowDetails(CharacterData? star)
@@ -147,5 +132,10 @@ public sealed partial class StarListPopup : DataPopup
         NestedTrack.Show(StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.NotMine));
     }
 
-    void UpdatePerformance() => performance.Text = $"{Param.CalculateTourPerformanceCallback?.Invoke(picked?.CharacterData?.UserCharacter.CharacterId ?? 0) ?? 0}%";
+    void ShowPicked()
+    {
+        var star = sheet.Picked?.CharacterData;
+        sheet.Show(star);
+        performance.Text = $"{Param.CalculateTourPerformanceCallback?.Invoke(star?.UserCharacter.CharacterId ?? 0) ?? 0}%";
+    }
 }

@@ -1,0 +1,41 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Two players before their duel: their decks come in from both sides.</summary>
+public sealed class LoadingDuel : Component
+{
+    const float Up = 130;
+    const double Covered = 0.3, SlideSeconds = 0.45, DropSeconds = 0.25;
+
+    readonly UserPVPDeckFrame mine = new(isLeft: true), theirs = new();
+    readonly Label versus = DuelGround.Versus();
+    readonly Widget duel = new();
+
+    /// <param name="player">She has chosen the match.</param>
+    public void Show(VL2UserManager player)
+    {
+        var duels = player.GhostPVPManager;
+        var (elo, grade) = duels.GetMyRankingInfo() is { } own ? (own.Elo, own.RankingGrade) : default;
+        mine.InitializePVPUser(player.User.Asset.NickName ?? "", player.User.Level, grade, elo, userScore: 0, userDeckPower: 0);
+        mine.InitializeDeck(player.CharacterManager, player.DeckManager.GetUserDeckInfo());
+        if (duels.GetSelectedMatchItem() is { } match)
+            theirs.InitializePVPUser(match.Nickname, match.Level, match.OpponentRankingGrade, match.OpponentElo, match.OpponentScore, userDeckPower: 0);
+        theirs.InitializeDeck(player.CharacterManager, duels.GetOpponentDeck());
+
+        duel.Object.Active = true;
+        Slide(mine, -Screen.VisibleWidth / 2);
+        Slide(theirs, Screen.VisibleWidth / 2);
+        versus.Object.Need<ScaleTween>().Play(new(4), new(1), DropSeconds, Covered + SlideSeconds, Ease.InCubic);
+        versus.Object.Need<AlphaTween>().Play(0, 1, DropSeconds, Covered + SlideSeconds);
+
+        static void Slide(UserPVPDeckFrame deck, float from) => deck.Object.Need<PositionTween>().Play(new(from, 0, 0), default, SlideSeconds, Covered, Ease.OutCubic);
+    }
+
+    protected override void Build()
+    {
+        float side = (Screen.Width - UserPVPDeckFrame.Width) / 2 - Theme.Margin;
+        duel.Object.Active = false;
+        Object.With(new DuelGround().Covering(), duel.With(new Widget().At(-side, Up).With(mine), new Widget().At(side, Up).With(theirs), versus.At(0, Up)));
+    }
+}

@@ -1,0 +1,39 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A page for results of the story: the quest that is done, and what it brought.</summary>
+public sealed class MainQuestCompletePage : Component
+{
+    const int RewardCount = 3;
+
+    readonly Label number = Text("", Theme.Text.Body, Theme.Pink), title = Title(""), condition = Message("", Theme.Popups.Width - 2 * Theme.Popups.PaddingSide);
+    readonly MissionRewardSlot[] rewards = [.. Enumerable.Range(0, RewardCount).Select(static _ => new MissionRewardSlot())];
+    readonly VL2ButtonDirection okButton = Button("COMMON_TEXT_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
+    Action? onClickOK;
+
+    /// <param name="ok">Told once.</param>
+    public void Initialize(StageClearSceneInitData play, Action ok)
+    {
+        onClickOK = ok;
+        var quest = play.Player.MainQuestManager.GetMainQuestData(play.CurrentStageBase.StageId);
+        (number.Text, title.Text, condition.Text) = (quest.QuestNumberString, quest.MainQuestString?.TitleText ?? "", quest.MainQuestString?.SubInfoText.WithLines() ?? "");
+        for (int i = 0; i < rewards.Length; i++)
+        {
+            var reward = play.Play.RewardList?.ElementAtOrDefault(i);
+            rewards[i].Object.Active = reward != null;
+            if (reward != null) rewards[i].OnPropertyChanged(VL2Util.MakeRewardData(reward));
+        }
+    }
+
+    public void OnClickOK()
+    {
+        var told = onClickOK;
+        onClickOK = null;
+        told?.Invoke();
+    }
+
+    protected override void Build() => Object.With(PopupCard("check", number, title, condition, Row(Theme.ListGap, rewards), okButton.Then(OnClickOK)));
+}

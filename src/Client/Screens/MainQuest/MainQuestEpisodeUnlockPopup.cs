@@ -1,0 +1,81 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A new planet rises: another episode of the story is open. It closes by itself.</summary>
+[LoadingBlockDefinition(typeof(MainQuestEpisodeUnlockPopupLoadingBlock))]
+public sealed class MainQuestEpisodeUnlockPopup : DataPopup
+{
+    const string AutoCloseStart = nameof(AutoCloseStart);
+    const double SecondsToClose = 3;
+    const float PlanetSize = 560;
+
+    readonly Image planet = Sprite("", PlanetSize, PlanetSize);
+    readonly Label words = Text("", Theme.Text.Title, SKColors.White);
+    readonly VL2ButtonDirection nextEpisodeButton = Button("MAINQUEST_TO_EPISODE".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
+    bool canClose;
+
+    MainQuestEpisodeUnlockPopupInitData Init => (MainQuestEpisodeUnlockPopupInitData)InitData!;
+
+    public override void OnAnimationEventImpl(string text)
+    {
+        base.OnAnimationEventImpl(text);
+        if (text == AutoCloseStart) Run(CR_DelayedClose());
+    }
+
+    protected override void Build()
+    {
+        var sky = new Sparkles { Color = Theme.Gold };
+        sky.Object.Add<Trigger>().Clicked.Add(CloseWithSkipSound);
+        Dress(new Widget().With(sky, Column(Theme.Gap, planet, words, nextEpisodeButton.Then(OnClickOpenMainQuestScene))));
+        Object.Get<ClipPlayer>()!.Find(OpenClip)!.AtEnd(AutoCloseStart);
+    }
+
+    /// <summary>Who is in the middle of a story stays there.</summary>
+    protected override void OnOpen()
+    {
+        canClose = true;
+        var quest = Init.UnlockedData.MainQuestBase;
+        planet.SpriteName = MainQuestBase.PlanetOf(Init.Tables.MainQuestManager.GetMainQuestBaseListByEpisodeID(quest.EpisodeID) ?? []);
+        words.Text = "MAINQUEST_UNLOCK_DESC".UiLocalize(quest.EpisodeID);
+        nextEpisodeButton.Object.Active = ScenarioPlayer.Inst is not { MainQuestData: not null };
+        VL2AudioPlayer.Play(eSoundList.SFX_Story_Unlock);
+    }
+
+    protected override void OnClose() => VL2AudioPlayer.Stop(eSoundList.SFX_Story_Unlock);
+
+    IEnumerator<object?> CR_DelayedClose()
+    {
+        yield return Wait.Seconds(SecondsToClose);
+        CloseWithSkipSound();
+    }
+
+    void CloseWithSkipSound()
+    {
+        if (!canClose) return;
+        canClose = false;
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Skip);
+        Close();
+    }
+
+    /// <summary>It stays until its screen goes: nothing else may lead on meanwhile.</summary>
+    void OnClickOpenMainQuestScene()
+    {
+        canClose = false;
+        ScenarioPlayer.DestroyInstance();
+        WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_MAIN_QUEST, forget: int.MaxValue, new MainQuestSceneParam { InitialQuestCursor = Init.UnlockedData.MainQuestBase.MainQuestID, UnlockScenario = true });
+    }
+}
+
+public sealed class MainQuestEpisodeUnlockPopupInitData : PopupInitData
+{
+    public required MainQuestData UnlockedData { get; init; }
+}
+
+public sealed class MainQuestEpisodeUnlockPopupLoadingBlock : VL2PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new MainQuestEpisodeUnlockPopupInitData { UnlockedData = ((MainQuestEpisodeUnlockPopupParam)param!).UnlockedData };
+}

@@ -1,0 +1,82 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+// Which episode and quest is chosen, and the two pages: the planets, and over them the quests of one.
+partial class MainQuestSceneConfig
+{
+    const string OpenQuests = "ani_StoryMode_PageSwitch_01", CloseQuests = "ani_StoryMode_PageSwitch_02";
+
+    MainQuestEpisodeData? currentEpisode;
+    MainQuestItemData? currentQuestData;
+
+    bool IsSwitching => pageTransitionAni.IsPlaying;
+
+    void SetFocusOnQuestPage(MainQuestItemData quest)
+    {
+        SetFocusOnEpisode(quest.Row.EpisodeID);
+        SetFocusOnQuest(quest);
+        OnClickSelectEpisode();
+    }
+
+    /// <summary>An episode that has no planet yet still shows its quests.</summary>
+    void SetFocusOnEpisode(int episodeId)
+    {
+        if (episodeGrid.FindSlot(slot => slot.GetData().EpisodeId == episodeId) is { } planet) planets.JumpTo(planet.Object);
+        if (chapter.Episodes.Find(episode => episode.EpisodeId == episodeId) is { } episode) OnFocusEpisode(episode);
+    }
+
+    void OnEpisodeCenter()
+    {
+        if (planets.Centred?.Get<StoryModeEpisodeSlot>() is { } planet) OnFocusEpisode(planet.GetData());
+    }
+
+    /// <summary>Its first quest is chosen, unless it is in the middle already.</summary>
+    void OnFocusEpisode(MainQuestEpisodeData episode)
+    {
+        if (episode == currentEpisode) return;
+        currentEpisode = episode;
+        UpdateCurrentEpisode(episode);
+        episodeQuestGrid.ApplyList(episode.MainQuestDataList);
+        questListGrid.ApplyList(episode.MainQuestDataList);
+        if (episode.MainQuestDataList is [var first, ..]) SetFocusOnQuest(first);
+    }
+
+    /// <summary>Only a quest of the episode in the middle can be chosen.</summary>
+    void SetFocusOnQuest(MainQuestItemData quest)
+    {
+        if (questListGrid.FindSlot(slot => slot.GetData() == quest) == null) return;
+        currentQuestData = quest;
+        questListGrid.ForEach(slot => slot.IsChosen = slot.GetData() == quest);
+        details.Show(quest, InitData.Player.UnlockManager.GetConditionChecker());
+    }
+
+    void OnClickPlanet(StoryModeEpisodeSlot planet)
+    {
+        if (planet.GetData() == currentEpisode) OnClickSelectEpisode();
+        else planets.CenterOn(planet.Object);
+    }
+
+    void OnClickSelectEpisode()
+    {
+        if (IsSwitching || questPage.Object.Active || currentEpisode == null) return;
+        questPage.Object.Active = true;
+        pageTransitionAni.Play(OpenQuests);
+        ShowPlace();
+    }
+
+    void OnClickReturnToEpisode()
+    {
+        if (IsSwitching) return;
+        pageTransitionAni.Play(CloseQuests).Ended += _ => questPage.Object.Active = false;
+        ShowPlace(onMap: true);
+    }
+
+    /// <summary>From the quests back to the planets, and from there out.</summary>
+    bool OnBack()
+    {
+        if (!IsSwitching && !questPage.Object.Active) return false;
+        OnClickReturnToEpisode();
+        return true;
+    }
+}

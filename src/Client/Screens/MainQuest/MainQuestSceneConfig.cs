@@ -1,0 +1,115 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Lets the player travel from episode to episode, read what their quests are about, and start one.</summary>
+public sealed partial class MainQuestSceneConfig : SceneVL2Config
+{
+    const int SideStories = 101, OfferedEpisodes = 3;
+
+    StoryChapter chapter = null!;
+
+    MainQuestSceneInitData InitData => (MainQuestSceneInitData)SceneVL2!.InitData!;
+
+    public override void OnStart()
+    {
+        OnPressedBackButtonEvent += OnBack;
+        OnDemandPreviewBGMPlayer.StopPreviewBGM();
+        VL2AudioPlayer.PlayBGM(InitData.SelectedChapter >= 2 ? eSoundList.BGM_Story01 : eSoundList.BGM_StoryMode, VL2MusicChannelType.OutgameBgm1);
+        CreateEpisodeList();
+        if (IsAllClear()) ScenePopupTrack.Show(CharacterDialog.CreateTwoEx("MAINQUEST_ALL_CLEAR_TXT".UiLocalize(), "", "", enableCloseButton: false, static answer =>
+        {
+            if (answer == CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK) WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY, forget: int.MaxValue);
+        }));
+        ShowChapter();
+        Run(DoMeteor());
+    }
+
+    /// <summary>Offers the quest that a story has just opened.</summary>
+    public override void OnFadeOutComplete()
+    {
+        if (!InitData.UnlockScenario || chapter.Focus is not { State: StageState.ST_UNLOCKED } next) return;
+        InitData.UnlockScenario = false; // who comes back here later has had the question
+        int last = ServiceInfo.Instance.GetABTestInfoValue("MAINQUEST_NEXT_POPUP", OfferedEpisodes);
+        if (last == 0 || last >= next.Row.EpisodeID) Run(ShowNextEpisodePopup(next));
+    }
+
+    void CreateEpisodeList()
+    {
+        var story = InitData.Player.MainQuestManager;
+        chapter = new(story.GetMainQuestDataListFilteredByChapter(InitData.SelectedChapter), InitData.Tables.MainQuestManager.GetMainQuestEpisodeListFilteredByChapter(InitData.SelectedChapter));
+        episodeGrid.ApplyList(chapter.Shown);
+        var wish = InitData.UnlockScenario ? null : chapter.Quests.FirstOrDefault(quest => quest.Row.MainQuestID == InitData.InitialQuestCursor);
+        if ((wish ?? chapter.Focus) is { } quest) this.RunDeferred(Wait.EndOfFrame, () => SetFocusOnQuestPage(quest));
+    }
+
+    /// <summary>Also when the next quest still waits for the player's level.</summary>
+    bool IsAllClear() =>
+        chapter.Quests.FirstOrDefault(static quest => quest.State == StageState.ST_UNLOCKED)?.Row is not { } next
+        || next.StartConditionType == MainQuestStartConditionType.USER_LEVEL && next.StartConditionValue > InitData.Player.User.Level;
+
+    IEnumerator<object?> ShowNextEpisodePopup(MainQuestItemData next)
+    {
+        using (InputLock.Take(this)) yield return Wait.Seconds(1);
+        string name = next.IsSubQuest ? next.Data.MainQuestString?.TitleText ?? "" : next.Data.FormattedQuestNumber;
+        ScenePopupTrack.Show(CharacterDialog.CreateTwoEx("UNLOCK_NEXT_EPISODE".UiLocalize(name), "", "", enableCloseButton: false, answer =>
+        {
+            if (answer == CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK) OpenStory(next.Row);
+        }));
+    }
+
+    /// <summary>Somebody has to sing in it.</summary>
+    void OnClickStartQuest()
+    {
+        if (currentQuestData is not { } quest) return;
+        if (InitData.Player.CharacterManager.GetCharacterList().Any(static star => star.CharacterBase is { Property: not PropertyType.Support } && !star.IsScheduled())) StartMainQuest(quest);
+        else ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("MAINQUEST_ALERT_NO_STAR_POPUP"));
+    }
+
+    void StartMainQuest(MainQuestItemData quest)
+    {
+        if (!quest.IsClear)
+        {
+            Start();
+            return;
+        }
+        ScenePopupTrack.Show(NewCommonPopup.CreateTwoEx("MAINQUEST_CLEARED_RETRY", answer =>
+        {
+            if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) Start();
+        }));
+
+        void Start()
+        {
+            OpenStory(quest.Row);
+            MainQuestFirstTry.SetTriedMainQuest(quest.Row.MainQuestID);
+        }
+    }
+
+    void OpenStory(MainQuestBase quest) => m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, [new StoryPlayerSceneParam { MainQuestEpisodeId = quest.MainQuestID }]);
+
+    /// <summary>Now and then one of the shooting stars falls.</summary>
+    IEnumerator<object?> DoMeteor()
+    {
+        const int chances = 150, each = 25;
+        while (true)
+        {
+            yield return Wait.Seconds(0.5);
+            if (Chance.Whole(chances) / each is var number && number < meteors.Length) meteors[number].Fall();
+        }
+    }
+}
+
+/// <summary>The quests that the player has started from the map.</summary>
+public sealed class MainQuestFirstTry : PersistentState
+{
+    public SerializableDictionary<int, bool> MainQuestDic { get; set => field = value ?? []; } = [];
+
+    public static void SetTriedMainQuest(int questId)
+    {
+        var tries = GameStateManager.Instance.GetState<MainQuestFirstTry>();
+        tries.MainQuestDic[questId] = true;
+        tries.Save();
+    }
+}

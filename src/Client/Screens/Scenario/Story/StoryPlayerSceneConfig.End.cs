@@ -1,0 +1,67 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+// The end of a quest: its result, the news, and the way back to the map.
+partial class StoryPlayerSceneConfig
+{
+    static IFront Front => WebRequest2.Front;
+
+    MainQuestResultPopupSequenceProcessor News => new(InitData.Tables.MenuContentsLoader);
+
+    void ProcessEnd()
+    {
+        if (InitData.MainQuestData is not { } quest)
+        {
+            InitData.ScenarioPlayEndEvent?.Invoke();
+            return;
+        }
+        BackBtnEnabled = false;
+        switch (quest.MainQuestBase.MainQuestType)
+        {
+            case MainQuestType.OUTGAME_CONTENT_GUIDE:
+                RequestMainQuestResult(quest.MainQuestBase.MainQuestID);
+                return;
+            case MainQuestType.OUTGAME_CONTENT_COMPLETE: // the lesson has sent the result
+                while (InitData.Player.MainQuestManager.DequeueResultPopupSequenceData() is { } result) News.ShowRewardPopup(result);
+                break;
+        }
+        ShowMainQuestUnlockPopup();
+    }
+
+    void RequestMainQuestResult(int questId) => new WebRequest2().mainQuestResult(questId).LoadingRequest(reply =>
+    {
+        if (WebResponseProcessor.FindResult<MainQuestResultResponse>(WebProtocol.mainQuestResult, reply) is { Status: true } result)
+        {
+            var exp = new MainQuestResultProcessor(result, InitData.Player.User, InitData.Player.UnlockManager).Process();
+            News.ShowRewardPopup(new(exp, result.RewardList ?? []));
+            ShowMainQuestUnlockPopup();
+        }
+        else Exit(unlockScenario: false);
+    }, failed: () => Exit(unlockScenario: false));
+
+    /// <summary>After a song the player has seen the new episode with its result.</summary>
+    void ShowMainQuestUnlockPopup()
+    {
+        var opened = new UnlockStoryQuestIndicesFlag();
+        bool hasOpened = opened.Get().Length > 0;
+        opened.Reset();
+        if (UnlockStoryEpisodeIndicesState.Instance.TakeNewEpisode(InitData.Player.MainQuestManager) is { } episode && InitData.MainQuestData!.MainQuestBase.MainQuestType != MainQuestType.INGAME)
+            Front.QueuePopup(nameof(MainQuestEpisodeUnlockPopup), new MainQuestEpisodeUnlockPopupParam { UnlockedData = episode });
+        Run(CR_ExitScenarioPlayerScene(hasOpened));
+    }
+
+    IEnumerator<object?> CR_ExitScenarioPlayerScene(bool unlockScenario)
+    {
+        do yield return null;
+        while (ScenePopupTrack.Running);
+        Exit(unlockScenario);
+    }
+
+    void Exit(bool unlockScenario)
+    {
+        ScenarioPlayer.DestroyInstance();
+        Front.OpenScene(GameDefine.ENUM_SCENE_MAIN_QUEST, forget: 1, new MainQuestSceneParam { InitialQuestCursor = InitData.MainQuestData!.MainQuestBase.MainQuestID, UnlockScenario = unlockScenario });
+    }
+}

@@ -1,0 +1,47 @@
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>What the map shows of a chapter. Each letter is a quest: cleared, open (U) or locked; small ones are side quests. A bar ends an episode.</summary>
+public class StoryChapterTests
+{
+    [Theory]
+    [InlineData("CC|UL|LL", "CUL", 3, "3", "12|34|56")]
+    [InlineData("UL|LL|LL|LL|LL", "ULLLL", 2, "1", "12|34|56|78|9A")]
+    [InlineData("CCu|UL", "CU", 2, "3", "123|45")] // a side quest keeps no episode open, but comes next
+    [InlineData("ClCu|LL", "CL", 2, "4", "134|56")]
+    [InlineData("CC|Cc", "CC", 2, "4", "12|34")]
+    [InlineData("LL|LL", "UL", 2, "1", "12|34")]
+    [InlineData("UL|l", "UL", 2, "1", "12|")]
+    [InlineData("", "", 0, null, "")]
+    public void Planets_open_one_after_another(string story, string states, int shown, string? next, string listed)
+    {
+        var chapter = Make(story);
+        Assert.Equal(states, string.Concat(chapter.Episodes.Select(static episode => Letter(episode.State))));
+        Assert.Equal((shown, next), (chapter.Shown.Count, chapter.Focus == null ? null : $"{chapter.Focus.Row.MainQuestID:X}"));
+        Assert.Equal(listed, string.Join('|', chapter.Episodes.Select(static episode => string.Concat(episode.MainQuestDataList.Select(static quest => $"{quest.Row.MainQuestID:X}")))));
+    }
+
+    [Fact]
+    public void A_quest_names_the_main_quest_before_it()
+    {
+        var quests = Make("Cuu|U").Quests;
+        Assert.Equal([null, 1, 1, 1], quests.Select(static quest => quest.PrevItemData?.Row.MainQuestID));
+    }
+
+    static char Letter(StageState state) => state switch { StageState.ST_COMPLETED => 'C', StageState.ST_UNLOCKED => 'U', _ => 'L' };
+
+    static StoryChapter Make(string story)
+    {
+        string[] episodes = story == "" ? [] : story.Split('|');
+        List<MainQuestData> quests = [];
+        foreach (var (at, letters) in episodes.Index())
+            foreach (char letter in letters)
+            {
+                int id = quests.Count + 1;
+                MainQuestBase row = new() { MainQuestID = id, EpisodeID = at + 1, MainQuestSequence = id, UniqueSequence = id, PositionInfo = new() { QuestType = char.IsLower(letter) ? "sub" : "main" } };
+                quests.Insert(0, new(row, new(row) { State = char.ToUpperInvariant(letter) switch { 'C' => StageState.ST_COMPLETED, 'U' => StageState.ST_UNLOCKED, _ => StageState.ST_LOCKED } }, null));
+            }
+        return new(quests, [.. episodes.Select(static (_, at) => new MainQuestEpisodeBase { EpisodeID = at + 1, Chapter = 1 })]);
+    }
+}

@@ -1,0 +1,114 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+using Velmora.Server; // in here: the game has classes of the same names
+
+/// <summary>From the map of the story into a quest and back, with the real server and an account that has done the first quest.</summary>
+public sealed class StoryRoadTests : IDisposable
+{
+    readonly TestServer server = new(Repository.Made);
+    readonly StartedGame game;
+
+    public StoryRoadTests()
+    {
+        server.AddAccount(SampleAccount.Login, static player =>
+        {
+            SampleAccount.Fill(player);
+            player.Put(new ClearedQuest { MainQuestId = 1 });
+        });
+        game = new(server, GameDefine.ENUM_SCENE_MAIN);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
+
+    static VLUMainQuestManager Story => VL2Util.userDataManager!.MainQuestManager;
+    static SceneVL2 Scene => (SceneVL2)SceneManager.GetCurrentScene()!;
+    static string Chosen => SceneObject.Root.AllBelow<StoryModeQuestListItemSlot>().Single(static quest => quest.IsChosen).GetData().Data.FormattedQuestNumber;
+
+    [Fact]
+    public void A_quest_is_started_seen_and_paid_and_the_next_one_offered()
+    {
+        Open(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam());
+        Assert.Equal("1-2", Chosen);
+        Press("START");
+        game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER && ScenarioPlayer.IsOpen && !InputLock.LockInputState);
+        int gems = VL2Util.userDataManager!.User.PrismPoint;
+
+        ScenarioPlayer.Inst!.SkipAllSequence();
+        ReturnToMap();
+        Assert.True(Story.GetMainQuestClear(2));
+        Assert.Equal((gems + 20, "1-3"), (VL2Util.userDataManager.User.PrismPoint, Chosen));
+        game.Pass(2);
+        Assert.IsType<CharacterDialog>(Scene.ScenePopupTrack!.Current).OnClickedRight();
+        game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER && ScenarioPlayer.Inst?.MainQuestData?.MainQuestBase.MainQuestID == 3);
+    }
+
+    /// <summary>The last one is refused: it isn't open yet.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, true)]
+    [InlineData(4, false)]
+    [InlineData(20, false)]
+    public void Every_end_leads_to_the_map(int quest, bool isCleared)
+    {
+        if (quest == 4) Story.EnqueueResultPopupSequenceData(new(null, [new(VL2Util.Tables.AssetLoader, RewardType.RT_GOLD, 0, 10)]));
+        Open(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = quest, ForEndProcess = true });
+        ReturnToMap();
+        game.Pass(1); // until the next quest is offered
+        Assert.Equal((isCleared, false, null), (Story.GetMainQuestClear(quest), InputLock.LockInputState, Story.DequeueResultPopupSequenceData()));
+    }
+
+    [Fact]
+    public void Who_leaves_a_story_finds_its_quest_on_the_map_and_goes_back_step_by_step()
+    {
+        Open(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = 2 });
+        game.Await(static () => ScenarioPlayer.IsOpen && !InputLock.LockInputState);
+        game.PressBack();
+        Assert.IsType<NewCommonPopup>(Scene.ScenePopupTrack!.Current).OnClickedRight();
+        ReturnToMap();
+        Assert.Equal("1-2", Chosen);
+        game.PressBack();
+        Assert.Equal(GameDefine.ENUM_SCENE_MAIN_QUEST, SceneManager.CurrentSceneId);
+        Assert.Empty(SceneObject.Root.AllBelow<StoryModeQuestListItemSlot>());
+        game.PressBack();
+        game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN);
+    }
+
+    /// <summary>Somebody waits for the end of a script, also while another one runs.</summary>
+    [Fact]
+    public void A_script_that_cannot_begin_counts_as_seen()
+    {
+        int ended = 0;
+        ScenarioPlayer.Init();
+        Open(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { ScenarioResourceKey = "adventure_intro_s1", ScenarioPlayEndEvent = () => ended++ });
+        Assert.Equal(1, ended);
+    }
+
+    void Open(int scene, SceneParam param)
+    {
+        Scene.OpenScene(scene, [param]);
+        game.Await(() => SceneManager.CurrentSceneId == scene && Scene.IsStated && !InternalSceneTransition.IsFadeOut);
+        game.Pass(1);
+    }
+
+    /// <summary>Closes what is told before.</summary>
+    void ReturnToMap()
+    {
+        game.Await(static () =>
+        {
+            if (SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN_QUEST) return !InternalSceneTransition.IsFadeOut;
+            (SceneManager.GetCurrentScene() as SceneVL2)?.ScenePopupTrack?.Current?.Close();
+            return false;
+        });
+        game.Pass(0.6);
+    }
+
+    static void Press(string button) => SceneObject.Root.AllBelow<VL2ButtonDirection>().Single(one => one.Text == button).Clicked.Run(Scene.SceneConfig!);
+}
