@@ -105,7 +105,7 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
 
     IEnumerator<object?> StartTutorial()
     {
-        while (ScenePopupTrack.Running || InternalSceneTransition.IsFadeOut) yield return null; // a lesson is read over the songs
+        while (ScenePopupTrack.Running) yield return null;
         new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_QUICK_PLAY);
     }
 
