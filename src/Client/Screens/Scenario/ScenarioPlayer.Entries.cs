@@ -8,6 +8,7 @@ namespace Velmora;
 partial class ScenarioPlayer
 {
     const float BusyDelay = 1;
+    const string NoVoices = "Failed to load voice pack";
 
     readonly VoiceController voiceController = new();
     string scriptName = "";
@@ -62,7 +63,7 @@ partial class ScenarioPlayer
             yield return ScenarioMapper.LoadScenario(resKey);
             VL2Util.User.DeckManager.ClearDummyDeck();
             PreloadCharacterTexture();
-            if (DownloadManager.Inst is { } downloads) yield return Run(downloads.LoadScenarioVoicePackageFile(resKey, TakeVoices, static () => Debug.Log("Failed to load voice pack")));
+            if (DownloadManager.Inst is { } downloads) yield return Run(downloads.LoadScenarioVoicePackageFile(resKey, TakeVoices, static () => Debug.Log(NoVoices)));
         }
         yield return PlayRows();
     }
@@ -106,6 +107,6 @@ partial class ScenarioPlayer
     void TakeVoices(int mountId)
     {
         VoicePackMountId = mountId;
-        Debug.Log($"Mount voice pack {mountId}");
+        Debug.Log(mountId < 0 ? NoVoices : $"Mount voice pack {mountId}");
     }
 }

@@ -10,7 +10,11 @@ public sealed class QuickPlaySceneTests : IDisposable
     readonly TestServer server = new(Repository.Made);
     readonly StartedGame game;
 
-    public QuickPlaySceneTests() => game = new(server, GameDefine.ENUM_SCENE_MAIN);
+    public QuickPlaySceneTests()
+    {
+        game = new(server, GameDefine.ENUM_SCENE_MAIN);
+        OutGameTutorialProcessor.Lessons = null; // she has been here before
+    }
 
     public void Dispose()
     {
@@ -62,6 +66,30 @@ public sealed class QuickPlaySceneTests : IDisposable
         Assert.Contains("Oblivion", Words(Assert.IsType<LockedSongInfoPopup>(Screen.ScenePopupTrack.Current)));
         game.PressBack();
         Assert.False(Screen.ScenePopupTrack.Running);
+    }
+
+    [Fact]
+    public void Songs_and_levels_are_explained_once()
+    {
+        ScenarioEntries.Connect();
+        Go(new QuickPlaySceneParam());
+        ReadLesson();
+        Tap("Saturn Sugar");
+        ReadLesson();
+        Tap("Higher Than Night");
+        Assert.False(ScenarioPlayer.IsOpen);
+        Assert.Contains("Higher Than Night", Words(OpenSong!));
+
+        void ReadLesson()
+        {
+            for (int message = 0; message < 3; message++)
+            {
+                Assert.True(ScenarioPlayer.IsOpen);
+                GameHost.Current!.Ui.Below<NewCommonPopup>()!.OnClickedCenter();
+                game.Pass(1.5);
+            }
+            Assert.False(ScenarioPlayer.IsOpen);
+        }
     }
 
     [Theory]

@@ -39,7 +39,7 @@ public sealed class InGameTutorialMessage : Component
         frame.Object.Active = true;
         bool isAlone = animationFrames.Count(static other => other.Object.Active) == 1;
         foreach (var other in animationFrames) other.SetSize(isAlone ? TextWidth : Picture, isAlone ? TextWidth : Picture);
-        VL2Util.LoadAssetBundle(frame, $"Atlases/OnDemand/Atlas_Ingame_Tutorial_{atlas}", $"Atlas_Ingame_Tutorial_{atlas}", $"{atlas.ToLowerInvariant()}_01");
+        Run(LessonPicture.Show(frame, atlas));
     }
 
     /// <summary>Fades out and goes.</summary>

@@ -39,6 +39,7 @@ partial class PatternSelectPopup
 
     protected override void Build()
     {
+        ShowPopupTutorial = true;
         hiddenCommandHint.Object.Active = hiddenTile.Object.Active = false;
         float step = Inner / lamps.Length;
         for (int i = 0; i < lamps.Length; i++) lampRow.With(lamps[i].At((i + 0.5f) * step - Inner / 2, DifficultyTile.TileHeight / 2 + LampUp));

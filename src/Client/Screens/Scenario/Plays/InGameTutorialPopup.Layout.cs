@@ -53,14 +53,8 @@ partial class InGameTutorialPopup
         return Row(Theme.Popups.PaddingSide, picture, text).Sized(PageWidth, Picture);
     }
 
-    /// <summary>Nobody else may have asked for them yet.</summary>
     IEnumerator<object?> LoadPictures()
     {
-        foreach (var (picture, atlas) in pictures)
-        {
-            string name = $"Atlas_Ingame_Tutorial_{atlas}";
-            yield return DownloadManager.Inst?.DownloadOnDemandAtlasFromPatch(name, null, null, null);
-            VL2Util.LoadAssetBundle(picture, $"Atlases/OnDemand/{name}", name, $"{atlas.ToLowerInvariant()}_01");
-        }
+        foreach (var (picture, atlas) in pictures) yield return LessonPicture.Show(picture, atlas);
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
 
@@ -28,9 +29,16 @@ sealed class ScenarioCharacter : Component
     /// <summary>Asks for her picture.</summary>
     public void Fill(in TalkTemplateKey key)
     {
-        if (Type != ScenarioCharacterType.FullImage) VL2Util.SetScenarioCharacterExpressionImage(picture, key.CharacterId, key.Tension);
+        if (Type != ScenarioCharacterType.FullImage)
+        {
+            Debug.Log($"TALK: Set expression image: {key.CharacterId} {key.Tension}");
+            VL2Util.SetScenarioCharacterExpressionImage(picture, key.CharacterId, key.Tension);
+        }
         else if (VL2Util.Tables.CharacterManager.GetCharacterBase(key.CharacterId) is { } star)
+        {
+            Debug.Log($"TALK: Set full image: {star.SpriteName}");
             VL2Util.SetCharacterFullImage(picture, star.SpriteName, key.IsAwaken ? AwakenedLook : OwnLook);
+        }
     }
 
     protected override void Build()

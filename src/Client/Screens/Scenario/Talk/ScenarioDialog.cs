@@ -34,11 +34,19 @@ public sealed partial class ScenarioDialog : Component
     /// <param name="onClose">Told before it goes with all that stands in it, in place of what was to be told before.</param>
     public static ScenarioDialog Open(Action? onClose)
     {
-        var dialog = Inst ??= Template.Create<ScenarioDialog>(WidgetScreen.Inst.CameraTrans);
+        var dialog = Inst ??= Create();
         dialog.fade.Stop();
         dialog.fade.Value = 1;
         dialog.closed = onClose;
         dialog.Object.Active = true;
+        return dialog;
+    }
+
+    static ScenarioDialog Create()
+    {
+        var dialog = Template.Create<ScenarioDialog>(WidgetScreen.Inst.CameraTrans);
+        FullScreenAnchorUpdater.UpdateAnchor(dialog.Object);
+        iPhoneXAnchorInsetUpdater.UpdateAnchor(dialog.Object);
         return dialog;
     }
 

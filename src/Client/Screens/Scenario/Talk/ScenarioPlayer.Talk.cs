@@ -82,7 +82,11 @@ partial class ScenarioPlayer
         }
         finally
         {
-            if (VoicePackMountId >= 0) voiceController.Stop();
+            if (VoicePackMountId >= 0)
+            {
+                Debug.Log("Voice Stop");
+                voiceController.Stop();
+            }
             if (line.DirectionTemplate != "") UnloadTemplate(line.DirectionTemplate);
         }
     }

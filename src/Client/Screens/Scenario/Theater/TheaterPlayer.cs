@@ -22,8 +22,13 @@ public sealed partial class TheaterPlayer : DataPopup
     public void OnClickNext()
     {
         if (!isLoaded || moving is { Done: false } || changing is { Done: false }) return;
-        if (++scriptPos < script.Count) Next();
-        else Close();
+        if (++scriptPos < script.Count)
+        {
+            Next();
+            return;
+        }
+        Debug.Log("!END SCENARIO!");
+        Close();
     }
 
     protected override void OnOpen()

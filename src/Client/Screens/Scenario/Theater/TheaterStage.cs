@@ -18,7 +18,7 @@ public sealed class TheaterStage : Column
 
     public const float StageWidth = 1244;
     const float StageHeight = 480, Portrait = 192, FloorHeight = 170, PlaceGap = 262, FrontUp = -134, LayerUp = 56, LayerSmaller = 0.17f, Radius = 28;
-    const float CurtainWidth = 150, ValanceHeight = 74, Scallop = StageWidth / 8, WordsHeight = 150, WordsGap = 44, TabUp = 70;
+    const float CurtainWidth = 150, ValanceHeight = 74, Scallop = StageWidth / 8, WordsHeight = 150, WordsSize = 34, WordsGap = 44, TabUp = 70;
 
     static readonly SKColor grey = new(128, 128, 128);
     static readonly Gradient cloth = new(90, (0, Theme.Rgb(0x8a2148)), (0.3f, Theme.Rgb(0xd93a6e)), (0.55f, Theme.Rgb(0x9c2854)), (0.8f, Theme.Rgb(0xd93a6e)), (1, Theme.Rgb(0x8a2148)));
@@ -38,6 +38,7 @@ public sealed class TheaterStage : Column
             new Shape(inside, FloorHeight, new Gradient(180, (0, Theme.Rgb(0xb56a72)), (1, Theme.Rgb(0x5a2f64)))).At(0, (FloorHeight - StageHeight) / 2),
             new Shape(inside, 6, Theme.Rgb(0xffe3d6)).At(0, FloorHeight - StageHeight / 2))
             .With(stars).With(Curtain(-1), Curtain(1), Valance(), flash, screen);
+        (words.Align, words.Size) = (TextAlign.Left, WordsSize);
         var plate = new Shape(StageWidth, WordsHeight, Theme.Box, Radius).With(speaker.At(Radius - StageWidth / 2, TabUp), words.At(0, -14));
         Gap = WordsGap;
         this.With(new Widget().Sized(StageWidth, StageHeight).With(room), plate);

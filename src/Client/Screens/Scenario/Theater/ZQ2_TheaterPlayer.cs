@@ -26,8 +26,13 @@ public sealed class ZQ2_TheaterPlayer : Component
     /// <summary>Shows the next line at once; after the last one it goes out of sight.</summary>
     public void OnClick()
     {
-        if (ScriptNum < theaterScript.Count - 1) StartScenario(++ScriptNum);
-        else Object.Active = false;
+        if (ScriptNum < theaterScript.Count - 1)
+        {
+            StartScenario(++ScriptNum);
+            return;
+        }
+        Debug.Log("!END SCENARIO!");
+        Object.Active = false;
     }
 
     protected override void Build()
