@@ -32,6 +32,7 @@ sealed class StartedGame : IDisposable
         {
             server.AddAccount(SampleAccount.Login, SampleAccount.Fill);
             Machine.Secrets.SetString("publisher_token", SampleAccount.Token);
+            KnowEveryScreen();
         }
         (Machine.Http, Machine.Resources) = (new WebHttp(), new FolderResources(Repository.Made, folder.Path));
         TableSource.Current = new(TableForm.Texts, Repository.File("content/tables"));
@@ -106,6 +107,15 @@ sealed class StartedGame : IDisposable
         ProtocolTable.UseEncryption = false;
         (Machine.Http, Machine.Secrets, WebRequest2.Front) = (new ScriptedHttp(), new MemoryPreferences(), new HeadlessFront());
         folder.Dispose();
+    }
+
+    /// <summary>Who has been everywhere gets no lessons.</summary>
+    static void KnowEveryScreen()
+    {
+        var seen = GameStateManager.Instance.GetState<OutGameTutorialHolder>();
+        foreach (int scene in (int[])[GameDefine.ENUM_SCENE_MAIN, GameDefine.ENUM_SCENE_QUICK_PLAY, GameDefine.ENUM_SCENE_STAR_DECK_SETTING]) seen.SceneIdBool[scene] = true;
+        seen.PopupBool[nameof(PatternSelectPopup)] = true;
+        GameStateManager.Instance.Close();
     }
 
     static int Count(SceneObject top) => 1 + top.Children.Sum(Count);

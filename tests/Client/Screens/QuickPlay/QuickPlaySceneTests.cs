@@ -10,11 +10,7 @@ public sealed class QuickPlaySceneTests : IDisposable
     readonly TestServer server = new(Repository.Made);
     readonly StartedGame game;
 
-    public QuickPlaySceneTests()
-    {
-        game = new(server, GameDefine.ENUM_SCENE_MAIN);
-        OutGameTutorialProcessor.Lessons = null; // she has been here before
-    }
+    public QuickPlaySceneTests() => game = new(server, GameDefine.ENUM_SCENE_MAIN);
 
     public void Dispose()
     {
@@ -71,7 +67,7 @@ public sealed class QuickPlaySceneTests : IDisposable
     [Fact]
     public void Songs_and_levels_are_explained_once()
     {
-        ScenarioEntries.Connect();
+        new OutGameTutorialProcessor().ClearState();
         Go(new QuickPlaySceneParam());
         ReadLesson();
         Tap("Saturn Sugar");
