@@ -6,7 +6,7 @@ namespace Orrik.Host;
 public partial class Slider : Bar
 {
     /// <summary>At either end half of the thumb stands outside.</summary>
-    const float Reach = 24;
+    private protected virtual float Reach => 24;
 
     /// <summary>The finger let go.</summary>
     public HandlerList Released { get; } = new();

@@ -28,6 +28,9 @@ public partial class ScrollBar : Slider
         return Length > ThumbLength ? Math.Clamp((at - ThumbLength / 2) / (Length - ThumbLength), 0, 1) : 0;
     }
 
+    // Its thumb stays inside, and beside it lies the list.
+    private protected override float Reach => 0;
+
     float Length => Upright ? Height : Width;
     float ThumbLength => Math.Min(Length, Math.Max(Shortest, Length * Part));
 

@@ -39,6 +39,8 @@ sealed class LobbyGame : IDisposable
     public List<string> ReadGreetings()
     {
         var greetings = new List<string>();
+        Game.Await(static () => !WebRequest2.webNetwork.IsActive); // some wait for a reply
+        Game.Pass(1);
         for (; Shown is { } shown; Game.PressBack())
         {
             greetings.Add(shown);
