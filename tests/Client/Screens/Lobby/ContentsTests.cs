@@ -11,14 +11,14 @@ public sealed class ContentsTests
         using var lobby = new LobbyGame();
         lobby.ReadGreetings();
         lobby.Click("More");
-        lobby.Game.Pass();
-        Assert.Equal("Play alone", LobbyGame.Shown?.Split(" | ")[0]);
+        lobby.Game.Await(static () => LobbyGame.Shown?.StartsWith("Play alone") == true);
+        lobby.Game.Pass(0.5);
 
         VL2Util.User.QuickPlayManager.UpdateQuickDungeonList([List(7, "QUICK_GOLD", "YYYYYYY"), List(8, "QUICK_GOLD", "YYYYYYY"), List(9, "QUICK_PIECE", "NNNNNNN")]);
         lobby.Game.Pass(1.2);
         Assert.Equal((false, true, true), (LobbyGame.Button("Gold hour").LockedFlag, LobbyGame.Button("Study hour").LockedFlag, LobbyGame.Button("Piece hour").LockedFlag));
         lobby.Click("Gold hour");
-        lobby.Game.Pass();
+        lobby.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_QUICK_PLAY);
         Assert.Equal(7, Assert.IsType<QuickPlaySceneParam>(Assert.Single(SceneManager.SceneParam!)).StageCategoryId);
     }
 
