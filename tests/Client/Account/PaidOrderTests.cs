@@ -63,7 +63,7 @@ public sealed class PaidOrderTests : IDisposable
     [Fact]
     public void What_was_paid_waits_for_the_next_visit()
     {
-        int before = Owned;
+        int before = Owned, mails = Mails;
         Assert.Equal(200, Tell(order: "a", 704, 12800));
         Assert.Equal(200, Tell(order: "a", 704, 12800)); // the publisher heard nothing the first time
         Online.Restart();
@@ -71,7 +71,7 @@ public sealed class PaidOrderTests : IDisposable
         PurchaseProcess.RetryUnfinishedPurchase(Shops, -1, results.Add);
         Online.Wait(() => results.Count > 0);
         Assert.Equal(before + 1000, Owned);
-        Assert.Equal(1, Online.Ask(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32());
+        Assert.Equal(mails + 1, Mails);
 
         var again = Online.Ask(static request => request.buyPackage(704, "a", "a", 12800).getGameAssetCash());
         Assert.Empty(again.Refused);
@@ -88,6 +88,8 @@ public sealed class PaidOrderTests : IDisposable
         Online.Wait(() => results.Count > 0);
         Assert.Equal([PurchaseProcess.NothingUnpaid], results);
     }
+
+    int Mails => Online.Ask(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
 
     void Buy(int package) => PurchaseProcess.Purchase(Shops, Shops.GetPackageStoreBase(package), Shops.GetShopUI(package), ShopTabType.Prism, results.Add);
 
