@@ -31,17 +31,21 @@ public sealed class RefreshTests : IDisposable
     {
         lobby.ReadGreetings();
         lobby.Game.Await(static () => Banners.Count == 4 && Banners[0].Object.ActiveInTree);
+        for (int before = Middle(); Middle() == before;) lobby.Game.Pass(0.1);
+        lobby.Game.Pass(1.5); // half of the time that each one stands
         var shown = new List<int>();
         for (int i = 0; i < 5; i++)
         {
-            shown.Add(Banners.ToList().IndexOf(Banners.MinBy(static banner => Math.Abs(banner.Object.WorldPosition.X - Strip.Object.WorldPosition.X))!));
-            lobby.Game.Pass(3.2);
+            shown.Add(Middle());
+            lobby.Game.Pass(3);
         }
         Assert.Equal(Enumerable.Range(0, 5).Select(i => (shown[0] + i) % 4), shown);
 
         Banners[1].Object.AllBelow<Trigger>()[0].Click();
         lobby.Game.Pass();
         Assert.Equal(GameDefine.ENUM_SCENE_MUSIC_SHOP, SceneManager.CurrentSceneId);
+
+        static int Middle() => Banners.ToList().IndexOf(Banners.MinBy(static banner => Math.Abs(banner.Object.WorldPosition.X - Strip.Object.WorldPosition.X))!);
     }
 
     /// <summary>Of several the others stay; with the last one the strip goes.</summary>
