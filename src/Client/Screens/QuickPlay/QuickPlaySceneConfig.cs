@@ -105,7 +105,7 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
 
     IEnumerator<object?> StartTutorial()
     {
-        while (ScenePopupTrack.Running) yield return null;
+        while (ScenePopupTrack.Running || InternalSceneTransition.IsFadeOut) yield return null; // the list is to be seen behind it
         new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_QUICK_PLAY);
     }
 
