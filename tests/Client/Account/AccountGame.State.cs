@@ -33,7 +33,7 @@ partial class AccountGame
             Json.Write(player.User.Asset),
             $"stamina {player.User.Stamina}, in contests {player.User.PvpStamina}, in adventures {player.User.ActionPoint}, charged gems {player.User.ChargedPrismPoint}",
             .. player.CharacterManager.GetCharacterList().Select(static star => star.UserCharacter).OrderBy(static star => star.CharacterInvenId)
-                .Select(static star => $"star {star.CharacterInvenId}: {star.CharacterId}, grade {star.Grade}, level {star.Level}, exp {star.Exp}, skill {star.SkillLevel}, costume {star.CostumeId}"),
+                .Select(static star => $"star {star.CharacterInvenId}: {star.CharacterId}, grade {star.Grade}, level {star.Level}, exp {star.Exp}, skill {star.SkillLevel}, costume {star.CostumeId}, boosts {star.StatUpLevel} and {star.SuperStatUpLevel}, awakened {star.IsAwaken}"),
             $"deck {string.Join(' ', player.DeckManager.GetDeck().Select(static star => star?.InvenId))}, led by {player.DeckManager.GetLeaderType()}",
             .. Enumerable.Range(1, player.DeckManager.GetPresetTotalCapacity()).Select(id => player.DeckManager.GetPresetData(id)!)
                 .Select(static preset => $"deck {preset.PresetName}: {string.Join(' ', preset.Deck.Select(static star => star?.InvenId))}, led by {preset.LeaderType}"),
@@ -52,6 +52,8 @@ partial class AccountGame
             .. Missions(player.QuestManager.CreateDailyMissionDataList()),
             .. Missions(player.QuestManager.CreateAchievementDataList(QuestType.Achievement)),
             .. Missions([player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_LOBBY)]),
+            .. player.QuestManager.GetCollectionGroupQuestRewardRecordList(0).Select(static task => $"task {task.QuestId} of group {task.GroupId}, rewarded {task.Status}").Order(StringComparer.Ordinal),
+            .. player.QuestManager.CreateCollectionGroupQuestDataList(0).Where(static mission => mission.CurrentCount >= mission.GoalCount).Select(static mission => $"done in a group: {mission.Id}"),
         ];
     }
 

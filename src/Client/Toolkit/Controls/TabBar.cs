@@ -3,17 +3,21 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Names side by side, of which one is chosen.</summary>
+/// <summary>Names or icons side by side, of which one is chosen.</summary>
 public sealed class TabBar : Row
 {
     readonly Toggle[] tabs;
     readonly ToggleGroup group = new();
 
-    public TabBar(params string[] names)
+    public TabBar(params string[] names) : this(names.Select(static name => ((Widget)Text(name, Theme.Text.Tab), Theme.Controls.TabInk))) { }
+
+    public TabBar(params (string Icon, SKColor Color)[] icons) : this(icons.Select(static icon => ((Widget)new Icon(icon.Icon, Theme.Buttons.Icon), icon.Color))) { }
+
+    TabBar(IEnumerable<(Widget Sign, SKColor Color)> signs)
     {
         Back = new Shape(0, 0, Theme.Controls.Tabs, Shape.Round);
         this.Padded(Theme.Controls.TabsPadding, Theme.Controls.TabsPadding);
-        tabs = [.. names.Select(Make)];
+        tabs = [.. signs.Select(sign => Make(sign.Sign, sign.Color))];
         Chosen = 0;
     }
 
@@ -29,11 +33,11 @@ public sealed class TabBar : Row
     /// <summary>The widget of one tab, for badges.</summary>
     public Widget this[int index] => tabs[index].Object.Get<Widget>()!;
 
-    Toggle Make(string name)
+    Toggle Make(Widget sign, SKColor color)
     {
         var plate = new Shape(0, 0, Theme.Cool, Shape.Round) { Shadows = [Theme.Controls.TabShadow] };
-        var label = Text(name, Theme.Text.Tab, Theme.Controls.TabInk);
-        var tab = new Row { Height = Theme.Controls.TabHeight }.Padded(Theme.Controls.TabPadding, 0).On(plate).With(label);
+        var tab = new Row { Height = Theme.Controls.TabHeight }.Padded(Theme.Controls.TabPadding, 0).On(plate).With(sign);
+        sign.Color = color;
         this.With(tab);
 
         var toggle = tab.Object.Add<Toggle>();
@@ -41,7 +45,7 @@ public sealed class TabBar : Row
         toggle.ShownOn.Add(plate.Object);
         toggle.Changed.Add(() =>
         {
-            label.Color = toggle.Value ? SKColors.White : Theme.Controls.TabInk;
+            sign.Color = toggle.Value ? SKColors.White : color;
             if (toggle.Value) Changed.Run(this);
         });
         return toggle;
