@@ -34,6 +34,9 @@ public sealed record ServerSettings
     /// <summary>Minutes from the start until the featured stars of the first week go; without it they stay for all of it.</summary>
     public double? PickUp { get; init; }
 
+    /// <summary>The server's local time at its start in 14 digits, such as 20270110215800; without it the day is today.</summary>
+    public string? Now { get; init; }
+
     /// <summary>Tells games that there is a newer version.</summary>
     public bool VersionUp { get; init; }
 
@@ -57,6 +60,10 @@ public sealed record ServerSettings
 
     internal string Served => Path.Combine(ContentFolder, ContentFolders.ServedName);
     internal string Accounts => Path.Combine(Data, "accounts.db");
+
+    internal TimeProvider Clock => string.IsNullOrEmpty(Now) ? TimeProvider.System
+        : Now.TryParseDateTime() is { } start ? new MovedClock(GameServer.WorldTime(start))
+        : throw new InvalidDataException($"'{Now}' is no time. 'Now' should have 14 digits, such as 20270110215800.");
 
     internal TableSource TableSource => Tables != null
         ? new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory))

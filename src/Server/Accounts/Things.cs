@@ -8,6 +8,8 @@ namespace Velmora.Server;
 [SnakeCase]
 public sealed class Star : IThing
 {
+    public const string NoDate = "0";
+
     static string IThing.Kind => "star";
     long IThing.Id => CharacterInvenId;
 
@@ -24,8 +26,8 @@ public sealed class Star : IThing
     public int SuperStatUpLevel { get; set; }
     [YesNo] public bool IsAwakening { get; set; }
     [YesNo] public bool IsLocking { get; set; }
-    public string StaffTrainingStartDate { get; set; } = "0";
-    public string StaffTrainingEndDate { get; set; } = "0";
+    public string StaffTrainingStartDate { get; set; } = NoDate;
+    public string StaffTrainingEndDate { get; set; } = NoDate;
 
     /// <summary>1 is every star's own look.</summary>
     public int CostumeId { get; set; } = 1;

@@ -42,6 +42,8 @@ partial class AccountGame
             .. player.StaffManager.StaffList.OrderBy(static teacher => teacher.StaffInvenId).Select(Json.Write),
             .. player.GachaManager.CreateCharacterPieceScoutList().OrderBy(static scout => scout.PieceId).Select(static scout => $"pieces of star {scout.PieceId}: {scout.PieceCount}"),
             .. player.GachaManager.CreateFreeStarCastingList().Select(static casting => $"free castings {casting.GachaBase.Id}: {casting.UserGachaFreeStatus?.Count}"),
+            $"friends {Names(player.SocialManager.GetMyFriendList())}; asked {Names(player.SocialManager.GetSendRequestList())}; asking {Names(player.SocialManager.GetReceivedRequestList())}; "
+                + $"blocked {string.Join(' ', player.ChatManager.GetBlockList().Select(static entry => entry.Guid))}",
             .. songs.Select(static song => $"{song}, cleared {Math.Max(0, song.ClearCount)}"),
             // How the notes of the best play were judged is the server's to know: the game asks for it before a play.
             .. from song in songs
@@ -55,6 +57,8 @@ partial class AccountGame
             .. Missions([player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_LOBBY)]),
         ];
     }
+
+    static string Names(IEnumerable<FriendInfo> players) => string.Join(' ', players.Select(static player => player.Guid));
 
     static IEnumerable<string> Missions(IEnumerable<QuestDataBase?> missions) =>
         missions.OfType<QuestDataBase>().Select(static mission => $"{mission.QuestType} {mission.Id}: {Math.Min(mission.CurrentCount, mission.GoalCount)} of {mission.GoalCount}, {mission.Status}");
