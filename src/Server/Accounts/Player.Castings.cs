@@ -97,7 +97,6 @@ partial class Player
         }
     }
 
-    /// <summary>Ten at once may be cheaper, but only in what is asked for first.</summary>
     internal static Reward[] PriceOf(GachaBase casting, int count) =>
-        [.. casting.Cost.Select((cost, i) => new Reward { Type = cost.Type, Id = cost.Id, Value = i == 0 ? casting.GetGachaMainCostValue(count) : count * cost.Cost })];
+        [.. casting.PriceOf(count).Select(static part => new Reward { Type = part.Cost.Type, Id = part.Cost.Id, Value = part.Amount })];
 }
