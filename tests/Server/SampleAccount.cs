@@ -37,6 +37,8 @@ static class SampleAccount
         AddStars(player);
         foreach (var (song, best) in records) AddRecords(player, song, best);
         foreach (int item in (int[])[1, 2, 9, 11, 21, 1001, 1002, 1004, 1007]) player.Give(RewardType.RT_ITEM, item, 3);
+        foreach (var (star, pieces) in ((int, int)[])[(107, 62), (8, 31), (5, 24), (135, 40), (7, 5)]) player.Give(RewardType.RT_CHARACTER_PIECE, star, pieces);
+        player.Give(RewardType.RT_ITEM, 13, 42);
         player.Put(new DailyProgress { MissionId = 1, Count = 2, Day = player.Now.Date });
         player.Put(new DailyProgress { MissionId = 2, Count = 30, Day = player.Now.Date });
         player.Put(new DailyProgress { MissionId = 6, Count = 1, Day = player.Now.Date });

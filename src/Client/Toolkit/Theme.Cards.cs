@@ -50,6 +50,12 @@ partial class Theme
             Ground = new(180, (0, Rgb(0x0d6a50, 0)), (1, Rgb(0x0d6a50)));
     }
 
+    /// <summary>Castings by what they bring; their tickets have the same colours.</summary>
+    public static class Castings
+    {
+        public static readonly SKColor Legend = Rgb(0xa35cff), Super = Rgb(0xff9340), Normal = Rgb(0x37b6ff);
+    }
+
     /// <summary>The regions in their order, and the lights that show them on the map.</summary>
     public static class Regions
     {

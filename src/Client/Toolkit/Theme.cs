@@ -115,6 +115,12 @@ public static partial class Theme
                 new(Box, Ink) { Ring = new(3, plainEdge), Sink = 6, Mark = Violet },
                 off, locked);
 
+        /// <summary>For what costs nothing.</summary>
+        public static readonly ButtonLook Free = new(
+            new(new Gradient(180, (0, Rgb(0x6fe0b0)), (1, Good)), SKColors.White, Rim(3, White(0x66)), Edge(8, Rgb(0x14805a)), ground),
+            new(Rgb(0x29ab7b), SKColors.White, pressed, Edge(2, Rgb(0x14805a))) { Sink = 6 },
+            off, locked);
+
         /// <summary>A round white button for an icon.</summary>
         public const float RoundSize = 80, RoundIcon = 38;
         public static readonly ButtonLook Round = new(

@@ -27,6 +27,7 @@ public sealed class World
         Letters = Read<InventedLetter>("letters");
         Channels = Read<SongChannel>("channels");
         Codes = Read<CodeRow>("codes");
+        Castings = new(Tables, Read<CastingWeight>("castings"));
         judgements = Read<Judgement>("judgement").ToLookup(static row => (row.Mode, row.Difficulty));
         playRewards = Read<PlayReward>("play_rewards").ToDictionary(static row => (row.Difficulty, row.Class));
         HasComboSkills = Tables.SkillManager.GetSkillLevelBaseList().Any(level => Tables.SkillManager.GetSkill(level.SkillId)?.InvokeObjectType == SkillInvokeObjectType.Combo);
@@ -59,6 +60,8 @@ public sealed class World
 
     /// <summary>Codes that bring gifts.</summary>
     public IReadOnlyList<CodeRow> Codes { get; }
+
+    public Castings Castings { get; }
 
     /// <summary>Some star can make a hit count several times.</summary>
     public bool HasComboSkills { get; }

@@ -14,7 +14,7 @@ static class Resting
     static readonly string[] others =
     [
         "rank.getRankUserDeckInfoList", "rank.getTopRankList", "game.getGameAssetByPuid",
-        "pvp.getPvpRankingList", "shop.getGachaProbList",
+        "pvp.getPvpRankingList",
     ];
 
     public static Command CommandFor(string method, JsonElement answer) => new(Open: false, (call, values) =>

@@ -38,9 +38,12 @@ partial class AccountGame
             .. Enumerable.Range(1, player.DeckManager.GetPresetTotalCapacity()).Select(id => player.DeckManager.GetPresetData(id)!)
                 .Select(static preset => $"deck {preset.PresetName}: {string.Join(' ', preset.Deck.Select(static star => star?.InvenId))}, led by {preset.LeaderType}"),
             $"story {string.Join(' ', player.MainQuestManager.GetMainQuestDataList().Where(static quest => quest.UserMainQuest!.State == StageState.ST_COMPLETED).Select(static quest => quest.MainQuestBase.MainQuestID))}",
+            .. player.ItemManager.GetItemDataList().Select(static item => item.UserItem).Where(static item => item.Count > 0).Select(Json.Write),
+            .. player.StaffManager.StaffList.OrderBy(static teacher => teacher.StaffInvenId).Select(Json.Write),
+            .. player.GachaManager.CreateCharacterPieceScoutList().OrderBy(static scout => scout.PieceId).Select(static scout => $"pieces of star {scout.PieceId}: {scout.PieceCount}"),
+            .. player.GachaManager.CreateFreeStarCastingList().Select(static casting => $"free castings {casting.GachaBase.Id}: {casting.UserGachaFreeStatus?.Count}"),
             $"friends {Names(player.SocialManager.GetMyFriendList())}; asked {Names(player.SocialManager.GetSendRequestList())}; asking {Names(player.SocialManager.GetReceivedRequestList())}; "
                 + $"blocked {string.Join(' ', player.ChatManager.GetBlockList().Select(static entry => entry.Guid))}",
-            .. player.ItemManager.GetItemDataList().Select(static item => Json.Write(item.UserItem)),
             .. songs.Select(static song => $"{song}, cleared {Math.Max(0, song.ClearCount)}"),
             // How the notes of the best play were judged is the server's to know: the game asks for it before a play.
             .. from song in songs

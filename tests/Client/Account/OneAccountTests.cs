@@ -93,6 +93,43 @@ public sealed class OneAccountTests : IDisposable
         Assert.Equal([1, 2, 3, 4], Enumerable.Range(1, 5).Where(song => player.QuickPlayManager.GetUserSong(song)!.State != StageState.ST_LOCKED));
     }
 
+    /// <summary>Who comes and what it took is the same on both sides.</summary>
+    [Fact]
+    public void Castings_stay_in_step()
+    {
+        game.Enter();
+        game.Online.Ask(static request => request.getMailRewardAllInPage(0, 100));
+        game.Enter();
+        int stars = game.Player.CharacterManager.GetCharacterCount();
+        int box = Json.Read<GetMailListResponse>(game.Online.Ask(static request => request.getMailPageList(0, 100))[WebProtocol.getMailPageList])!.UserMailItemList!.Single(static mail => mail.RewardId == 31).MailId;
+        (string Name, Func<Results> Do, WebProtocol Command)[] road =
+        [
+            ("a free star", () => Cast(103, isFree: true), WebProtocol.performGacha),
+            ("a star for a ticket", () => Cast(102), WebProtocol.performGacha),
+            ("ten stars", () => Cast(108, 10), WebProtocol.performGacha),
+            ("a teacher", () => Cast(131), WebProtocol.performGacha),
+            ("a scout", () => Cast(121), WebProtocol.performGacha),
+            ("a star for pieces", () => game.Online.Ask(static request => request.performScout(107)), WebProtocol.performScout),
+            ("three stars out of a box", () => game.Online.Ask(request => request.receiveGachaMail(box, "").getCharacterInvenList()), WebProtocol.receiveGachaMail),
+        ];
+        foreach (var (name, step, command) in road)
+        {
+            Assert.True(step()[command].GetProperty("status").GetBoolean(), name);
+            AssertIsKept(name);
+        }
+        Assert.Equal(stars + 1 + 1 + 10 + 1 + 1 + 3, game.Player.CharacterManager.GetCharacterCount());
+        Assert.Equal(1, game.Player.StaffManager.GetStaffCount());
+
+        game.Online.Server.Change(static player => player.Account.SuperGacha = 130);
+        game.Enter();
+        Assert.True(Cast(111)[WebProtocol.performGacha].GetProperty("status").GetBoolean());
+        AssertIsKept("the bonus");
+        Assert.False(Cast(111)[WebProtocol.performGacha].GetProperty("status").GetBoolean());
+        AssertIsKept("no bonus");
+
+        Results Cast(int casting, int count = 1, bool isFree = false) => game.Online.Ask(request => request.performGacha(casting, count, isFree).getGameAssetCash());
+    }
+
     [Fact]
     public void Another_day_brings_new_missions_and_keeps_achievements()
     {

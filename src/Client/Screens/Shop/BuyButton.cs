@@ -4,7 +4,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>Buys something, and says what that costs. It takes clicks also while it is sold out: then they tell for how long.</summary>
-public sealed class BuyButton : VL2ButtonDirection
+public class BuyButton : VL2ButtonDirection
 {
     /// <param name="text">Stands before the price, if there is more to say.</param>
     public BuyButton(float width, float height = Theme.Buttons.MainHeight, string text = "") : base(text, Theme.Buttons.Go, width, height)
