@@ -38,6 +38,9 @@ partial class AccountGame
             .. Enumerable.Range(1, player.DeckManager.GetPresetTotalCapacity()).Select(id => player.DeckManager.GetPresetData(id)!)
                 .Select(static preset => $"deck {preset.PresetName}: {string.Join(' ', preset.Deck.Select(static star => star?.InvenId))}, led by {preset.LeaderType}"),
             $"story {string.Join(' ', player.MainQuestManager.GetMainQuestDataList().Where(static quest => quest.UserMainQuest!.State == StageState.ST_COMPLETED).Select(static quest => quest.MainQuestBase.MainQuestID))}",
+            $"costumes {string.Join(' ', player.CharacterCollectionManager.GetMyCostumes().Select(static costume => costume.CostumeId))}",
+            .. player.ShopManager.GetUserPackageCycleRecordList().Where(static bought => bought.Count > 0).Select(static bought => $"package {bought.PackageId}: {bought.Count} of {bought.LimitCount}"),
+            .. player.ShopManager.GetUserFlatRateRecordList().Select(static pass => $"pass {pass.PackageId}: {pass.RemainDay} days"),
             .. player.ItemManager.GetItemDataList().Select(static item => Json.Write(item.UserItem)),
             .. songs.Select(static song => $"{song}, cleared {Math.Max(0, song.ClearCount)}"),
             // How the notes of the best play were judged is the server's to know: the game asks for it before a play.

@@ -8,12 +8,18 @@ public sealed class TabBar : Row
 {
     readonly Toggle[] tabs;
     readonly ToggleGroup group = new();
+    readonly bool isOnSky;
 
-    public TabBar(params string[] names)
+    public TabBar(params string[] names) : this(isOnSky: false, [.. names.Select(static name => ("", name))]) { }
+
+    /// <param name="isOnSky">Dark, and the chosen one is pink.</param>
+    /// <param name="tabs">With the icon before each name, if there is one.</param>
+    public TabBar(bool isOnSky, params (string Icon, string Name)[] tabs)
     {
-        Back = new Shape(0, 0, Theme.Controls.Tabs, Shape.Round);
+        this.isOnSky = isOnSky;
+        Back = new Shape(0, 0, isOnSky ? Theme.Controls.SkyTabs : Theme.Controls.Tabs, Shape.Round);
         this.Padded(Theme.Controls.TabsPadding, Theme.Controls.TabsPadding);
-        tabs = [.. names.Select(Make)];
+        this.tabs = [.. tabs.Select(tab => Make(tab.Icon, tab.Name))];
         Chosen = 0;
     }
 
@@ -29,11 +35,14 @@ public sealed class TabBar : Row
     /// <summary>The widget of one tab, for badges.</summary>
     public Widget this[int index] => tabs[index].Object.Get<Widget>()!;
 
-    Toggle Make(string name)
+    Toggle Make(string icon, string name)
     {
-        var plate = new Shape(0, 0, Theme.Cool, Shape.Round) { Shadows = [Theme.Controls.TabShadow] };
-        var label = Text(name, Theme.Text.Tab, Theme.Controls.TabInk);
-        var tab = new Row { Height = Theme.Controls.TabHeight }.Padded(Theme.Controls.TabPadding, 0).On(plate).With(label);
+        var ink = isOnSky ? Theme.Controls.SkyTabInk : Theme.Controls.TabInk;
+        var plate = new Shape(0, 0, isOnSky ? Theme.Go : Theme.Cool, Shape.Round) { Shadows = [Theme.Controls.TabShadow] };
+        var label = Text(name, Theme.Text.Tab, ink);
+        var picture = new Icon(icon, Theme.Buttons.Icon, ink);
+        picture.Object.Active = icon != "";
+        var tab = new Row { Height = Theme.Controls.TabHeight, Gap = Theme.Controls.TabGap }.Padded(Theme.Controls.TabPadding, 0).On(plate).With(picture, label);
         this.With(tab);
 
         var toggle = tab.Object.Add<Toggle>();
@@ -41,7 +50,7 @@ public sealed class TabBar : Row
         toggle.ShownOn.Add(plate.Object);
         toggle.Changed.Add(() =>
         {
-            label.Color = toggle.Value ? SKColors.White : Theme.Controls.TabInk;
+            label.Color = picture.Color = toggle.Value ? SKColors.White : ink;
             if (toggle.Value) Changed.Run(this);
         });
         return toggle;
