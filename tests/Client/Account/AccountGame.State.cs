@@ -41,6 +41,8 @@ partial class AccountGame
             $"costumes {string.Join(' ', player.CharacterCollectionManager.GetMyCostumes().Select(static costume => costume.CostumeId))}",
             .. player.ShopManager.GetUserPackageCycleRecordList().Where(static bought => bought.Count > 0).Select(static bought => $"package {bought.PackageId}: {bought.Count} of {bought.LimitCount}"),
             .. player.ShopManager.GetUserFlatRateRecordList().Select(static pass => $"pass {pass.PackageId}: {pass.RemainDay} days"),
+            $"friends {Names(player.SocialManager.GetMyFriendList())}; asked {Names(player.SocialManager.GetSendRequestList())}; asking {Names(player.SocialManager.GetReceivedRequestList())}; "
+                + $"blocked {string.Join(' ', player.ChatManager.GetBlockList().Select(static entry => entry.Guid))}",
             .. player.ItemManager.GetItemDataList().Select(static item => Json.Write(item.UserItem)),
             .. songs.Select(static song => $"{song}, cleared {Math.Max(0, song.ClearCount)}"),
             // How the notes of the best play were judged is the server's to know: the game asks for it before a play.
@@ -55,6 +57,8 @@ partial class AccountGame
             .. Missions([player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_LOBBY)]),
         ];
     }
+
+    static string Names(IEnumerable<FriendInfo> players) => string.Join(' ', players.Select(static player => player.Guid));
 
     static IEnumerable<string> Missions(IEnumerable<QuestDataBase?> missions) =>
         missions.OfType<QuestDataBase>().Select(static mission => $"{mission.QuestType} {mission.Id}: {Math.Min(mission.CurrentCount, mission.GoalCount)} of {mission.GoalCount}, {mission.Status}");
