@@ -46,7 +46,7 @@ static class SampleAccount
 
         var account = player.Account;
         (account.Level, account.Exp) = (12, 508);
-        (account.Gold, account.Cash, account.ChargedCash) = (1_284_500, 2_360, 360);
+        (account.Gold, account.Cash, account.ChargedCash, account.PeakPoint) = (1_284_500, 2_360, 360, 2_150);
         account.Stamina = new() { Value = 96, Max = 120, NextCharge = player.Now + new TimeSpan(0, 4, 12) };
     }
 

@@ -42,6 +42,9 @@ partial class AccountGame
             .. player.StaffManager.StaffList.OrderBy(static teacher => teacher.StaffInvenId).Select(Json.Write),
             .. player.GachaManager.CreateCharacterPieceScoutList().OrderBy(static scout => scout.PieceId).Select(static scout => $"pieces of star {scout.PieceId}: {scout.PieceCount}"),
             .. player.GachaManager.CreateFreeStarCastingList().Select(static casting => $"free castings {casting.GachaBase.Id}: {casting.UserGachaFreeStatus?.Count}"),
+            $"costumes {string.Join(' ', player.CharacterCollectionManager.GetMyCostumes().Select(static costume => costume.CostumeId))}",
+            .. player.ShopManager.GetUserPackageCycleRecordList().Where(static bought => bought.Count > 0).Select(static bought => $"package {bought.PackageId}: {bought.Count} of {bought.LimitCount}"),
+            .. player.ShopManager.GetUserFlatRateRecordList().Select(static pass => $"pass {pass.PackageId}: {pass.RemainDay} days"),
             $"friends {Names(player.SocialManager.GetMyFriendList())}; asked {Names(player.SocialManager.GetSendRequestList())}; asking {Names(player.SocialManager.GetReceivedRequestList())}; "
                 + $"blocked {string.Join(' ', player.ChatManager.GetBlockList().Select(static entry => entry.Guid))}",
             .. songs.Select(static song => $"{song}, cleared {Math.Max(0, song.ClearCount)}"),

@@ -82,6 +82,10 @@ public sealed class OneAccountTests : IDisposable
             ("the same quest", () => Assert.True(EndQuest(2))),
             ("a quest that isn't open", () => Assert.False(EndQuest(4))),
             ("rewards", () => Assert.Equal((true, true), (Claim(QuestType.DailyMission, 1), Claim(QuestType.DailyMission, 3)))),
+            ("a snack for gold", () => Assert.True(Buy(203))),
+            ("the gift of the day", () => Assert.Equal((true, false), (Buy(412), Buy(412)))),
+            ("a song for gems", () => Assert.Equal((true, false), (Buy(905), Buy(905)))),
+            ("a costume that is too dear", () => Assert.False(Buy(1101))),
             ("the last reward again", () => Assert.False(Claim(QuestType.DailyMission, 3))),
         ];
         foreach (var (name, step) in road)
@@ -89,8 +93,8 @@ public sealed class OneAccountTests : IDisposable
             step();
             AssertIsKept(name);
         }
-        // The level has opened the third song, and two rewards the fourth.
-        Assert.Equal([1, 2, 3, 4], Enumerable.Range(1, 5).Where(song => player.QuickPlayManager.GetUserSong(song)!.State != StageState.ST_LOCKED));
+        // The level has opened the third song, and two rewards the fourth; the last one was bought.
+        Assert.Equal([1, 2, 3, 4, 9], new[] { 1, 2, 3, 4, 5, 9 }.Where(song => player.QuickPlayManager.GetUserSong(song)!.State != StageState.ST_LOCKED));
     }
 
     /// <summary>Who comes and what it took is the same on both sides.</summary>
@@ -152,6 +156,8 @@ public sealed class OneAccountTests : IDisposable
         if (type == QuestType.DailyMission && reply.GetProperty("status").GetBoolean()) game.Player.QuestManager.CheckQuest(GoalType.GT_DAILY_MISSION_REWARD, 1); // its page reports it
         return reply.GetProperty("status").GetBoolean();
     }
+
+    bool Buy(int package) => game.Online.Ask(request => request.buyPackage(package).getPackageCycleStatus().getGameAssetCash())[WebProtocol.buyPackage].GetProperty("status").GetBoolean();
 
     bool EndQuest(int quest)
     {

@@ -8,16 +8,24 @@ public sealed class TabBar : Row
 {
     readonly Toggle[] tabs;
     readonly ToggleGroup group = new();
+    readonly bool isOnSky;
 
-    public TabBar(params string[] names) : this(names.Select(static name => ((Widget)Text(name, Theme.Text.Tab), Theme.Controls.TabInk))) { }
+    public TabBar(params string[] names) : this(isOnSky: false, [.. names.Select(static name => ("", name))]) { }
 
-    public TabBar(params (string Icon, SKColor Color)[] icons) : this(icons.Select(static icon => ((Widget)new Icon(icon.Icon, Theme.Buttons.Icon), icon.Color))) { }
+    /// <summary>Icons in their own colours.</summary>
+    public TabBar(params (string Icon, SKColor Color)[] icons) : this(isOnSky: false, icons.Select(static icon => (icon.Icon, "", icon.Color))) { }
 
-    TabBar(IEnumerable<(Widget Sign, SKColor Color)> signs)
+    /// <param name="isOnSky">Dark, and the chosen one is pink.</param>
+    /// <param name="tabs">With the icon before each name, if there is one.</param>
+    public TabBar(bool isOnSky, params (string Icon, string Name)[] tabs)
+        : this(isOnSky, tabs.Select(tab => (tab.Icon, tab.Name, isOnSky ? Theme.Controls.SkyTabInk : Theme.Controls.TabInk))) { }
+
+    TabBar(bool isOnSky, IEnumerable<(string Icon, string Name, SKColor Ink)> tabs)
     {
-        Back = new Shape(0, 0, Theme.Controls.Tabs, Shape.Round);
+        this.isOnSky = isOnSky;
+        Back = new Shape(0, 0, isOnSky ? Theme.Controls.SkyTabs : Theme.Controls.Tabs, Shape.Round);
         this.Padded(Theme.Controls.TabsPadding, Theme.Controls.TabsPadding);
-        tabs = [.. signs.Select(sign => Make(sign.Sign, sign.Color))];
+        this.tabs = [.. tabs.Select(tab => Make(tab.Icon, tab.Name, tab.Ink))];
         Chosen = 0;
     }
 
@@ -33,11 +41,13 @@ public sealed class TabBar : Row
     /// <summary>The widget of one tab, for badges.</summary>
     public Widget this[int index] => tabs[index].Object.Get<Widget>()!;
 
-    Toggle Make(Widget sign, SKColor color)
+    Toggle Make(string icon, string name, SKColor ink)
     {
-        var plate = new Shape(0, 0, Theme.Cool, Shape.Round) { Shadows = [Theme.Controls.TabShadow] };
-        var tab = new Row { Height = Theme.Controls.TabHeight }.Padded(Theme.Controls.TabPadding, 0).On(plate).With(sign);
-        sign.Color = color;
+        var plate = new Shape(0, 0, isOnSky ? Theme.Go : Theme.Cool, Shape.Round) { Shadows = [Theme.Controls.TabShadow] };
+        var label = Text(name, Theme.Text.Tab, ink);
+        var picture = new Icon(icon, Theme.Buttons.Icon, ink);
+        (picture.Object.Active, label.Object.Active) = (icon != "", name != "");
+        var tab = new Row { Height = Theme.Controls.TabHeight, Gap = Theme.Controls.TabGap }.Padded(Theme.Controls.TabPadding, 0).On(plate).With(picture, label);
         this.With(tab);
 
         var toggle = tab.Object.Add<Toggle>();
@@ -45,7 +55,7 @@ public sealed class TabBar : Row
         toggle.ShownOn.Add(plate.Object);
         toggle.Changed.Add(() =>
         {
-            sign.Color = toggle.Value ? SKColors.White : color;
+            label.Color = picture.Color = toggle.Value ? SKColors.White : ink;
             if (toggle.Value) Changed.Run(this);
         });
         return toggle;
