@@ -30,6 +30,7 @@ public sealed class World
         Castings = new(Tables, Read<CastingWeight>("castings"));
         judgements = Read<Judgement>("judgement").ToLookup(static row => (row.Mode, row.Difficulty));
         playRewards = Read<PlayReward>("play_rewards").ToDictionary(static row => (row.Difficulty, row.Class));
+        ContestSongs = [.. Tables.SongManager.GetAllSongBaseList().Where(song => song.Status && Contests.Difficulties.All(difficulty => Tables.SongManager.GetSongPatternBase(song.SongId, difficulty) != null))];
         HasComboSkills = Tables.SkillManager.GetSkillLevelBaseList().Any(level => Tables.SkillManager.GetSkill(level.SkillId)?.InvokeObjectType == SkillInvokeObjectType.Combo);
     }
 
@@ -62,6 +63,9 @@ public sealed class World
     public IReadOnlyList<CodeRow> Codes { get; }
 
     public Castings Castings { get; }
+
+    /// <summary>Songs with a chart for each of the four difficulties.</summary>
+    public IReadOnlyList<SongBase> ContestSongs { get; }
 
     /// <summary>Some star can make a hit count several times.</summary>
     public bool HasComboSkills { get; }
