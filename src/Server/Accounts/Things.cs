@@ -29,6 +29,9 @@ public sealed class Star : IThing
     public string StaffTrainingStartDate { get; set; } = NoDate;
     public string StaffTrainingEndDate { get; set; } = NoDate;
 
+    /// <summary>Until her result was taken.</summary>
+    [JsonIgnore] public bool IsInClass => StaffTrainingEndDate is not ("" or NoDate);
+
     /// <summary>1 is every star's own look.</summary>
     public int CostumeId { get; set; } = 1;
 }

@@ -33,12 +33,14 @@ partial class AccountGame
             Json.Write(player.User.Asset),
             $"stamina {player.User.Stamina}, in contests {player.User.PvpStamina}, in adventures {player.User.ActionPoint}, charged gems {player.User.ChargedPrismPoint}",
             .. player.CharacterManager.GetCharacterList().Select(static star => star.UserCharacter).OrderBy(static star => star.CharacterInvenId)
-                .Select(static star => $"star {star.CharacterInvenId}: {star.CharacterId}, grade {star.Grade}, level {star.Level}, exp {star.Exp}, skill {star.SkillLevel}, costume {star.CostumeId}"),
+                .Select(static star => $"star {star.CharacterInvenId}: {star.CharacterId}, grade {star.Grade}, level {star.Level}, exp {star.Exp}, skill {star.SkillLevel} {star.SkillExp}, type {star.TypeLevel} {star.TypeExp}, costume {star.CostumeId}, in class {star.GetTrainingEnd() != null}"),
+            .. player.StaffManager.StaffList.Select(Json.Write),
+            $"on tour {string.Join(' ', player.TourManager.GetFilteredCharacterInvenIds().Order())}",
             $"deck {string.Join(' ', player.DeckManager.GetDeck().Select(static star => star?.InvenId))}, led by {player.DeckManager.GetLeaderType()}",
             .. Enumerable.Range(1, player.DeckManager.GetPresetTotalCapacity()).Select(id => player.DeckManager.GetPresetData(id)!)
                 .Select(static preset => $"deck {preset.PresetName}: {string.Join(' ', preset.Deck.Select(static star => star?.InvenId))}, led by {preset.LeaderType}"),
             $"story {string.Join(' ', player.MainQuestManager.GetMainQuestDataList().Where(static quest => quest.UserMainQuest!.State == StageState.ST_COMPLETED).Select(static quest => quest.MainQuestBase.MainQuestID))}",
-            .. player.ItemManager.GetItemDataList().Select(static item => Json.Write(item.UserItem)),
+            .. player.ItemManager.GetItemDataList().OrderBy(static item => item.UserItem.Id).Select(static item => Json.Write(item.UserItem)),
             .. songs.Select(static song => $"{song}, cleared {Math.Max(0, song.ClearCount)}"),
             // How the notes of the best play were judged is the server's to know: the game asks for it before a play.
             .. from song in songs
