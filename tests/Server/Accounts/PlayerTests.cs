@@ -56,7 +56,7 @@ public sealed class PlayerTests : IAsyncLifetime
         foreach (var name in (string[])["noa8", "N", "seventeen letters", "a b", "<b>"]) Assert.Equal("SVC.01032", Assert.Throws<Refusal>(() => other.Rename(name)).Code);
     }
 
-    /// <summary>A region is full with more than 100 players who are more than a fifth of all. Three of the twelve invented ones live there.</summary>
+    /// <summary>A region is full with more than 100 players who are more than a fifth of all. Three of the invented ones live there.</summary>
     [Theory]
     [InlineData(97, 0, false)]
     [InlineData(98, 0, true)]

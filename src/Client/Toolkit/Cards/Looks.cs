@@ -57,6 +57,18 @@ public static class Looks
     public static SKColor Color(this StaffExpType lesson) =>
         Array.Find(Theme.ColorSets.Default, set => set.Name == TableTexts<StaffExpType>.TextOf(lesson))?.ColorTint ?? Theme.SoftInk;
 
+    /// <summary>A currency that nobody pays with has a warning.</summary>
+    public static (string Icon, SKColor Color) Look(this AssetType currency) => currency switch
+    {
+        AssetType.Cash => ("gem", Theme.Gem),
+        AssetType.ChargedCash => ("gem", Theme.Violet),
+        AssetType.Gold => ("G", Theme.Gold),
+        AssetType.PeakPoint => ("flag", Theme.Elements.Session),
+        AssetType.SocialPoint => ("heart", Theme.Pink),
+        AssetType.GachaAssetNormal or AssetType.GachaAssetSuper => ("gift", Theme.Good),
+        _ => ("warn", Theme.Bad),
+    };
+
     public static SKColor Color(this StageDifficulty difficulty) => difficulty switch
     {
         StageDifficulty.SD_EASY => Theme.Difficulties.Easy,
