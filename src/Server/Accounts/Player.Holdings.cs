@@ -31,10 +31,8 @@ partial class Player
                 Put(new Item { ItemId = id, Count = (Find<Item>(id)?.Count ?? 0) + value });
                 break;
             case RewardType.RT_CHARACTER:
-                reward.CharacterValue = new() { InvenId = [.. Enumerable.Range(0, Math.Max(1, value)).Select(_ => Add(World.NewStar(id)))] };
-                break;
             case RewardType.RT_CHARACTER_DETAIL:
-                reward.CharacterValue = new() { InvenId = [Add(World.GrownStar(id))] };
+                reward.CharacterValue = new() { InvenId = [.. Enumerable.Range(0, Math.Max(1, value)).Select(_ => Add(type == RewardType.RT_CHARACTER ? World.NewStar(id) : World.GrownStar(id)))] };
                 break;
             case RewardType.RT_CHARACTER_PIECE:
                 Put(new Piece { CharacterId = id, Count = (Find<Piece>(id)?.Count ?? 0) + value });
@@ -125,7 +123,7 @@ partial class Player
     {
         star.CharacterInvenId = ++Account.LastStar;
         Put(star);
-        Put(new CollectedStar { CharacterId = star.CharacterId });
+        if (!Has<CollectedStar>(star.CharacterId)) Put(new CollectedStar { CharacterId = star.CharacterId });
         return star.CharacterInvenId;
     }
 }

@@ -28,6 +28,10 @@ partial class Player
     /// <summary>They are gone; decks leave them out by themselves.</summary>
     public void Release(List<Star> stars)
     {
-        foreach (var star in stars) Remove<Star>(star.CharacterInvenId);
+        foreach (var star in stars)
+        {
+            Remember(star);
+            Remove<Star>(star.CharacterInvenId);
+        }
     }
 }
