@@ -25,6 +25,9 @@ partial class Theme
             Grade = new(180, (0, Rgb(0xffe27a)), (1, Rgb(0xff9a1f))),
             AwakenedGrade = new(180, (0, Rgb(0xff9be8)), (1, Rgb(0x8a3dff)));
 
+        /// <summary>Before she has grown, and after it.</summary>
+        public static readonly SKColor Was = Rgb(0xa79dc6), Becomes = Rgb(0xe63487);
+
         public static readonly Shadow[]
             Standing = [new(6, 0, Rgb(0xd4cdec)), new(12, 20, Ink.WithAlpha(0x2e))],
             Shining = [new(3, 0, White(0x90)) { Inside = true }, .. Standing],

@@ -94,6 +94,7 @@ partial class Player
     {
         if (!Array.TrueForAll(slots, slot => slot is [0, 0] || slot is [var owner, > 0] && owner == guid)) throw Refusal.Impossible("A star belongs to somebody else.");
         var stars = Own([.. slots.Select(static slot => slot[1])]);
+        foreach (int star in stars.Where(static id => id != 0)) AtHome(star);
         return stars.Any(static id => id != 0) ? stars : throw Refusal.Impossible("The deck is empty.");
     }
 

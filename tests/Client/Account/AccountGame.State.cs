@@ -34,6 +34,9 @@ partial class AccountGame
             $"stamina {player.User.Stamina}, in contests {player.User.PvpStamina}, in adventures {player.User.ActionPoint}, charged gems {player.User.ChargedPrismPoint}",
             .. player.CharacterManager.GetCharacterList().Select(static star => star.UserCharacter).OrderBy(static star => star.CharacterInvenId)
                 .Select(static star => $"star {star.CharacterInvenId}: {star.CharacterId}, grade {star.Grade}, level {star.Level}, exp {star.Exp}, skill {star.SkillLevel}, costume {star.CostumeId}, boosts {star.StatUpLevel} and {star.SuperStatUpLevel}, awakened {star.IsAwaken}"),
+                .Select(static star => $"star {star.CharacterInvenId}: {star.CharacterId}, grade {star.Grade}, level {star.Level}, exp {star.Exp}, skill {star.SkillLevel} {star.SkillExp}, type {star.TypeLevel} {star.TypeExp}, costume {star.CostumeId}, in class {star.GetTrainingEnd() != null}"),
+            .. player.StaffManager.StaffList.Select(Json.Write),
+            $"on tour {string.Join(' ', player.TourManager.GetFilteredCharacterInvenIds().Order())}",
             $"deck {string.Join(' ', player.DeckManager.GetDeck().Select(static star => star?.InvenId))}, led by {player.DeckManager.GetLeaderType()}",
             .. Enumerable.Range(1, player.DeckManager.GetPresetTotalCapacity()).Select(id => player.DeckManager.GetPresetData(id)!)
                 .Select(static preset => $"deck {preset.PresetName}: {string.Join(' ', preset.Deck.Select(static star => star?.InvenId))}, led by {preset.LeaderType}"),
@@ -47,6 +50,7 @@ partial class AccountGame
             .. player.ShopManager.GetUserFlatRateRecordList().Select(static pass => $"pass {pass.PackageId}: {pass.RemainDay} days"),
             $"friends {Names(player.SocialManager.GetMyFriendList())}; asked {Names(player.SocialManager.GetSendRequestList())}; asking {Names(player.SocialManager.GetReceivedRequestList())}; "
                 + $"blocked {string.Join(' ', player.ChatManager.GetBlockList().Select(static entry => entry.Guid))}",
+            .. player.ItemManager.GetItemDataList().OrderBy(static item => item.UserItem.Id).Select(static item => Json.Write(item.UserItem)),
             .. songs.Select(static song => $"{song}, cleared {Math.Max(0, song.ClearCount)}"),
             // How the notes of the best play were judged is the server's to know: the game asks for it before a play.
             .. from song in songs

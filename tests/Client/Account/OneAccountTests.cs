@@ -78,6 +78,13 @@ public sealed class OneAccountTests : IDisposable
             {
                 while (player.User.Level == 1) game.PlayQuick(song: 1, StageDifficulty.SD_NORMAL);
             }),
+            ("lessons", () => Assert.True(game.Teach(star: 5, 1, 10) && game.Pass(120) && game.EndLessons(5))),
+            ("lessons that end early", () => Assert.True(game.Teach(star: 5, 2) && game.FinishLessons(5))),
+            ("lessons that don't take place", () => Assert.True(game.Teach(star: 5, 4) && game.CancelLessons(5))),
+            ("other lessons", () => Assert.True(game.Teach(star: 6, 4))),
+            ("teachers who go", () => Assert.True(game.Sell(6, 7))),
+            ("a tour", () => Assert.True(game.SendOnTour(tour: 1, 7, 8, 9, 2))),
+            ("its end", () => Assert.True(game.Pass(180) && game.EndTour(1))),
             ("a quest of the story", () => Assert.Equal((true, true), (EndQuest(1), EndQuest(2)))),
             ("the same quest", () => Assert.True(EndQuest(2))),
             ("a quest that isn't open", () => Assert.False(EndQuest(4))),

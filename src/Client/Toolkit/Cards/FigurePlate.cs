@@ -34,4 +34,13 @@ public sealed class FigurePlate : Shape
     public void Show(CostumeBase costume) => VL2Util.SetCharacterFullImage(figure, costume);
 
     public void Show(string starSprite) => VL2Util.SetCharacterFullImage(figure, starSprite, null);
+
+    /// <summary>A teacher; null for nobody.</summary>
+    public void Show(StaffBase? teacher)
+    {
+        figure.Object.Active = teacher != null;
+        if (teacher == null) return;
+        Fill = teacher.Type.Color();
+        figure.ApplyFullImage(teacher);
+    }
 }
