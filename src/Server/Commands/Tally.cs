@@ -14,6 +14,14 @@ public sealed record Tally(
     /// <summary>0 with a break, 1 without, 2 with neither good nor break.</summary>
     public int ClearType => Break > 0 ? 0 : Good > 0 ? 1 : 2;
 
+    /// <summary>What missions count of it, whatever the mode.</summary>
+    public PlayFacts Facts(StageModeType mode, bool isContinued) => new()
+    {
+        Mode = mode, IsContinued = isContinued, Score = Score, MaxCombo = MaxCombo,
+        PerfectPlus = AwesomePlus, Perfect = Awesome, Good = Good, Break = Break,
+        NormalNotes = NormalNotes, LongNotes = LongNotes, FlickNotes = FlickNotes, SlideNotes = SlideNotes,
+    };
+
     /// <summary>Refuses what no play of the chart can come to, whatever the mode.</summary>
     /// <param name="stars">Who took part, null for an empty slot.</param>
     public void Check(World world, SongPatternBase chart, IEnumerable<Star?> stars)
