@@ -88,7 +88,7 @@ static class Fans
         var invented = world.Letters.ToArray();
         Random.Shared.Shuffle(invented);
         foreach (var letter in invented.Take(WallSize - letters.Count))
-            if (world.Players.FirstOrDefault(player => player.Guid == letter.Writer) is { } writer) letters.Add(new(letter.Number, writer.Name, writer.Star, 1, letter.Text));
+            if (world.FindPlayer(letter.Writer) is { } writer) letters.Add(new(letter.Number, writer.Name, writer.Star, 1, letter.Text));
         return letters;
     }
 

@@ -9,7 +9,7 @@ namespace Velmora.Server;
 public sealed partial class Player(GameServer server, Store store, int guid)
 {
     Account? account;
-    string kept = "";
+    string written = "";
 
     public int Guid => guid;
     public GameServer Server => server;
@@ -28,10 +28,14 @@ public sealed partial class Player(GameServer server, Store store, int guid)
         store.One<long>($"SELECT count(*) FROM things WHERE guid = {guid} AND kind = {T.Kind} AND id = {id}") > 0;
 
     /// <summary>Writes nothing when it is as it was.</summary>
-    public void Put<T>(T thing) where T : class, IThing => store.Execute($"""
-        INSERT INTO things (guid, kind, id, value) VALUES ({guid}, {T.Kind}, {thing.Id}, {Json.Write(thing)})
-        ON CONFLICT (guid, kind, id) DO UPDATE SET value = excluded.value WHERE value <> excluded.value
-        """);
+    public void Put<T>(T thing) where T : class, IThing
+    {
+        if (thing is Star star && Find<Star>(thing.Id) is { } before) Tell(StarNews.OfGrowth(before, star)); // however she has grown
+        store.Execute($"""
+            INSERT INTO things (guid, kind, id, value) VALUES ({guid}, {T.Kind}, {thing.Id}, {Json.Write(thing)})
+            ON CONFLICT (guid, kind, id) DO UPDATE SET value = excluded.value WHERE value <> excluded.value
+            """);
+    }
 
     public void Remove<T>(long id) where T : class, IThing =>
         store.Execute($"DELETE FROM things WHERE guid = {guid} AND kind = {T.Kind} AND id = {id}");
@@ -39,11 +43,17 @@ public sealed partial class Player(GameServer server, Store store, int guid)
     /// <summary>Keeps what a command has changed.</summary>
     internal void Save()
     {
-        if (account == null || Json.Write(account) is var text && text == kept) return;
+        kept.AddRange(fresh);
+        fresh.Clear();
+        if (account == null || Json.Write(account) is var text && text == written) return;
         Put(account);
-        kept = text;
+        written = text;
     }
 
     /// <summary>Reads anew what a refused command may have changed.</summary>
-    internal void Forget() => (account, kept) = (null, "");
+    internal void Forget()
+    {
+        (account, written) = (null, "");
+        fresh.Clear();
+    }
 }

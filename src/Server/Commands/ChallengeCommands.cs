@@ -10,7 +10,7 @@ static class ChallengeCommands
     static object GetSuddenMission(Player player)
     {
         var open = player.OpenChallenge();
-        var rival = player.Server.World.Players.FirstOrDefault(rival => rival.Guid == open?.Rival);
+        var rival = open == null ? null : player.Server.World.FindPlayer(open.Rival);
         return rival == null
             ? new { sudden_mission_id = 0, target_level = 0, target_nickname = "", target_character_id = 0 }
             : new { sudden_mission_id = open!.MissionId, target_level = rival.Level, target_nickname = rival.Name, target_character_id = rival.Star };

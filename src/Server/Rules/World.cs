@@ -6,7 +6,7 @@ namespace Velmora.Server;
 public sealed class World
 {
     /// <summary>What an awakened star wears until she gets something else.</summary>
-    const int AwakenedLook = 2;
+    public const int AwakenedLook = 2;
 
     readonly string charts;
     readonly ILookup<(string, StageDifficulty), Judgement> judgements;
@@ -69,6 +69,9 @@ public sealed class World
 
     /// <summary>Some star can make a hit count several times.</summary>
     public bool HasComboSkills { get; }
+
+    /// <summary>Null for the number of an account, or of nobody.</summary>
+    public InventedPlayer? FindPlayer(int guid) => Players.FirstOrDefault(player => player.Guid == guid);
 
     /// <summary>A chart that songs of the table have; anything else is refused.</summary>
     public SongPatternBase Chart(int songId, StageDifficulty difficulty) =>

@@ -2,14 +2,16 @@ using Velmora.Data.Packets;
 
 namespace Velmora.Server;
 
-/// <summary>Where players of a channel hear each other. Invented ones greet who comes, and answer whispers.</summary>
+/// <summary>Where players of a channel hear each other. Each channel has somebody invented who greets those who come, and keeps who is alone company.</summary>
 sealed class ChatDoor(SocketServer sockets, GameServer server, AccessCodes chatCodes, AccessCodes lobbyCodes) : Door(typeof(Frontend.CS))
 {
     const int Channels = 10, Nations = 9, LongestLine = 40, MostLines = 4;
 
     static readonly TimeSpan linesTime = TimeSpan.FromSeconds(10), greetingTime = TimeSpan.FromSeconds(1), answerTime = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan firstNewsTime = TimeSpan.FromSeconds(20), newsTime = TimeSpan.FromMinutes(3);
 
     readonly Dictionary<Peer, Guest> guests = [];
+    bool isTellingNews;
 
     public override void Hear(Peer peer, PacketBodyBase message)
     {
@@ -35,6 +37,15 @@ sealed class ChatDoor(SocketServer sockets, GameServer server, AccessCodes chatC
         foreach (var peer in guests.Keys) peer.Send(message);
     }
 
+    /// <summary>Her channel hears of her stars, and she herself with it.</summary>
+    public void Spread(int guid, IEnumerable<StarNews> news)
+    {
+        if (guests.FirstOrDefault(guest => guest.Key.Guid == guid) is not { Key: { } peer, Value.Channel: var channel }) return;
+        foreach (var message in news.Select(news => news.By(guid, peer.Name)))
+            foreach (var (listener, there) in guests)
+                if (there.Channel == channel) listener.Send(message);
+    }
+
     void Register(Peer peer, Frontend.CS.RegisterSession registration)
     {
         if (!chatCodes.Take(registration.AuthCode, registration.Guid))
@@ -50,7 +61,9 @@ sealed class ChatDoor(SocketServer sockets, GameServer server, AccessCodes chatC
         peer.Answer(registration, new Frontend.SC.WelcomeSession { Result = AuthResultPacketBody.AuthResult.SUCCESS });
         Enter(peer, guests[peer], registration.Nation, Math.Max(registration.SuggestedChannel, (ushort)1));
         if (server.Maintenance?.Notice is { } notice) peer.Send(notice);
-        Say(peer, greetingTime, Anybody(), static somebody => somebody.Greeting);
+        Say(peer, greetingTime, HostOf(guests[peer]), static somebody => somebody.Greeting);
+        if (!isTellingNews) TellNews(firstNewsTime);
+        isTellingNews = true;
     }
 
     void Hear(Peer peer, Guest guest, PacketBodyBase message)
@@ -61,14 +74,15 @@ sealed class ChatDoor(SocketServer sockets, GameServer server, AccessCodes chatC
                 Enter(peer, guest, wish.Nation, wish.ChannelId);
                 break;
             case Frontend.CS.GroupChat { Message: { } line } when guest.MaySay(line, sockets.Clock.GetUtcNow()):
-                foreach (var (other, there) in guests)
-                    if (other != peer && there.Channel == guest.Channel) other.Send(new Frontend.SC.GroupChat { SenderGuid = (uint)peer.Guid, SenderNick = peer.Name, Message = line });
+                var others = guests.Where(other => other.Key != peer && other.Value.Channel == guest.Channel).Select(static other => other.Key).ToList();
+                foreach (var other in others) other.Send(new Frontend.SC.GroupChat { SenderGuid = (uint)peer.Guid, SenderNick = peer.Name, Message = line });
+                if (others.Count == 0) Say(peer, answerTime, HostOf(guest), AnswerTo(line));
                 break;
             case Frontend.CS.PrivateChat { Message: { } line } whisper when guest.MaySay(line, sockets.Clock.GetUtcNow()):
                 Whisper(peer, (int)whisper.TargetGuid, line);
                 break;
             case Frontend.CS.ReqUserStatus question:
-                var present = guests.Keys.Select(static other => other.Guid).Concat(server.World.Players.Select(static other => other.Guid)).ToHashSet();
+                var present = guests.Keys.Select(static other => other.Guid).Concat(Company.Select(static other => other.Guid)).ToHashSet();
                 peer.Answer(question, new Frontend.SC.ResUserStatus { AvailableUserGuids = [.. (question.GuidList ?? []).Where(present.Contains)] });
                 break;
             case Frontend.CS.ReqAuthForLobby question:
@@ -88,8 +102,7 @@ sealed class ChatDoor(SocketServer sockets, GameServer server, AccessCodes chatC
     {
         if (guests.Keys.FirstOrDefault(other => other.Guid == target && other != peer) is { } listener)
             listener.Send(new Frontend.SC.PrivateChat { SenderGuid = (uint)peer.Guid, SenderNick = peer.Name, Message = line });
-        else if (server.World.Players.FirstOrDefault(other => other.Guid == target) is { } somebody)
-            Say(peer, answerTime, somebody, line.Length % 2 == 0 ? static somebody => somebody.FirstAnswer : static somebody => somebody.SecondAnswer, isWhisper: true);
+        else if (Company.FirstOrDefault(other => other.Guid == target) is { } somebody) Say(peer, answerTime, somebody, AnswerTo(line), isWhisper: true);
         else peer.Send(new Frontend.SC.PrivateChatFail());
     }
 
@@ -97,7 +110,22 @@ sealed class ChatDoor(SocketServer sockets, GameServer server, AccessCodes chatC
         ? new Frontend.SC.PrivateChat { SenderGuid = (uint)somebody.Guid, SenderNick = somebody.Name, Message = line(somebody) }
         : new Frontend.SC.GroupChat { SenderGuid = (uint)somebody.Guid, SenderNick = somebody.Name, Message = line(somebody) }));
 
-    InventedPlayer Anybody() => server.World.Players[Random.Shared.Next(server.World.Players.Count)];
+    static Func<InventedPlayer, string> AnswerTo(string line) => line.Length % 2 == 0 ? static somebody => somebody.FirstAnswer : static somebody => somebody.SecondAnswer;
+
+    /// <summary>Somebody invented has something to be proud of every now and then, as long as there is anybody to hear of it.</summary>
+    void TellNews(TimeSpan wait) => sockets.Later(wait, () =>
+    {
+        isTellingNews = guests.Count > 0;
+        if (!isTellingNews) return;
+        var somebody = Company[Random.Shared.Next(Company.Length)];
+        TellAll(StarNews.ByChance(server.World).By(somebody.Guid, somebody.Name));
+        TellNews(newsTime);
+    });
+
+    InventedPlayer HostOf(Guest guest) => Company[guest.Channel % Company.Length];
+
+    /// <summary>The invented players who are there now.</summary>
+    InventedPlayer[] Company => [.. server.World.Players.Where(player => player.IsThere(server.Now))];
 
     /// <summary>Where a player is, and how much she has said.</summary>
     sealed class Guest

@@ -29,6 +29,7 @@ sealed class Desk(GameServer server, Store store, ILogger log)
             // What a login hands out is told once.
             if (player != null && signature.Nonce != "" && changes.Any && !envelopes.Any(static envelope => envelope.Command?.Open == true)) Replies.Keep(store, player.Guid, signature, answer);
             changes.Commit();
+            player?.SpreadNews();
             return answer;
         }
     }

@@ -13,7 +13,7 @@ static class Resting
     /// <summary>Commands whose first value isn't the number of whoever asks.</summary>
     static readonly string[] others =
     [
-        "rank.getRankUserDeckInfoList", "rank.getTopRankList", "game.getGameUserInfo", "game.getGameAssetByPuid",
+        "rank.getRankUserDeckInfoList", "rank.getTopRankList", "game.getGameAssetByPuid",
         "pvp.getPvpRankingList", "shop.getGachaProbList",
     ];
 

@@ -38,6 +38,8 @@ partial class AccountGame
             .. Enumerable.Range(1, player.DeckManager.GetPresetTotalCapacity()).Select(id => player.DeckManager.GetPresetData(id)!)
                 .Select(static preset => $"deck {preset.PresetName}: {string.Join(' ', preset.Deck.Select(static star => star?.InvenId))}, led by {preset.LeaderType}"),
             $"story {string.Join(' ', player.MainQuestManager.GetMainQuestDataList().Where(static quest => quest.UserMainQuest!.State == StageState.ST_COMPLETED).Select(static quest => quest.MainQuestBase.MainQuestID))}",
+            $"friends {Names(player.SocialManager.GetMyFriendList())}; asked {Names(player.SocialManager.GetSendRequestList())}; asking {Names(player.SocialManager.GetReceivedRequestList())}; "
+                + $"blocked {string.Join(' ', player.ChatManager.GetBlockList().Select(static entry => entry.Guid))}",
             .. player.ItemManager.GetItemDataList().Select(static item => Json.Write(item.UserItem)),
             .. songs.Select(static song => $"{song}, cleared {Math.Max(0, song.ClearCount)}"),
             // How the notes of the best play were judged is the server's to know: the game asks for it before a play.
@@ -52,6 +54,8 @@ partial class AccountGame
             .. Missions([player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_LOBBY)]),
         ];
     }
+
+    static string Names(IEnumerable<FriendInfo> players) => string.Join(' ', players.Select(static player => player.Guid));
 
     static IEnumerable<string> Missions(IEnumerable<QuestDataBase?> missions) =>
         missions.OfType<QuestDataBase>().Select(static mission => $"{mission.QuestType} {mission.Id}: {Math.Min(mission.CurrentCount, mission.GoalCount)} of {mission.GoalCount}, {mission.Status}");

@@ -61,6 +61,8 @@ public sealed class OneAccountTests : IDisposable
         [
             ("a region", () => game.Online.Ask(static request => request.setUserNickname("", 3))),
             ("a name", () => game.Online.Ask(static request => request.setUserNickname("Starlight", 0))),
+            ("a friend, a request and a block", () => game.Online.Ask(static request => request
+                .sendFriendRequest(1_000_000_002).sendFriendRequest(1_000_000_008).addChatBlockList(1_000_000_012, "Anselm").getFriendMyRequestList().getFriendList())),
             ("a deck", () => SaveDeck()),
             ("a deck for later", () =>
             {

@@ -226,7 +226,7 @@ public class GameServerTests
         foreach (var (command, add) in Asked.Commands.Where(static command => command.Key is not (WebProtocol.authLogin or WebProtocol.signOutUser)))
         {
             var answer = game.Ask(add);
-            Assert.True(answer.Refused is [] or ["SVC.00005"] or ["SVC.00007"] or ["SVC.01022"] or ["SVC.01032"] or ["SVC.01044"] or ["SVC.07001"], $"{command}: {string.Join(", ", answer.Refused)}");
+            Assert.True(answer.Refused is [] or ["SVC.00005"] or ["SVC.00007"] or ["SVC.01022"] or ["SVC.01032"] or ["SVC.01044"] or ["SVC.05009"] or ["SVC.07001"], $"{command}: {string.Join(", ", answer.Refused)}");
         }
         Assert.DoesNotContain(game.Front.Shown, static text => text.Contains("DISCONNECT_NETWORK"));
     }

@@ -6,8 +6,6 @@ namespace Velmora;
 /// <summary>Friends, and who wants to be one.</summary>
 public sealed class VLUSocialManager : IUserSocialMapper
 {
-    const int GiftsOfDay = 30;
-
     readonly Dictionary<int, FriendInfo> known = [];
     IUserQuestMapper userQuestMapper = null!;
     int maximumFriendCount;
@@ -73,7 +71,7 @@ public sealed class VLUSocialManager : IUserSocialMapper
     /// <summary>Who has taken as many gifts as a day allows can take no more of them.</summary>
     public void ApplyGuidFromGiftFriends(SendReceiveStaminaListResponse reply)
     {
-        int limit = ServiceInfo.Instance.GetABTestInfoValue("SEND_STAMINA_MAX_COUNT_PER_DAY", GiftsOfDay);
+        int limit = ServiceInfo.Instance.GetABTestInfoValue("SEND_STAMINA_MAX_COUNT_PER_DAY", GiftRules.GiftsOfDay);
         gifts = reply.ReceivedCount < limit ? [.. (reply.CanReceiveGuidList ?? []).Where(IsMyFriend)] : [];
         EvaluateTicker();
     }

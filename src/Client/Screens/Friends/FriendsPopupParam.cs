@@ -1,0 +1,20 @@
+namespace Velmora;
+
+public enum FriendsPageType { MyFriendList, MyRequestList, SearchAndRecommend, MyBlockedList, Max }
+
+/// <summary>All about friends, one to whisper to, or one whose star comes along on a tour.</summary>
+public enum FriendsPopupType { Full, FriendOnly, SelectFriendOnly }
+
+/// <summary>What the friends are opened for.</summary>
+public sealed class FriendsPopupParam : PopupParam
+{
+    /// <summary>The page that shows first.</summary>
+    public FriendsPageType InitTab { get; init; }
+    public FriendsPopupType OpenType { get; init; }
+
+    /// <summary>Hears who was chosen for a tour; the popup closes by itself.</summary>
+    public Action<int>? SelectFriendAction { get; init; }
+
+    /// <summary>Who is on tour already. They are shown, but as away.</summary>
+    public IReadOnlyCollection<int> BlackOutList { get; init; } = [];
+}
