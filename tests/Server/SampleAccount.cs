@@ -43,11 +43,25 @@ static class SampleAccount
         player.Put(new DailyProgress { MissionId = 2, Count = 30, Day = player.Now.Date });
         player.Put(new DailyProgress { MissionId = 6, Count = 1, Day = player.Now.Date });
         player.Put(new AchievementProgress { AchievementId = 1, Count = 37 });
+        AddAdventure(player);
 
         var account = player.Account;
         (account.Level, account.Exp) = (12, 508);
         (account.Gold, account.Cash, account.ChargedCash, account.PeakPoint) = (1_284_500, 2_360, 360, 2_150);
         account.Stamina = new() { Value = 96, Max = 120, NextCharge = player.Now + new TimeSpan(0, 4, 12) };
+    }
+
+    /// <summary>Four places cleared, and the first rival beaten once.</summary>
+    static void AddAdventure(Player player)
+    {
+        const int season = 1, kit = 101, rue = 102;
+        player.Put(new Adventure { SeasonId = season, MyStageId = 4, LegendStageId = 201, Day = player.Now.Date });
+        foreach (var (stage, stars) in new[] { (1, 3), (2, 3), (3, 2), (4, 3) })
+            player.Put(new AdventureRecord { SeasonId = season, StageId = stage, PosStageId = stage, StarCount = stars, IsCleared = true, ClearCount = 1, TotalPlayCount = 1, Score = 64_190 });
+        player.Put(new AdventureRecord { SeasonId = season, StageId = kit, PosStageId = 6, RemainHp = 60, TotalPlayCount = 1, ClearCount = 1 });
+        player.Put(new AdventureRecord { SeasonId = season, StageId = rue, PosStageId = 10, RemainHp = 100 });
+        player.Put(new AdventureProgress { SeasonId = season, AchievementId = 1, Count = 4 });
+        player.Put(new AdventureProgress { SeasonId = season, AchievementId = 2, Count = 11 });
     }
 
     static void AddStars(Player player)

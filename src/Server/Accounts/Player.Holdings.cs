@@ -13,7 +13,7 @@ partial class Player
         var config = World.Tables.ConfigManager;
         Account.Stamina.At(Now, config.GetConfigValue("STAMINA_COOLTIME", 0) * 60);
         Account.PvpStamina.At(Now, config.GetConfigValue("PVP_STAMINA_COOLTIME", 0) * 60);
-        Account.ActionPoint.At(Now, (int)day.TotalSeconds, Account.ActionPoint.Max);
+        Account.ActionPoint.At(Now, (int)day.TotalSeconds, Account.ActionPoint.Max).NextCharge = Now.Date + day; // all at midnight
         return Account;
     }
 

@@ -33,15 +33,13 @@ partial class AccountGame
             Json.Write(player.User.Asset),
             $"stamina {player.User.Stamina}, in contests {player.User.PvpStamina}, in adventures {player.User.ActionPoint}, charged gems {player.User.ChargedPrismPoint}",
             .. player.CharacterManager.GetCharacterList().Select(static star => star.UserCharacter).OrderBy(static star => star.CharacterInvenId)
-                .Select(static star => $"star {star.CharacterInvenId}: {star.CharacterId}, grade {star.Grade}, level {star.Level}, exp {star.Exp}, skill {star.SkillLevel}, costume {star.CostumeId}, boosts {star.StatUpLevel} and {star.SuperStatUpLevel}, awakened {star.IsAwaken}"),
-                .Select(static star => $"star {star.CharacterInvenId}: {star.CharacterId}, grade {star.Grade}, level {star.Level}, exp {star.Exp}, skill {star.SkillLevel} {star.SkillExp}, type {star.TypeLevel} {star.TypeExp}, costume {star.CostumeId}, in class {star.GetTrainingEnd() != null}"),
-            .. player.StaffManager.StaffList.Select(Json.Write),
+                .Select(static star => $"star {star.CharacterInvenId}: {star.CharacterId}, grade {star.Grade}, level {star.Level}, exp {star.Exp}, skill {star.SkillLevel} {star.SkillExp}, type {star.TypeLevel} {star.TypeExp}, costume {star.CostumeId}, boosts {star.StatUpLevel} and {star.SuperStatUpLevel}, awakened {star.IsAwaken}, in class {star.GetTrainingEnd() != null}"),
             $"on tour {string.Join(' ', player.TourManager.GetFilteredCharacterInvenIds().Order())}",
             $"deck {string.Join(' ', player.DeckManager.GetDeck().Select(static star => star?.InvenId))}, led by {player.DeckManager.GetLeaderType()}",
             .. Enumerable.Range(1, player.DeckManager.GetPresetTotalCapacity()).Select(id => player.DeckManager.GetPresetData(id)!)
                 .Select(static preset => $"deck {preset.PresetName}: {string.Join(' ', preset.Deck.Select(static star => star?.InvenId))}, led by {preset.LeaderType}"),
             $"story {string.Join(' ', player.MainQuestManager.GetMainQuestDataList().Where(static quest => quest.UserMainQuest!.State == StageState.ST_COMPLETED).Select(static quest => quest.MainQuestBase.MainQuestID))}",
-            .. player.ItemManager.GetItemDataList().Select(static item => item.UserItem).Where(static item => item.Count > 0).Select(Json.Write),
+            .. player.ItemManager.GetItemDataList().Select(static item => item.UserItem).Where(static item => item.Count > 0).OrderBy(static item => item.Id).Select(Json.Write),
             .. player.StaffManager.StaffList.OrderBy(static teacher => teacher.StaffInvenId).Select(Json.Write),
             .. player.GachaManager.CreateCharacterPieceScoutList().OrderBy(static scout => scout.PieceId).Select(static scout => $"pieces of star {scout.PieceId}: {scout.PieceCount}"),
             .. player.GachaManager.CreateFreeStarCastingList().Select(static casting => $"free castings {casting.GachaBase.Id}: {casting.UserGachaFreeStatus?.Count}"),
@@ -50,7 +48,6 @@ partial class AccountGame
             .. player.ShopManager.GetUserFlatRateRecordList().Select(static pass => $"pass {pass.PackageId}: {pass.RemainDay} days"),
             $"friends {Names(player.SocialManager.GetMyFriendList())}; asked {Names(player.SocialManager.GetSendRequestList())}; asking {Names(player.SocialManager.GetReceivedRequestList())}; "
                 + $"blocked {string.Join(' ', player.ChatManager.GetBlockList().Select(static entry => entry.Guid))}",
-            .. player.ItemManager.GetItemDataList().OrderBy(static item => item.UserItem.Id).Select(static item => Json.Write(item.UserItem)),
             .. songs.Select(static song => $"{song}, cleared {Math.Max(0, song.ClearCount)}"),
             // How the notes of the best play were judged is the server's to know: the game asks for it before a play.
             .. from song in songs

@@ -25,7 +25,7 @@ sealed record Scene(string Path, string Place, SKColor From, SKColor To, SKColor
             "peak" => land.Peak(),
             "city" => land.City(),
             "space" => land.Space(),
-            "map" => land.Map(),
+            "trail" => land.Trail(),
             "room" => land.Room(),
             "practice" => PracticeRoom.Draw(),
             "rays" => land.Rays(),
