@@ -42,7 +42,10 @@ partial class Player
         Put(order);
         var shops = World.Tables.ShopManager;
         var title = shops.GetPackageBase(packageId)?.Name ?? "";
-        return [.. shops.GetProductIdList(packageId).Select(shops.GetProductBase).OfType<ProductBase>().Select(product => Deliver(product, title)).OfType<Reward>()];
+        List<Reward> given = [.. shops.GetProductIdList(packageId).Select(shops.GetProductBase).OfType<ProductBase>().Select(product => Deliver(product, title)).OfType<Reward>()];
+        int gems = World.Tables.AssetLoader.GetAssetId(AssetType.Cash);
+        if (given.Exists(reward => reward.Type == RewardType.RT_ASSET && reward.Id == gems && reward.Value > 0)) CountPurchase(order.Amount);
+        return given;
     }
 
     /// <summary>Null for what isn't in the account at once.</summary>

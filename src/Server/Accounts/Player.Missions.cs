@@ -16,6 +16,7 @@ partial class Player
         CountForToday(done);
         CountForSongs(done);
         CountForAchievements(done);
+        foreach (var running in Events()) CountFor(running, done);
         ReportLevelsSince(level);
     }
 

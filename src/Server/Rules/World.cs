@@ -27,6 +27,8 @@ public sealed class World
         Letters = Read<InventedLetter>("letters");
         Channels = Read<SongChannel>("channels");
         Codes = Read<CodeRow>("codes");
+        Events = new(Read<EventRow>("events"), Read<EventMissionRow>("event_missions"), Read<EventGift>("event_gifts"), Read<EventTrade>("event_trades"));
+        FirstPurchase = Read<FirstPurchaseGift>("first_purchase");
         judgements = Read<Judgement>("judgement").ToLookup(static row => (row.Mode, row.Difficulty));
         playRewards = Read<PlayReward>("play_rewards").ToDictionary(static row => (row.Difficulty, row.Class));
         HasComboSkills = Tables.SkillManager.GetSkillLevelBaseList().Any(level => Tables.SkillManager.GetSkill(level.SkillId)?.InvokeObjectType == SkillInvokeObjectType.Combo);
@@ -59,6 +61,12 @@ public sealed class World
 
     /// <summary>Codes that bring gifts.</summary>
     public IReadOnlyList<CodeRow> Codes { get; }
+
+    /// <summary>The events of each month.</summary>
+    public EventCalendar Events { get; }
+
+    /// <summary>What the first gems bring that a player buys.</summary>
+    public IReadOnlyList<FirstPurchaseGift> FirstPurchase { get; }
 
     /// <summary>Some star can make a hit count several times.</summary>
     public bool HasComboSkills { get; }

@@ -38,7 +38,7 @@ partial class AccountGame
             .. Enumerable.Range(1, player.DeckManager.GetPresetTotalCapacity()).Select(id => player.DeckManager.GetPresetData(id)!)
                 .Select(static preset => $"deck {preset.PresetName}: {string.Join(' ', preset.Deck.Select(static star => star?.InvenId))}, led by {preset.LeaderType}"),
             $"story {string.Join(' ', player.MainQuestManager.GetMainQuestDataList().Where(static quest => quest.UserMainQuest!.State == StageState.ST_COMPLETED).Select(static quest => quest.MainQuestBase.MainQuestID))}",
-            .. player.ItemManager.GetItemDataList().Select(static item => Json.Write(item.UserItem)),
+            .. player.ItemManager.GetItemDataList().Select(static item => Json.Write(item.UserItem)).Order(StringComparer.Ordinal),
             .. songs.Select(static song => $"{song}, cleared {Math.Max(0, song.ClearCount)}"),
             // How the notes of the best play were judged is the server's to know: the game asks for it before a play.
             .. from song in songs
@@ -47,11 +47,18 @@ partial class AccountGame
                where record != null
                select $"best of song {song.SongId}, {stage.Key}: {record.Score}, {record.Class}, {record.ClearType}, cleared {record.ClearCount}",
             .. songs.SelectMany(song => player.QuickPlayManager.GetQuickPlayMissionRecords(song.SongId)).Select(Json.Write).Order(StringComparer.Ordinal),
+            .. from entry in player.EventManager.GetEventList()
+               let running = player.EventManager.GetEvent(entry.EventId)!
+               select $"event {running.EventType}: {running.GetCurrentPlayEventPoint(GoalType.GT_EVENT_POINT_TOTAL)} points, pieces {running.PuzzleData}, missions "
+                   + string.Join(' ', running.GetCurrentPlayEventList(GoalType.MAX_GOAL_TYPE).Select(static mission => $"{mission.EventDetailId}:{mission.CurrentGoalCount}{(mission.Status ? "!" : "")}"))
+                   + $" trades {string.Join(' ', running.Trades.Select(static trade => trade.UserCount))}",
             .. Missions(player.QuestManager.CreateDailyMissionDataList()),
             .. Missions(player.QuestManager.CreateAchievementDataList(QuestType.Achievement)),
             .. Missions([player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_LOBBY)]),
         ];
     }
+
+    public HXEvent Find(PlayEventType type) => Player.EventManager.GetEvent(Player.EventManager.GetEventList().Single(entry => entry.EventType == type).EventId)!;
 
     static IEnumerable<string> Missions(IEnumerable<QuestDataBase?> missions) =>
         missions.OfType<QuestDataBase>().Select(static mission => $"{mission.QuestType} {mission.Id}: {Math.Min(mission.CurrentCount, mission.GoalCount)} of {mission.GoalCount}, {mission.Status}");
