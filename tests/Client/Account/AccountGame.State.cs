@@ -56,6 +56,11 @@ partial class AccountGame
                where record != null
                select $"best of song {song.SongId}, {stage.Key}: {record.Score}, {record.Class}, {record.ClearType}, cleared {record.ClearCount}",
             .. songs.SelectMany(song => player.QuickPlayManager.GetQuickPlayMissionRecords(song.SongId)).Select(Json.Write).Order(StringComparer.Ordinal),
+            .. from entry in player.EventManager.GetEventList()
+               let running = player.EventManager.GetEvent(entry.EventId)!
+               select $"event {running.EventType}: {running.GetCurrentPlayEventPoint(GoalType.GT_EVENT_POINT_TOTAL)} points, pieces {running.PuzzleData}, missions "
+                   + string.Join(' ', running.GetCurrentPlayEventList(GoalType.MAX_GOAL_TYPE).Select(static mission => $"{mission.EventDetailId}:{mission.CurrentGoalCount}{(mission.Status ? "!" : "")}"))
+                   + $" trades {string.Join(' ', running.Trades.Select(static trade => trade.UserCount))}",
             .. Missions(player.QuestManager.CreateDailyMissionDataList()),
             .. Missions(player.QuestManager.CreateAchievementDataList(QuestType.Achievement)),
             .. Missions([player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_LOBBY)]),
@@ -65,6 +70,8 @@ partial class AccountGame
     }
 
     static string Names(IEnumerable<FriendInfo> players) => string.Join(' ', players.Select(static player => player.Guid));
+
+    public HXEvent Find(PlayEventType type) => Player.EventManager.GetEvent(Player.EventManager.GetEventList().Single(entry => entry.EventType == type).EventId)!;
 
     static IEnumerable<string> Missions(IEnumerable<QuestDataBase?> missions) =>
         missions.OfType<QuestDataBase>().Select(static mission => $"{mission.QuestType} {mission.Id}: {Math.Min(mission.CurrentCount, mission.GoalCount)} of {mission.GoalCount}, {mission.Status}");
