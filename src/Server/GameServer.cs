@@ -49,6 +49,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>The server's local time.</summary>
     public DateTime Now => LocalTime(Clock.GetUtcNow());
     internal static DateTime LocalTime(DateTimeOffset time) => time.UtcDateTime + zone;
+    internal static DateTimeOffset WorldTime(DateTime local) => new(local, zone);
 
     /// <summary>Answers as soon as it listens; the tables may still be on their way.</summary>
     public static async Task<GameServer> Start(ServerSettings settings, TimeProvider? clock = null, Action<ILoggingBuilder>? log = null)
@@ -56,7 +57,7 @@ public sealed class GameServer : IAsyncDisposable
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
         log?.Invoke(builder.Logging);
-        var server = new GameServer(settings, clock ?? TimeProvider.System, builder);
+        var server = new GameServer(settings, clock ?? settings.Clock, builder);
         await server.app.StartAsync();
         _ = Task.Run(server.Prepare);
         return server;

@@ -31,6 +31,9 @@ public sealed record ServerSettings
     /// <summary>Minutes from the start until a maintenance of an hour is rehearsed; below 0 it has begun already.</summary>
     public double? Maintenance { get; init; }
 
+    /// <summary>The server's local time at its start in 14 digits, such as 20270110215800; without it the day is today.</summary>
+    public string? Now { get; init; }
+
     /// <summary>Tells games that there is a newer version.</summary>
     public bool VersionUp { get; init; }
 
@@ -54,6 +57,10 @@ public sealed record ServerSettings
 
     internal string Served => Path.Combine(ContentFolder, ContentFolders.ServedName);
     internal string Accounts => Path.Combine(Data, "accounts.db");
+
+    internal TimeProvider Clock => string.IsNullOrEmpty(Now) ? TimeProvider.System
+        : Now.TryParseDateTime() is { } start ? new MovedClock(GameServer.WorldTime(start))
+        : throw new InvalidDataException($"'{Now}' is no time. 'Now' should have 14 digits, such as 20270110215800.");
 
     internal TableSource TableSource => Tables != null
         ? new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory))

@@ -64,7 +64,7 @@ partial class Image
             var area = sprite.Area;
             var from = SKRect.Create(area.Left + Part.Left * area.Width, area.Top + Part.Top * area.Height, Part.Width * area.Width, Part.Height * area.Height);
             bool isSmall = box.Width * Sharpness < from.Width / 2; // then smaller copies of the picture keep it calm
-            canvas.DrawImage(sprite.Picture.Image, from, box, isSmall ? shrunk : smooth, paint);
+            canvas.DrawImage(sprite.Picture.Image, from, box, isSmall ? shrunk : Dotted ? SKSamplingOptions.Default : smooth, paint);
         }
     }
 

@@ -52,6 +52,9 @@ public partial class Image : Widget
     /// <summary>Brightens what lies below in place of covering it.</summary>
     public bool Added { get; set; }
 
+    /// <summary>Pixel art: its dots keep their edges when it is enlarged.</summary>
+    public bool Dotted { get; set; }
+
     /// <summary>The part that is shown, in shares of the picture or sprite, y down. A picture goes on beyond its edges with itself.</summary>
     public SKRect Part { get; set; } = SKRect.Create(1, 1);
 

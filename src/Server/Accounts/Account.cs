@@ -22,6 +22,9 @@ public sealed class Account : IThing
     /// <summary>The number of the newest star. It isn't given again, though she may be gone.</summary>
     public int LastStar { get; set; }
 
+    /// <summary>The same for the newest teacher.</summary>
+    public int LastTeacher { get; set; }
+
     /// <summary>The same for the newest mail.</summary>
     public int LastMail { get; set; }
 

@@ -81,7 +81,7 @@ partial class Player
     {
         RewardType.RT_CHARACTER => All<Star>().Count + mail.RewardValue <= Account.StarPlaces,
         RewardType.RT_CHARACTER_DETAIL => All<Star>().Count < Account.StarPlaces,
-        RewardType.RT_STAFF => false, // nobody has a staff yet
+        RewardType.RT_STAFF => All<Teacher>().Count < Account.StaffPlaces,
         _ => true,
     };
 

@@ -39,6 +39,11 @@ partial class Player
             case RewardType.RT_CHARACTER_PIECE:
                 Put(new Piece { CharacterId = id, Count = (Find<Piece>(id)?.Count ?? 0) + value });
                 break;
+            case RewardType.RT_STAFF: // always one
+                var teacher = new Teacher { StaffInvenId = ++Account.LastTeacher, StaffId = tables.StaffManager.GetStaffBase(id)?.StaffId ?? throw new InvalidDataException($"There is no teacher {id}.") };
+                Put(teacher);
+                reward.StaffValue = new() { InvenId = teacher.StaffInvenId };
+                break;
             case RewardType.RT_SONG:
                 Put(new OwnedSong { SongId = id });
                 break;

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text.Json;
 using System.Text.Json.Serialization;
 using Orrik.Foundation;
 using Velmora.Data;
@@ -14,16 +16,66 @@ public sealed class Play : IThing
 
     public int Number { get; set; }
     public string Token { get; set; } = "";
+    public StageSubModeType Kind { get; set; } = StageSubModeType.Quick_Normal;
+
+    /// <summary>The duel, day, place or channel, by the number that its kind has for it; 0 for a song alone.</summary>
+    public int Sequence { get; set; }
+
     public int SongId { get; set; }
     public StageDifficulty Difficulty { get; set; }
-    public int DungeonId { get; set; }
     public bool IsOpen { get; set; } = true;
+    internal StageModeType Mode => StageModeConverter.ToStageModeType(Kind);
 
     /// <summary>The player paid to go on after the HP had run out.</summary>
     public bool IsContinued { get; set; }
 
     /// <summary>What its result was answered with.</summary>
-    public QuickResult? Result { get; set; }
+    public JsonElement? Result { get; set; }
+}
+
+// Plays of every kind open and close here.
+partial class Player
+{
+    /// <summary>A play that was still open ends.</summary>
+    public Play OpenPlay(StageSubModeType kind, int sequence, SongPatternBase chart)
+    {
+        var plays = All<Play>();
+        if (plays.Find(static play => play.IsOpen) is { } left) End(left);
+        var play = new Play
+        {
+            Number = plays.Select(static play => play.Number).DefaultIfEmpty().Max() + 1,
+            Token = RandomNumberGenerator.GetHexString(32, lowercase: true),
+            Kind = kind, Sequence = sequence, SongId = chart.SongId, Difficulty = chart.Difficulty,
+        };
+        Put(play);
+        return play;
+    }
+
+    /// <summary>Ends a play, and answers what its result brings. A result that was told before gets its first answer again.</summary>
+    /// <param name="isMeant">Whether the result tells of this play. Anything else under its token is refused.</param>
+    public object ClosePlay(string token, Func<Play, bool> isMeant, Func<Play, object> settle)
+    {
+        var play = All<Play>().Find(play => play.Token == token && isMeant(play));
+        if (play?.Result is { } told) return told;
+        if (play is not { IsOpen: true }) throw Refusal.Impossible("No such play is open.");
+        play.Result = Json.Read<JsonElement>(Json.Write(settle(play)));
+        End(play);
+        return play.Result;
+    }
+
+    /// <summary>Ends a play that came to nothing; false when no such one is open.</summary>
+    public bool LeavePlay(string token, Func<Play, bool> isMeant)
+    {
+        if (All<Play>().Find(play => play.IsOpen && play.Token == token && isMeant(play)) is not { } play) return false;
+        End(play);
+        return true;
+    }
+
+    void End(Play play)
+    {
+        play.IsOpen = false;
+        Put(play);
+    }
 }
 
 /// <summary>The best that the player reached with a chart. The judgements are those of the best play by hand.</summary>

@@ -8,6 +8,8 @@ namespace Velmora.Server;
 [SnakeCase]
 public sealed class Star : IThing
 {
+    public const string NoDate = "0";
+
     static string IThing.Kind => "star";
     long IThing.Id => CharacterInvenId;
 
@@ -24,11 +26,25 @@ public sealed class Star : IThing
     public int SuperStatUpLevel { get; set; }
     [YesNo] public bool IsAwakening { get; set; }
     [YesNo] public bool IsLocking { get; set; }
-    public string StaffTrainingStartDate { get; set; } = "0";
-    public string StaffTrainingEndDate { get; set; } = "0";
+    public string StaffTrainingStartDate { get; set; } = NoDate;
+    public string StaffTrainingEndDate { get; set; } = NoDate;
 
     /// <summary>1 is every star's own look.</summary>
     public int CostumeId { get; set; } = 1;
+}
+
+/// <summary>Somebody who teaches the player's stars. Whom she teaches right now is 0 for nobody.</summary>
+[SnakeCase]
+public sealed class Teacher : IThing
+{
+    static string IThing.Kind => "teacher";
+    long IThing.Id => StaffInvenId;
+
+    public int StaffInvenId { get; set; }
+    public int StaffId { get; set; }
+    public int UseCount { get; set; }
+    public int RenewCount { get; set; }
+    public int CharacterInvenId { get; set; }
 }
 
 /// <summary>A star that the player has once had.</summary>
@@ -90,12 +106,20 @@ public sealed class Reward
     public int Id { get; set; }
     public int Value { get; set; }
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] public NewStars? CharacterValue { get; set; }
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] public NewTeacher? StaffValue { get; set; }
 
     /// <summary>The numbers of the stars that it brought.</summary>
     [SnakeCase]
     public sealed class NewStars
     {
         public int[] InvenId { get; set; } = [];
+    }
+
+    /// <summary>The number of the teacher that it brought.</summary>
+    [SnakeCase]
+    public sealed class NewTeacher
+    {
+        public int InvenId { get; set; }
     }
 }
 

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Velmora.Data;
 
 namespace Velmora.Server;
@@ -21,52 +20,25 @@ static class QuickPlayCommands
         player.Report(GoalType.GT_USE_STAMINA, cost);
         if (!isAutoPlay) player.Report(GoalType.GT_PLAY_QUICK_NOAUTO);
 
-        var plays = player.All<Play>();
-        if (plays.Find(static play => play.IsOpen) is { } left)
-        {
-            left.IsOpen = false;
-            player.Put(left);
-        }
-        var play = new Play
-        {
-            Number = plays.Select(static play => play.Number).DefaultIfEmpty().Max() + 1,
-            Token = RandomNumberGenerator.GetHexString(32, lowercase: true),
-            SongId = songId, Difficulty = difficulty, DungeonId = dungeonId,
-        };
-        player.Put(play);
+        var play = player.OpenPlay(dungeonId == 0 ? StageSubModeType.Quick_Normal : StageSubModeType.Quick_Dungeon, dungeonId, player.Server.World.Chart(songId, difficulty));
         return new { pattern_url = new[] { address }, game_token = play.Token };
     }
 
     [Command("game.getPatternUrl")]
     static object GetPatternUrl(Call call, int songId, StageDifficulty difficulty) => new { pattern_url = new[] { ChartAddress(call.Player, songId, difficulty) } };
 
-    /// <summary>A result that was told before gets its first answer again.</summary>
     [Command("quick.quickResult")]
-    static object QuickResult(
-        Player player, int songId, StageDifficulty difficulty, int[][] deck, int leader, Tally tally,
-        string token, bool isClear, bool isAutoPlay, int[] frames, int dungeonId, string playLog)
-    {
-        var play = player.All<Play>().Find(play => play.Token == token && (play.SongId, play.Difficulty, play.DungeonId) == (songId, difficulty, dungeonId));
-        if (play?.Result is { } told) return told;
-        if (play is not { IsOpen: true }) throw Refusal.Impossible("No such play is open.");
-        if (leader is < 1 or > Deck.Slots) throw Refusal.Impossible("There is no such slot.");
-        var (chart, stars) = (player.Server.World.Chart(songId, difficulty), player.Own(deck).Select(id => id != 0 ? player.Find<Star>(id) : null).ToList());
-        tally.Check(player.Server.World, chart, stars);
-
-        play.Result = new QuickPlayed(player, chart, tally, isClear, isAutoPlay, play.IsContinued, dungeonId).Keep(stars, leader);
-        play.IsOpen = false;
-        player.Put(play);
-        return play.Result;
-    }
+    static object QuickResult(Player player, int songId, StageDifficulty difficulty, Outcome outcome, bool isAutoPlay, int[] frames, int dungeonId, string playLog) =>
+        player.ClosePlay(outcome.Token, play => (play.Mode, play.SongId, play.Difficulty, play.Sequence) == (StageModeType.Quick, songId, difficulty, dungeonId), play =>
+        {
+            var chart = player.Server.World.Chart(songId, difficulty);
+            var stars = outcome.Check(player, chart);
+            return new QuickPlayed(player, chart, outcome.Tally, outcome.IsClear, isAutoPlay, play.IsContinued, dungeonId).Keep(stars, outcome.Leader);
+        });
 
     [Command("quick.quickResultFail")]
-    static object QuickResultFail(Player player, int songId, StageDifficulty difficulty, string token, bool isAutoPlay)
-    {
-        if (player.All<Play>().Find(play => play.IsOpen && play.Token == token && (play.SongId, play.Difficulty) == (songId, difficulty)) is not { } play) return new { status = false };
-        play.IsOpen = false;
-        player.Put(play);
-        return new { status = true };
-    }
+    static object QuickResultFail(Player player, int songId, StageDifficulty difficulty, string token, bool isAutoPlay) =>
+        new { status = player.LeavePlay(token, play => (play.Mode, play.SongId, play.Difficulty) == (StageModeType.Quick, songId, difficulty)) };
 
     /// <summary>Any answer lets the play go on, so whoever can't pay is refused.</summary>
     [Command("game.continueIngame")]

@@ -35,6 +35,9 @@ public interface IUserMissionMapper : IUserQuestMapper
     IReadOnlyList<CollectionGroupQuestData> CreateCollectionGroupQuestDataList(int groupId);
     IReadOnlyList<CollectionGroupQuestRewardRecord> GetCollectionGroupQuestRewardRecordList(int groupId);
 
+    /// <summary>Tells the number of a group of which a reward was taken.</summary>
+    event Action<int>? CollectionRewardReceived;
+
     /// <summary>The achievements that were completed while the game was off. They are told once.</summary>
     IReadOnlyList<QuestBase> GetRefreshedAchievementSuccessList();
 

@@ -11,6 +11,8 @@ partial class VLUQuestManager
     /// <summary>The tasks that were completed, and whether their reward was taken.</summary>
     readonly List<CollectionGroupQuestRewardRecord> collectionGroupQuestRewardRecordList = [];
 
+    public event Action<int>? CollectionRewardReceived;
+
     /// <summary>Records of stars that the task doesn't name are left out.</summary>
     public void ApplyCollectionGroupQuestRecord(GetCollectionGroupRecordResponse reply)
     {
@@ -34,6 +36,7 @@ partial class VLUQuestManager
     {
         RewardOf(groupId, questId).Status = true;
         EvaluateCollectionBadges();
+        CollectionRewardReceived?.Invoke(groupId);
     }
 
     public IReadOnlyList<CollectionGroupQuestData> CreateCollectionGroupQuestDataList(int groupId) =>

@@ -7,6 +7,9 @@ public interface IUserShopMapper
 {
     IReadOnlyList<ShopItemData> CreateShopItemDataList(ShopTabType shopTabType);
 
+    /// <summary>Null for a package that the tables don't know.</summary>
+    ShopItemData? CreateShopItemData(int packageId);
+
     /// <summary>Brings an entry up to date that is shown already.</summary>
     void AssignShopItemDataRecored(ShopItemData data);
 

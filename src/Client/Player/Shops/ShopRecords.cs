@@ -14,6 +14,8 @@ public abstract class PurchaseCycle
     public string? UpdDate { get; set; }
     public int RemainCount { get; set; }
     public int RemainTime { get; set; }
+
+    public bool IsReached => LimitCount > 0 && Count >= LimitCount;
 }
 
 /// <summary>The limit of a whole shop.</summary>

@@ -34,7 +34,10 @@ public sealed class VLUShopManager : IUserShopMapper
     public IReadOnlyList<UserShopCategory> GetUserShopCategoryList() => categories;
 
     public IReadOnlyList<ShopItemData> CreateShopItemDataList(ShopTabType shopTabType) =>
-        [.. shopMapper.GetShopUIList().Where(entry => entry.ShopTabType == shopTabType).Select(CreateShopItemData)];
+        [.. shopMapper.GetShopUIList().Where(entry => entry.ShopTabType == shopTabType).Select(entry => CreateShopItemData(entry.PackageId, entry))];
+
+    public ShopItemData? CreateShopItemData(int packageId) =>
+        shopMapper.GetPackageBase(packageId) == null ? null : CreateShopItemData(packageId, shopMapper.GetShopUI(packageId));
 
     public void AssignShopItemDataRecored(ShopItemData data)
     {
@@ -89,15 +92,15 @@ public sealed class VLUShopManager : IUserShopMapper
         TickerManager.Instance.FindNode("SHOP_NEW").UpdateNodeTicker();
     }
 
-    ShopItemData CreateShopItemData(ShopUI entry)
+    ShopItemData CreateShopItemData(int packageId, ShopUI? entry)
     {
         ShopItemData data = new()
         {
             ShopUI = entry,
-            PackageBase = shopMapper.GetPackageBase(entry.PackageId),
-            PackageStoreBase = shopMapper.GetPackageStoreBase(entry.PackageId),
-            PackageCycleBase = shopMapper.GetPackageCycleListFromPackageId(entry.PackageId),
-            ProductBaseList = [.. shopMapper.GetProductIdList(entry.PackageId).Select(shopMapper.GetProductBase).OfType<ProductBase>()],
+            PackageBase = shopMapper.GetPackageBase(packageId),
+            PackageStoreBase = shopMapper.GetPackageStoreBase(packageId),
+            PackageCycleBase = shopMapper.GetPackageCycleListFromPackageId(packageId),
+            ProductBaseList = [.. shopMapper.GetProductIdList(packageId).Select(shopMapper.GetProductBase).OfType<ProductBase>()],
         };
         AssignShopItemDataRecored(data);
         return data;

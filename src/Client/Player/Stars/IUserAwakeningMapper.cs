@@ -12,5 +12,6 @@ public interface IUserAwakeningMapper
     /// <summary>Whether the player can pay for it now.</summary>
     bool IsAvailableAwake(int invenId);
 
-    void AwakeUpCharacter(int invenId, int cost, List<(int Item, int Count)> items, Action<string>? reply);
+    /// <param name="failed">Called in place of the other one when there is no answer to read.</param>
+    void AwakeUpCharacter(int invenId, int cost, List<(int Item, int Count)> items, Action<string>? reply, Action? failed = null);
 }

@@ -34,8 +34,8 @@ public sealed class VLUAwakeningManager : IUserAwakeningMapper
         && userStatusMapper!.Asset.Gold >= characterReinforceMapper!.GetAwakeningCost(row.DefaultGrade)
         && characterReinforceMapper.GetAwakeningMaterialList(row).All(cost => cost.CostType == RewardType.RT_ITEM && userItemMapper!.GetItem(cost.CostId).Count >= cost.CostValue);
 
-    public void AwakeUpCharacter(int invenId, int cost, List<(int Item, int Count)> items, Action<string>? reply) =>
-        new WebRequest2().awakeUpCharacter(invenId, cost, items).LoadingRequest(reply);
+    public void AwakeUpCharacter(int invenId, int cost, List<(int Item, int Count)> items, Action<string>? reply, Action? failed = null) =>
+        new WebRequest2().awakeUpCharacter(invenId, cost, items).LoadingRequest(reply, failed);
 
     static bool CanAwake(CharacterData star) => !star.UserCharacter.IsAwaken
         && star.CharacterBase is { Type: CharacterType.Basic or CharacterType.Awake, Element: ElementType.EL_VOCAL or ElementType.EL_DANCE or ElementType.EL_SESSION };

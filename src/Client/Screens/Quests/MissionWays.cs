@@ -51,11 +51,3 @@ public static class MissionWays
         else data.Scene?.OpenScene(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
     });
 }
-
-
-/// <summary>Opens the star room.</summary>
-public sealed class StarRoomSceneParam : SceneParam
-{
-    /// <summary>The mission that the player wants to work on; null for none.</summary>
-    public QuestDataBase? QuestDataBase { get; init; }
-}

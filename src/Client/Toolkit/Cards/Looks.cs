@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The icon and colour by which players know an element, a kind of notes or a difficulty.</summary>
+/// <summary>The icon and colour by which players know an element, a kind of notes, a lesson or a difficulty.</summary>
 public static class Looks
 {
     public static string Icon(this ElementType element) => element switch
@@ -42,6 +42,31 @@ public static class Looks
         PropertyType.Flick => Theme.Notes.Flick,
         PropertyType.Balance => Theme.Elements.None,
         _ => Theme.Good,
+    };
+
+    public static string Icon(this StaffExpType lesson) => lesson switch
+    {
+        StaffExpType.VOCAL_EXP => ElementType.EL_VOCAL.Icon(),
+        StaffExpType.DANCER_EXP => ElementType.EL_DANCE.Icon(),
+        StaffExpType.SESSION_EXP => ElementType.EL_SESSION.Icon(),
+        StaffExpType.SKILL_EXP => "wand",
+        StaffExpType.LOVE_EXP => "heart",
+        _ => "star",
+    };
+
+    public static SKColor Color(this StaffExpType lesson) =>
+        Array.Find(Theme.ColorSets.Default, set => set.Name == TableTexts<StaffExpType>.TextOf(lesson))?.ColorTint ?? Theme.SoftInk;
+
+    /// <summary>A currency that nobody pays with has a warning.</summary>
+    public static (string Icon, SKColor Color) Look(this AssetType currency) => currency switch
+    {
+        AssetType.Cash => ("gem", Theme.Gem),
+        AssetType.ChargedCash => ("gem", Theme.Violet),
+        AssetType.Gold => ("G", Theme.Gold),
+        AssetType.PeakPoint => ("flag", Theme.Elements.Session),
+        AssetType.SocialPoint => ("heart", Theme.Pink),
+        AssetType.GachaAssetNormal or AssetType.GachaAssetSuper => ("gift", Theme.Good),
+        _ => ("warn", Theme.Bad),
     };
 
     public static SKColor Color(this StageDifficulty difficulty) => difficulty switch

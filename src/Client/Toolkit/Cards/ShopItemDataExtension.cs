@@ -27,7 +27,7 @@ public static class ShopItemDataExtension
         if (item.PackageBase is not { } package) return;
         string? text = package.PaymentType switch
         {
-            PaymentType.Money or PaymentType.Cash when IsSoldOut(item) => "PURCHASE_COMPLETE".UiLocalize(),
+            PaymentType.Money or PaymentType.Cash when item.IsSoldOut => "PURCHASE_COMPLETE".UiLocalize(),
             PaymentType.Money => item.SkuDetailRecored?.Price ?? "",
             PaymentType.Cash => "SHOP_BUTTON_PRISMPOINT".UiLocalize($"{package.Cost:N0}"),
             PaymentType.PeakPoint => package.Cost.ToString(),
@@ -46,15 +46,9 @@ public static class ShopItemDataExtension
     static string SubText(ShopItemData item, ShopUI ui, PackageBase package)
     {
         if (package.LimitType == LimitType.Free) return ui.SubText;
-        var (count, limit) = CycleOf(item) is { } cycle ? (cycle.Count, cycle.LimitCount) : (0, package.LimitCount);
+        var (count, limit) = item.Limit is { } cycle ? (cycle.Count, cycle.LimitCount) : (0, package.LimitCount);
         return ui.SubText.Fill(count, limit);
     }
-
-    /// <summary>The limit of the whole shop counts before that of the package.</summary>
-    static PurchaseCycle? CycleOf(ShopItemData item) => (PurchaseCycle?)item.UserShopCycleRecord ?? item.UserPackageCycleRecord;
-
-    static bool IsSoldOut(ShopItemData item) =>
-        CycleOf(item) is { } cycle ? cycle.Count >= cycle.LimitCount : item.UserFlatRateRecord is { RemainDay: >= 1 };
 
     static void Write(this Label? label, ShopItemData? item, Func<ShopUI, PackageBase, string> text)
     {

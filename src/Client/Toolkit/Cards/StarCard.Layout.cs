@@ -20,6 +20,7 @@ partial class StarCard
     };
     readonly Shape corner = new(CornerInner, CornerInner, SKColors.White, Theme.Stars.CornerRadius) { Rounded = Corners.TopLeft | Corners.BottomRight };
     readonly Icon element = new("", Theme.Stars.CornerIcon), notes = new("", Theme.Stars.NoteIcon);
+    readonly Label letter = new() { Size = Theme.Text.Body, Color = SKColors.White };
     readonly Label line = new() { Size = Theme.Text.Tab, Color = Theme.Ink, Pivot = Pivot.Left, MaxWidth = InnerWidth - Theme.Stars.LineLeft - Theme.Stars.LineRight - Theme.Stars.NoteIcon - 6 };
     readonly GradeMark grade = new();
     readonly Shape veil = new(InnerWidth, InnerHeight, Theme.Stars.Away, Theme.Stars.InnerRadius);
@@ -41,7 +42,7 @@ partial class StarCard
                 plate.At(0, Top - Theme.Stars.FaceHeight / 2), face.At(0, Top - Theme.Stars.FaceHeight / 2),
                 new Shape(Theme.Stars.CornerSize, Theme.Stars.CornerSize, SKColors.White, Theme.Stars.CornerRadius + 2) { Rounded = Corners.TopLeft | Corners.BottomRight }
                     .At(Left + Theme.Stars.CornerSize / 2, Top - Theme.Stars.CornerSize / 2),
-                corner.With(element).At(Left + CornerInner / 2, Top - CornerInner / 2),
+                corner.With(element, letter).At(Left + CornerInner / 2, Top - CornerInner / 2),
                 line.At(Left + Theme.Stars.LineLeft, LineDown), notes.At(-Left - Theme.Stars.LineRight - Theme.Stars.NoteIcon / 2, LineDown)),
             grade.At(0, Top - Theme.Stars.FaceHeight),
             veil.With(clock.At(0, 24), away.At(0, -28), wait.At(0, -62)),

@@ -11,7 +11,7 @@ public enum StarState { Plain, InDeck, Locked, Main, Leaving, Picked }
 /// <summary>Why a star lies in the shade: she can't be chosen, or she isn't even there.</summary>
 public enum CardVeil { None, Dim, Away }
 
-/// <summary>A star in a list: her face in the light of her element, her grade, her level, and the notes that she is good at.</summary>
+/// <summary>A star in a list: her face in the light of her element, her grade, her level, and the notes that she is good at. Her teachers have such cards too.</summary>
 public sealed partial class StarCard : Widget
 {
     /// <summary>Shows one of the player's stars; null leaves an empty card.</summary>
@@ -33,6 +33,19 @@ public sealed partial class StarCard : Widget
     {
         Show(star, costume: null, star.DefaultGrade, isAwakened: false);
         line.Text = star.Name;
+    }
+
+    /// <summary>Shows a teacher: her class, her subject, and how long her lesson takes.</summary>
+    public void Show(StaffBase teacher)
+    {
+        contents.Object.Active = true;
+        face.Show(teacher);
+        plate.Fill = corner.Fill = teacher.Type.Color();
+        element.Name = "";
+        letter.Text = GradeLetter.NameOf((ClassType)(teacher.Grade - 1));
+        (notes.Name, notes.Color) = (teacher.Type.Icon(), teacher.Type.Color());
+        line.SetStaffTime(teacher.CompleteTime);
+        Dress();
     }
 
     public StarState State

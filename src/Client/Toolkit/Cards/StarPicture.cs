@@ -18,10 +18,15 @@ public sealed class StarPicture : Image
         (fade.Seconds, fade.From, fade.To) = (FadeSeconds, 0, 1);
     }
 
-    public void Show(NewCharacterBase star, CostumeBase? costume)
+    public void Show(NewCharacterBase star, CostumeBase? costume) => Ask(() => this.ApplyThumbnail(star, costume, Appear));
+
+    /// <summary>The face of a teacher.</summary>
+    public void Show(StaffBase teacher) => Ask(() => this.ApplyThumbnail(teacher, Appear));
+
+    void Ask(Action load)
     {
         isAsking = true;
-        this.ApplyThumbnail(star, costume, Appear);
+        load();
         isAsking = false;
     }
 

@@ -18,7 +18,7 @@ static class BannerWays
         ["prismshop"] = static () => Go(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Prism),
         ["staminashop"] = static () => Go(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina),
         ["casting"] = static () => IfOpen("STAR_CASTING", static () => Go(GameDefine.ENUM_SCENE_STAR_CASTING, new CastingSceneParam())),
-        ["casting-pickup"] = static () => IfOpen("STAR_CASTING", static () => Go(GameDefine.ENUM_SCENE_STAR_CASTING, new CastingSceneParam { InitialCastingPageType = CastingSceneParam.Page.Casting_PickUp })),
+        ["casting-pickup"] = static () => IfOpen("STAR_CASTING", static () => Go(GameDefine.ENUM_SCENE_STAR_CASTING, new CastingSceneParam { InitialCastingPageType = CastingPageBase.PageType.Casting_PickUp })),
         ["ghostbattle"] = static () => IfOpen("GRANDPRIX_GHOSTPVP", static () => new GhostPVPEnterProcessor(VL2Util.User.GhostPVPManager).Enter(fromMainLobby: true)),
         ["adventure"] = static () => IfOpen("ADVENTURE", static () => Go(GameDefine.ENUM_SCENE_ADVENTURE_SELECT)),
         ["friend"] = static () => UserProfilePopup.Create().Open(),

@@ -1,0 +1,164 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>
+/// A little star who stands on a board: the player's, or a boss with her health over her head. She stands on her object's place, and comes and goes.
+/// </summary>
+/// <remarks>Every completion runs once: at the end, or as soon as something else cuts the movement short.</remarks>
+public sealed partial class AdventurePiece
+{
+    public const string ANI_CLIP_MOVE = "MOVE", ANI_CLIP_APPEAR = "APPEAR", ANI_CLIP_OFF = "OFF", ANI_CLIP_ARRIVE = "ARRIVE", ANI_CLIP_HP = "HP", ANI_CLIP_RUNAWAY = "RUNAWAY";
+
+    const float SideWay = 50, SharedSize = 2 / 3f;
+    const double SideSeconds = 0.1, HpFadeSeconds = 0.2, HpSeconds = 1;
+
+    CharacterPos side = CharacterPos.CENTER;
+    int showings; // a clip that hides her has no say once she was asked for again
+
+    /// <summary>Where she stands on her place, so that two can share it.</summary>
+    public enum CharacterPos { LEFT, CENTER, RIGHT }
+
+    public int PieceId { get; }
+
+    /// <summary>The number of the place she stands on.</summary>
+    public int OnStageID { get; set; }
+
+    /// <summary>The stage on which a boss is fought; 0 for the player.</summary>
+    public int BossStageId { get; set; }
+
+    /// <summary>How high she is in a hop.</summary>
+    public float Lift { get => hop.Object.Y; set => hop.Object.Y = value; }
+
+    /// <summary>Gives her the looks of a star, and hides her until she is shown.</summary>
+    public void InitData(CharacterData characterData, bool showShadow)
+    {
+        Object.Active = false;
+        StopAnimation();
+        CharacterSprite.ApplyDotAniImage(CharacterSpriteAni, characterData);
+        Shadow.Object.Active = showShadow;
+        HpPos.Object.Active = BossEffect.Object.Active = BossStageId > 0;
+    }
+
+    public void UpdateHp(float curHp, float maxHp)
+    {
+        HpPos.Object.Active = maxHp > 0;
+        if (maxHp <= 0) return;
+        TweenProgress.Stop();
+        HpBar.Value = curHp / maxHp;
+        OnChangeProgressBar();
+    }
+
+    /// <summary>Lets her health run from one value to another.</summary>
+    public void UpdateHp(float prvHp, float curHp, float maxHp, Action? cbEnd)
+    {
+        if (maxHp <= 0 || prvHp == curHp)
+        {
+            UpdateHp(curHp, maxHp);
+            cbEnd?.Invoke();
+            return;
+        }
+        HpPos.Object.Active = true;
+        UpdateProgress(prvHp / maxHp, curHp / maxHp).Ended += _ =>
+        {
+            VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
+            cbEnd?.Invoke();
+        };
+    }
+
+    /// <param name="ani">Else she is there at once.</param>
+    public void SetCharPosition(CharacterPos charPos, bool ani)
+    {
+        side = charPos;
+        bool shares = charPos != CharacterPos.CENTER;
+        float size = shares ? SharedSize : 1;
+        var place = new System.Numerics.Vector3(((int)charPos - 1) * SideWay, 0, 0);
+        HpPos.Object.Y = HpUp(size);
+        if (ani && Object.ActiveInTree)
+        {
+            TweenPos.PlayTo(place, SideSeconds);
+            stand.ScaleTo(size, SideSeconds);
+            return;
+        }
+        TweenPos.Stop();
+        stand.Object.Get<ScaleTween>()?.Stop();
+        (stand.Object.Position, stand.Object.Scale) = (place, new(size, size, 1));
+    }
+
+    public CharacterPos GetCharPosition() => side;
+
+    /// <summary>Stops her clips; she stands again as always.</summary>
+    public void StopAnimation()
+    {
+        Animation.Stop();
+        body.Object.ResetPose();
+        (body.Alpha, HpPos.Alpha, CharacterSprite.MirroredSideways, CharacterSprite.Color, LeaveEffect.Alpha, dust.Share) = (1, 1, false, SkiaSharp.SKColors.White, 0, 0);
+    }
+
+    public Playback PlayHPAnimation() => Animation.Play(ANI_CLIP_HP);
+    public Playback PlayMoveAnimation() => Animation.Play(ANI_CLIP_MOVE);
+    public Playback PlayArriveEffect() => AnimationArrive.Play(ANI_CLIP_ARRIVE);
+    public Playback PlayRunAwayEffect() => Animation.Play(ANI_CLIP_RUNAWAY);
+
+    public Playback PlayAppearEffect()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Adv_Char_Appear);
+        return Animation.Play(ANI_CLIP_APPEAR);
+    }
+
+    public Playback PlayLeaveEffect()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Adv_Char_Disappear);
+        return Animation.Play(ANI_CLIP_OFF);
+    }
+
+    public void Show(bool showEffect, Action? endEvent)
+    {
+        showings++;
+        Object.Active = true;
+        StopAnimation();
+        if (showEffect && Object.ActiveInTree)
+        {
+            AlphaHp(0, 1);
+            PlayAppearEffect().Ended += _ => endEvent?.Invoke();
+        }
+        else endEvent?.Invoke();
+    }
+
+    public void Hide(bool showEffect, Action? endEvent) => Leave(showEffect, PlayLeaveEffect, endEvent);
+
+    /// <summary>She runs off the board.</summary>
+    public void RunAway(bool showEffect, Action? endEvent) => Leave(showEffect, PlayRunAwayEffect, endEvent);
+
+    public void AlphaHp(float from, float to) => HpPos.Object.Need<AlphaTween>().Play(from, to, HpFadeSeconds);
+
+    /// <summary>Shows the health that the bar has come to.</summary>
+    void OnChangeProgressBar() => HpPercent.Text = $"{HpBar.Value * 100:F1}%";
+
+    Playback UpdateProgress(float prv, float cur)
+    {
+        VL2AudioPlayer.PlayBGMSync(eSoundList.SFX_Star_Exp_Charge, VL2MusicChannelType.OutgameBgm2);
+        return TweenProgress.Play(prv, cur, HpSeconds, curve: Ease.InOutSine);
+    }
+
+    void Leave(bool showEffect, Func<Playback> play, Action? endEvent)
+    {
+        int showing = ++showings;
+        if (showEffect && Object.ActiveInTree)
+        {
+            AlphaHp(1, 0);
+            play().Ended += _ => End();
+        }
+        else End();
+
+        void End()
+        {
+            if (showing == showings)
+            {
+                Object.Active = false;
+                Object.Position = default;
+            }
+            endEvent?.Invoke();
+        }
+    }
+}

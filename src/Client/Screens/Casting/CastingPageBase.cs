@@ -1,0 +1,86 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>A page of the castings. It may come and go with a clip; until that has ended nothing can be touched.</summary>
+public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
+{
+    const string Intro = "INTRO", Outro = "OUTRO", IntroEnd = "INTRO_END", OutroEnd = "OUTRO_END";
+
+    ClipPlayer? ani;
+    InputLock? locked;
+
+    /// <summary>The pages for stars, then the other two; <see cref="Max"/> is the room of all pages for stars.</summary>
+    public enum PageType { Casting_Lobby, Casting_Legend, Casting_PickUp, Casting_Super, Casting_Normal, Casting_Type, Scout, Staff, Max }
+
+    public PageType CurrentPageType { get; protected init; } = PageType.Max;
+
+    /// <summary>How it comes and goes; at once without one.</summary>
+    public Clip? OpenClip { get; set; }
+    public Clip? CloseClip { get; set; }
+
+    protected CastingSceneConfig_N? parentSceneConfig => sceneConfig as CastingSceneConfig_N;
+
+    /// <summary>Null on any other screen.</summary>
+    protected CastingSceneInitData? initData => parentSceneConfig?.initData;
+
+    public override void Bind(SceneVL2BindConfig config)
+    {
+        if (OpenClip != null || CloseClip != null)
+        {
+            ani = Object.Need<ClipPlayer>();
+            if (OpenClip != null) ani.Add(Intro, OpenClip);
+            if (CloseClip != null) ani.Add(Outro, CloseClip);
+            ani.Needs(IntroEnd, Intro);
+            ani.Needs(OutroEnd, Outro);
+        }
+        base.Bind(config);
+    }
+
+    public override void Show()
+    {
+        if (Object.Active) return;
+        base.Show();
+        locked = InputLock.Take(this);
+        OnShow();
+        if (OpenClip != null) ani!.Play(Intro);
+        else OnAnimationEventImpl(IntroEnd);
+    }
+
+    public override void Hide()
+    {
+        if (!Object.Active) return;
+        locked = InputLock.Take(this);
+        if (CloseClip != null && Object.ActiveInTree) ani!.Play(Outro);
+        else OnAnimationEventImpl(OutroEnd);
+    }
+
+    public virtual void OnAnimationEventImpl(string text)
+    {
+        if (text == IntroEnd)
+        {
+            locked?.Dispose();
+            OnFinishIntroAni();
+        }
+        else if (text == OutroEnd)
+        {
+            base.Hide();
+            OnHide();
+            locked?.Dispose();
+            OnFinishOutroAni();
+        }
+    }
+
+    /// <summary>Draws itself anew, after a casting.</summary>
+    public virtual void Refresh() { }
+
+    /// <summary>True when the back key led a step back inside the page.</summary>
+    public virtual bool OnBack() => false;
+
+    // It is there, before its clip; and gone, after it.
+    protected virtual void OnShow() { }
+    protected virtual void OnHide() { }
+
+    protected virtual void OnFinishIntroAni() { }
+    protected virtual void OnFinishOutroAni() { }
+}

@@ -1,0 +1,31 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>Where new stars and teachers come from.</summary>
+[Scene(GameDefine.ENUM_SCENE_STAR_CASTING), LoadingBlockDefinition(typeof(CastingSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_CASTING")]
+public sealed class CastingScene : SceneVL2<CastingSceneConfig_N>;
+
+/// <summary>Opens the castings, on their first page if no other is named.</summary>
+public sealed class CastingSceneParam : SceneParam
+{
+    public CastingPageBase.PageType InitialCastingPageType { get; init; }
+}
+
+public sealed class CastingSceneInitData : SceneInitData
+{
+    public CastingPageBase.PageType InitialCastingPageType { get; init; }
+
+    // A story has castings and rooms of its own.
+    public required IUserGachaMapper UserGachaMapper { get; init; }
+    public required IUserCharacterMapper UserCharacterMapper { get; init; }
+}
+
+public sealed class CastingSceneLoadingBlock : VL2SceneLoadingBlock
+{
+    public override SceneInitData MakeSceneInitData(object?[] param) => new CastingSceneInitData
+    {
+        InitialCastingPageType = param is [CastingSceneParam wish, ..] ? wish.InitialCastingPageType : CastingPageBase.PageType.Casting_Lobby,
+        UserGachaMapper = userDataManager.GachaManager, UserCharacterMapper = userDataManager.CharacterManager,
+    };
+}

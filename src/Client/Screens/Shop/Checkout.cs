@@ -1,0 +1,144 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Sells a package: looks whether the player may buy it and can pay, asks her, and tells how it went. A refusal is never called a success.</summary>
+/// <example><code>new Checkout(item) { Finished = _ => slot.InvalidateData() }.Begin();</code></example>
+public sealed class Checkout(ShopItemData item)
+{
+    static IFront Front => WebRequest2.Front;
+
+    /// <summary>Asks the server together with the purchase for what else it changes.</summary>
+    public Action<WebRequest2>? Refresh { get; init; }
+
+    /// <summary>Otherwise the player has seen the price on a button that can't mean anything else.</summary>
+    public bool Asks { get; init; } = true;
+
+    /// <summary>A last question after the price; it goes on with what it is given.</summary>
+    public Action<Action>? AskMore { get; init; }
+
+    /// <summary>The words for "sold out", where they are always the same.</summary>
+    public string LimitKey { get; init; } = "";
+
+    /// <summary>What the player reads when her gold doesn't reach; such words lead to more of it.</summary>
+    public string GoldKey { get; init; } = "TRAINING_ERROR_GOLD";
+
+    /// <summary>For who stands in the shop already.</summary>
+    public Action<ShopTabType>? GoTo { get; init; }
+
+    /// <summary>Shows there all that came, one thing after another. Without it a toast says thanks.</summary>
+    public PopupTrack? Gifts { get; init; }
+
+    /// <summary>It was sent and answered: whether the player has bought it. The item knows its new records.</summary>
+    public Action<bool>? Finished { get; init; }
+
+    public void Begin()
+    {
+        if (item.PackageBase is not { } package) return;
+        if (item.IsSoldOut) TellLimit(package);
+        else if (item.PackageCycleBase is { IsOpen: false }) Front.ShowMessage("OVER_PURCHASE_LIMIT");
+        else if (package.PaymentType == PaymentType.Money) PayWithMoney(package);
+        else if (package.PaymentType == PaymentType.Free) Send(package);
+        else if (package.PaymentType is PaymentType.Cash or PaymentType.ChargedCash or PaymentType.PeakPoint or PaymentType.Gold) Pay(package);
+    }
+
+    void Pay(PackageBase package)
+    {
+        var price = Price.Of(package);
+        if (!price.IsEnough) price.TellShortage(GoldKey, GoTo);
+        else if (Asks) Ask(package);
+        else Confirm(package);
+    }
+
+    void Ask(PackageBase package)
+    {
+        string key = package.PaymentType switch
+        {
+            PaymentType.Gold => "PURCHASE_QUESTION_GOLD",
+            PaymentType.PeakPoint => "PURCHASE_QUESTION_PEAKPOINT",
+            _ => "PURCHASE_QUESTION_PRISMPOINT",
+        };
+        Front.ShowChoice(key, StringAccessor.Popup.GetPopupString(key).Text.Fill(package.Cost), () => Confirm(package));
+    }
+
+    void Confirm(PackageBase package)
+    {
+        if (AskMore == null) Send(package);
+        else AskMore(() => Send(package));
+    }
+
+    void Send(PackageBase package)
+    {
+        if (package.Cost > 0) AppsflyerInstance.OnBuyPackageSpentCreditEvent(package.Cost, package.PackageId);
+        var request = new WebRequest2().buyPackage(package.PackageId).getPackageCycleStatus().getFlatRateRecord().getGameAsset().getGameAssetCash();
+        Refresh?.Invoke(request);
+        request.LoadingRequest(
+            reply => End(WebResponseProcessor.FindResult<BuyPackage>(WebProtocol.buyPackage, reply) is { Status: true }, Thank, static () => Front.ShowMessage("PURCHASE_REFUSED")),
+            () => End(isBought: false));
+    }
+
+    /// <summary>The publisher's own flow has said all there is to say.</summary>
+    void PayWithMoney(PackageBase package) => PurchaseProcess.Purchase(ScreenMappers.ShopMapper!, item.PackageStoreBase, item.ShopUI, item.Tab, result => End(result == PurchaseProcess.Delivered));
+
+    void End(bool isBought, Action? thank = null, Action? refuse = null)
+    {
+        ScreenMappers.UserShopMapper?.AssignShopItemDataRecored(item);
+        (isBought ? thank : refuse)?.Invoke();
+        Finished?.Invoke(isBought);
+    }
+
+    void Thank()
+    {
+        if (Gifts is { } track)
+        {
+            foreach (var product in item.ProductBaseList) ShowGift(product, track);
+            return;
+        }
+        var words = StringAccessor.Popup.GetPopupString("PURCHASE_COMPLETE");
+        Front.ShowBottomToast(words.Title, words.Text);
+        Front.PlaySound(eSoundList.SFX_Buy_Cash);
+    }
+
+    /// <summary>What has no picture of its own, such as a pass, isn't shown.</summary>
+    static void ShowGift(ProductBase product, PopupTrack track)
+    {
+        if (ScreenMappers.UserShopMapper?.ConvertRewardFromGoods(product.GoodsType, product.GoodsId, product.GoodsValue + product.GoodsBonusValue) is not { Type: not RewardType.RT_NONE } reward) return;
+        if (reward.Type == RewardType.RT_SONG)
+        {
+            var news = Popup.CreatePopup<SongUnlockPopup>();
+            news.Initialize(new SongUnlockPopupParam { SongId = reward.Id });
+            track.Show(news);
+            NewMaker.song.SetIsNew(reward.Id, true);
+        }
+        else track.Show(NewCommonRewardPopup.Create(VL2Util.MakeRewardData(reward.Type, reward.Id, reward.Value), NewCommonRewardPopup.PopupTextType.ToInventory));
+    }
+
+    /// <summary>When she can buy it again.</summary>
+    void TellLimit(PackageBase package)
+    {
+        var (key, when) = package.LimitType switch
+        {
+            _ when LimitKey != "" => (LimitKey, ""),
+            LimitType.Day => ("OVER_PURCHASE_COUNT", TimeExtension.SecondsToHMSString(SecondsToTomorrow)),
+            LimitType.DayLeft => ("PURCHASE_PACKAGE_LIMIT_AGAIN", $"{item.UserFlatRateRecord?.RemainDay ?? 0}{"DAY".UiLocalize()}"),
+            LimitType.Week => ("PURCHASE_PACKAGE_LIMIT_ONCE_WEEK", ""),
+            LimitType.Month when package.LimitCount == 1 => ("PURCHASE_PACKAGE_LIMIT_ONCE_MONTH", ""),
+            LimitType.Month when package.LimitCount > 1 => ("PURCHASE_PACKAGE_LIMIT_OVER_TWICE_MONTH", $"{package.LimitCount}"),
+            LimitType.Life => ("PURCHASE_PACKAGE_LIMIT_ONCE", ""),
+            _ => ("OVER_PURCHASE_LIMIT", ""),
+        };
+        var words = StringAccessor.Popup.GetPopupString(key);
+        Front.ShowMessage(words.Title, words.Text.Fill(when), words.PositiveButtonText);
+    }
+
+    static int SecondsToTomorrow
+    {
+        get
+        {
+            var now = ServerTimeHelper.GetTime();
+            return (int)(now.Date.AddDays(1) - now.AddTicks(-now.Ticks % TimeSpan.TicksPerSecond)).TotalSeconds;
+        }
+    }
+}

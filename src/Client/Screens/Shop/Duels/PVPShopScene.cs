@@ -1,0 +1,14 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>Sells what only duels and ranked plays can pay for.</summary>
+[Scene(GameDefine.ENUM_SCENE_PVP_SHOP), LoadingBlockDefinition(typeof(PVPShopSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_PVPSHOP")]
+public sealed class PVPShopScene : SceneVL2<PVPShopSceneConfig>;
+
+public sealed class PVPShopSceneInitData : SceneInitData;
+
+public sealed class PVPShopSceneLoadingBlock : VL2SceneLoadingBlock
+{
+    public override SceneInitData MakeSceneInitData(object?[] param) => new PVPShopSceneInitData();
+}

@@ -1,0 +1,36 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Sells gems, stamina, gold, packages and tickets.</summary>
+/// <example><code>WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: ShopTabType.Gold);</code></example>
+[Scene(GameDefine.ENUM_SCENE_SHOP), LoadingBlockDefinition(typeof(ShopSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_SHOP")]
+public sealed class ShopScene : SceneVL2<ShopSceneConfigN>;
+
+public sealed class ShopSceneInitData : SceneInitData
+{
+    public ShopTabType InitialTab { get; set; }
+
+    /// <summary>The package that the caller had in mind.</summary>
+    public int PackageId { get; init; }
+}
+
+/// <summary>The scene is told its first tab and a package as plain values; both may be left out.</summary>
+public sealed class ShopSceneLoadingBlock : VL2SceneLoadingBlock
+{
+    const int FirstPackage = 401;
+
+    public override SceneInitData MakeSceneInitData(object?[] param)
+    {
+        var tab = param switch
+        {
+            [] => ShopTabType.Prism,
+            [ShopTabType told, ..] => told,
+            [int number, ..] => (ShopTabType)number,
+            _ => ShopTabType.Package,
+        };
+        if (PurchaseProcess.IsIosPurchaseBlock && tab is ShopTabType.Prism or ShopTabType.Special) tab = ShopTabType.Package;
+        return new ShopSceneInitData { InitialTab = tab, PackageId = param is [_, var package, ..] ? package as int? ?? FirstPackage : 0 };
+    }
+}
