@@ -12,8 +12,8 @@ static class FriendsOfLumi
 
     static readonly string[] names =
     [
-        "Theo", "Ada", "Kestrel", "Basil", "Pim", "Wisp", "Fennel", "Orla", "Birch", "Hazel", "Juno", "Linden", "Mabel", "Nico", "Olive", "Perry", "Quincy", "Rosa", "Sorrel", "Tansy",
-        "Uma", "Vesper", "Willow", "Xan", "Yarrow", "Zinnia", "Clover", "Dill", "Nova8", "Sparrow", "Thyme",
+        "Theo", "Ada", "Heron", "Basil", "Pim", "Wisp", "Fennel", "Orla", "Birch", "Rowan", "Juno", "Linden", "Mabel", "Nico", "Olive", "Perry", "Quincy", "Rosa", "Sage", "Teasel",
+        "Uma", "Vesper", "Willow", "Xan", "Yarrow", "Zora", "Clover", "Dill", "Nova8", "Sparrow", "Thyme",
     ];
     static readonly int[] stars = [107, 3, 135, 220, 5, 146, 1, 2, 352, 103, 70, 4];
 

@@ -33,7 +33,7 @@ sealed class FriendsFoundPage() : FriendsOnPage(FriendsPageType.SearchAndRecomme
         base.Frame();
         if (isTyped || WidgetScreen.Inst.CameraTrans.Below<FriendsPopup>()?.Object.Below<TextInput>() is not { } input) return;
         isTyped = true;
-        input.Text = "mo";
+        input.Text = "ma";
         input.Submit();
     }
 }
