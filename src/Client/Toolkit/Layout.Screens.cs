@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
 
@@ -79,6 +80,10 @@ partial class Layout
     /// <summary>An icon on a square plate with round corners.</summary>
     public static Shape Tile(string icon, Gradient color) =>
         new Shape(Theme.Lists.Tile, Theme.Lists.Tile, color, Theme.Lists.TileRadius).With(new Icon(icon, Theme.Lists.TileIcon));
+
+    /// <summary>What a list says when there is nothing to show.</summary>
+    public static Column Nothing(string icon, string key, float size = Theme.Lists.NothingIcon) =>
+        Column(Theme.Gap, new Icon(icon, size, Theme.Line), Text(key.UiLocalize(), color: Theme.SoftInk));
 
     /// <summary>Tells at the end of a row that it leads on.</summary>
     public static Icon Arrow() => new("next", Theme.Lists.LineIcon, Theme.Lists.Arrow);

@@ -214,7 +214,7 @@ public static partial class Theme
         public static readonly SKColor LockedSong = White(31);
 
         public const float LineHeight = 100, LineRadius = 24, LinePaddingLeft = 12, LinePaddingRight = 20, LineGap = 18, LinePicture = 76, LinePictureRadius = 18, LineIcon = 32;
-        public const float LockedPicture = 0.45f;
+        public const float LockedPicture = 0.45f, NothingIcon = 200;
         public const float OptionHeight = 108, OptionRadius = 32, OptionPadding = 18, Tile = 72, TileRadius = 24, TileIcon = 42;
 
         /// <summary>Over a row or card while a finger holds it.</summary>

@@ -56,6 +56,7 @@ partial class Player
         if (visits.LastDay == Now.Date) return false;
         (visits.Days, visits.LastDay) = (visits.Days % World.Attendance.Count + 1, Now.Date);
         Put(visits);
+        CountVisit();
         Send(World.Attendance.First(gift => gift.Day == visits.Days), "_daily_attendance", GiftDays);
         return true;
     }

@@ -13,7 +13,7 @@ partial class Player
         var config = World.Tables.ConfigManager;
         Account.Stamina.At(Now, config.GetConfigValue("STAMINA_COOLTIME", 0) * 60);
         Account.PvpStamina.At(Now, config.GetConfigValue("PVP_STAMINA_COOLTIME", 0) * 60);
-        Account.ActionPoint.At(Now, (int)day.TotalSeconds, Account.ActionPoint.Max);
+        Account.ActionPoint.At(Now, (int)day.TotalSeconds, Account.ActionPoint.Max).NextCharge = Now.Date + day; // all at midnight
         return Account;
     }
 
@@ -94,6 +94,7 @@ partial class Player
     {
         if (!Array.TrueForAll(slots, slot => slot is [0, 0] || slot is [var owner, > 0] && owner == guid)) throw Refusal.Impossible("A star belongs to somebody else.");
         var stars = Own([.. slots.Select(static slot => slot[1])]);
+        foreach (int star in stars.Where(static id => id != 0)) AtHome(star);
         return stars.Any(static id => id != 0) ? stars : throw Refusal.Impossible("The deck is empty.");
     }
 

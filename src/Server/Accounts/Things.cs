@@ -31,6 +31,10 @@ public sealed class Star : IThing
     [YesNo] public bool IsLocking { get; set; }
     public string StaffTrainingStartDate { get; set; } = NoDate;
     public string StaffTrainingEndDate { get; set; } = NoDate;
+
+    /// <summary>Until her result was taken.</summary>
+    [JsonIgnore] public bool IsInClass => StaffTrainingEndDate is not ("" or NoDate);
+
     public int CostumeId { get; set; } = OwnLook;
 }
 

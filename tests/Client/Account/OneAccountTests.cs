@@ -27,7 +27,7 @@ public sealed class OneAccountTests : IDisposable
         game.Enter();
         Assert.Empty(complaints);
         var player = game.Player;
-        Assert.Equal((1, 98, 18, 6, 3), (player.User.Level, player.User.Stamina, player.CharacterManager.GetCharacterCount(),
+        Assert.Equal((1, 98, 18, 6, 5), (player.User.Level, player.User.Stamina, player.CharacterManager.GetCharacterCount(),
             player.QuestManager.CreateDailyMissionDataList().Count(static mission => mission.Available), player.ItemManager.GetItemDataList().Count(static item => item.UserItem.Count > 0)));
         Assert.True(player.DeckManager.GetDeck().IsFull);
         Assert.Equal(1, player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_LOBBY)!.Id);
@@ -78,6 +78,13 @@ public sealed class OneAccountTests : IDisposable
             {
                 while (player.User.Level == 1) game.PlayQuick(song: 1, StageDifficulty.SD_NORMAL);
             }),
+            ("lessons", () => Assert.True(game.Teach(star: 5, 1, 10) && game.Pass(120) && game.EndLessons(5))),
+            ("lessons that end early", () => Assert.True(game.Teach(star: 5, 2) && game.FinishLessons(5))),
+            ("lessons that don't take place", () => Assert.True(game.Teach(star: 5, 4) && game.CancelLessons(5))),
+            ("other lessons", () => Assert.True(game.Teach(star: 6, 4))),
+            ("teachers who go", () => Assert.True(game.Sell(6, 7))),
+            ("a tour", () => Assert.True(game.SendOnTour(tour: 1, 7, 8, 9, 2))),
+            ("its end", () => Assert.True(game.Pass(180) && game.EndTour(1))),
             ("a quest of the story", () => Assert.Equal((true, true), (EndQuest(1), EndQuest(2)))),
             ("the same quest", () => Assert.True(EndQuest(2))),
             ("a quest that isn't open", () => Assert.False(EndQuest(4))),
@@ -86,6 +93,9 @@ public sealed class OneAccountTests : IDisposable
             ("the gift of the day", () => Assert.Equal((true, false), (Buy(412), Buy(412)))),
             ("a song for gems", () => Assert.Equal((true, false), (Buy(905), Buy(905)))),
             ("a costume that is too dear", () => Assert.False(Buy(1101))),
+            ("a piece of the puzzle", () => Assert.Empty(game.Online.Ask(request => request.openPuzzlePiece(game.Find(PlayEventType.PUZZLE).EventId, 3)).Refused)),
+            ("a silver coin", () => Assert.Empty(game.Online.Ask(request => request.setTradeEvent(game.Find(PlayEventType.TRADE).EventId, 1)).Refused)),
+            ("more pieces", () => Assert.Empty(game.Online.Ask(request => request.setTradeEvent(game.Find(PlayEventType.PUZZLE).EventId, 1)).Refused)),
             ("the last reward again", () => Assert.False(Claim(QuestType.DailyMission, 3))),
         ];
         foreach (var (name, step) in road)

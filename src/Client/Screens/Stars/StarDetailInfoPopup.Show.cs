@@ -43,13 +43,7 @@ partial class StarDetailInfoPopup
         CharacterDataExtension.ApplyFullImage(figure, star, () => appear.FromBeginning());
         light.Show(row.Element.Color());
         headline.Show(star);
-        rarity.Text = row.Rarity switch
-        {
-            RarityType.RT_SUPERRARE => "STAR_RARITY_SUPERRARE_TXT".UiLocalize(),
-            RarityType.RT_RARE => "STAR_RARITY_RARE_TXT".UiLocalize(),
-            RarityType.RT_NORMAL => "STAR_RARITY_NORMAL_TXT".UiLocalize(),
-            _ => "",
-        };
+        rarity.Text = CharacterBaseExtension.NameOf(row.Rarity);
         rarity.Object.Active = rarity.Text != "";
     }
 

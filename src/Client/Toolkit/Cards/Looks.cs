@@ -44,6 +44,15 @@ public static class Looks
         _ => Theme.Good,
     };
 
+    /// <summary>What teaches such a star more of her own element; nothing does for one without.</summary>
+    public static StaffExpType Lesson(this ElementType element) => element switch
+    {
+        ElementType.EL_VOCAL => StaffExpType.VOCAL_EXP,
+        ElementType.EL_DANCE => StaffExpType.DANCER_EXP,
+        ElementType.EL_SESSION => StaffExpType.SESSION_EXP,
+        _ => StaffExpType.MAX,
+    };
+
     public static string Icon(this StaffExpType lesson) => lesson switch
     {
         StaffExpType.VOCAL_EXP => ElementType.EL_VOCAL.Icon(),

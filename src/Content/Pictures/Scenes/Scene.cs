@@ -25,10 +25,11 @@ sealed record Scene(string Path, string Place, SKColor From, SKColor To, SKColor
             "peak" => land.Peak(),
             "city" => land.City(),
             "space" => land.Space(),
-            "map" => land.Map(),
+            "trail" => land.Trail(),
             "room" => land.Room(),
             "practice" => PracticeRoom.Draw(),
             "rays" => land.Rays(),
+            "fair" => land.Fair(),
             _ => throw new InvalidDataException($"The scene '{Path}' names the place '{Place}', which nobody has drawn."),
         };
         return new(Width, Width * 9 / 16, Move(place + Company(looks) + (Place == "title" ? Dusk() : Shape.None), Scale(Width / 1920.0)));

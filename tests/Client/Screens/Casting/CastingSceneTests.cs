@@ -29,7 +29,9 @@ public sealed class CastingSceneTests : IDisposable
     {
         Go();
         int stars = Player.CharacterManager.GetCharacterCount();
-        Screen.Object.Below<FreeCastingUI>()!.OnClickTrigger();
+        var free = Screen.Object.Below<FreeCastingUI>()!;
+        Assert.True(free.EnabledFlag, $"{free.Text} {free.CurrentGachaData?.UserGachaFreeStatus?.Count} {free.CurrentGachaData?.UserGachaFreeStatus?.CoolTime}");
+        free.OnClickTrigger();
         Press("Cast");
         SeeAll();
         Assert.Equal(stars + 1, Player.CharacterManager.GetCharacterCount());

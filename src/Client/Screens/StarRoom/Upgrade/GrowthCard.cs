@@ -13,7 +13,7 @@ abstract class GrowthCard : Shape
     protected const float Side = 40, Inner = CardWidth - 2 * Side, NumberSize = 76;
 
     /// <summary>What was, and what will be.</summary>
-    protected static readonly SKColor Was = Theme.Rgb(0xa79dc6), Becomes = Theme.Rgb(0xe63487);
+    protected static readonly SKColor Was = Theme.Stars.Was, Becomes = Theme.Stars.Becomes;
 
     protected GrowthCard(StarRoomSceneStarUpgradePage page) : base(CardWidth, CardHeight, SKColors.White, Theme.Popups.Radius)
     {
