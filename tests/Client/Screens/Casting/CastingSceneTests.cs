@@ -7,7 +7,7 @@ namespace Velmora.Tests;
 /// <summary>Lumi casts, with the real server.</summary>
 public sealed class CastingSceneTests : IDisposable
 {
-    readonly TestServer server = new(Repository.Made, clock: new SettableClock());
+    readonly TestServer server = new(Repository.Made);
     readonly StartedGame game;
 
     public CastingSceneTests() => game = new(server, GameDefine.ENUM_SCENE_MAIN);
