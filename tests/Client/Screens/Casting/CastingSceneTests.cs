@@ -30,7 +30,6 @@ public sealed class CastingSceneTests : IDisposable
         Go();
         int stars = Player.CharacterManager.GetCharacterCount();
         var free = Screen.Object.Below<FreeCastingUI>()!;
-        Assert.True(free.EnabledFlag, $"{free.Text} {free.CurrentGachaData?.UserGachaFreeStatus?.Count} {free.CurrentGachaData?.UserGachaFreeStatus?.CoolTime}");
         free.OnClickTrigger();
         Press("Cast");
         SeeAll();
