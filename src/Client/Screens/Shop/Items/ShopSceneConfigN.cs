@@ -78,7 +78,7 @@ public sealed partial class ShopSceneConfigN : ShopConfig
 
     void OnClickBuyItemOnShopSlot(ShopItemData item)
     {
-        var checkout = new Checkout(item) { GoTo = OnClickSetTab, Finished = _ => ShowPrices() };
+        var checkout = new Checkout(item) { Finished = _ => ShowPrices() };
         if (item.Tab != ShopTabType.Package) checkout.Begin();
         else if (checkout.CanBegin())
             WebRequest2.Front.OpenPopup(nameof(MultiPackagePopup), new MultiPackagePopupParam { PackageIdList = [item.PackageBase!.PackageId] }, () =>
