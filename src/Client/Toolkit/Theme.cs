@@ -115,6 +115,12 @@ public static partial class Theme
                 new(Box, Ink) { Ring = new(3, plainEdge), Sink = 6, Mark = Violet },
                 off, locked);
 
+        /// <summary>For what costs nothing.</summary>
+        public static readonly ButtonLook Free = new(
+            new(new Gradient(180, (0, Rgb(0x6fe0b0)), (1, Good)), SKColors.White, Rim(3, White(0x66)), Edge(8, Rgb(0x14805a)), ground),
+            new(Rgb(0x29ab7b), SKColors.White, pressed, Edge(2, Rgb(0x14805a))) { Sink = 6 },
+            off, locked);
+
         /// <summary>A round white button for an icon.</summary>
         public const float RoundSize = 80, RoundIcon = 38;
         public static readonly ButtonLook Round = new(
@@ -208,7 +214,7 @@ public static partial class Theme
         public static readonly SKColor LockedSong = White(31);
 
         public const float LineHeight = 100, LineRadius = 24, LinePaddingLeft = 12, LinePaddingRight = 20, LineGap = 18, LinePicture = 76, LinePictureRadius = 18, LineIcon = 32;
-        public const float LockedPicture = 0.45f;
+        public const float LockedPicture = 0.45f, NothingIcon = 200;
         public const float OptionHeight = 108, OptionRadius = 32, OptionPadding = 18, Tile = 72, TileRadius = 24, TileIcon = 42;
 
         /// <summary>Over a row or card while a finger holds it.</summary>

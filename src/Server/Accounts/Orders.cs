@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora.Server;
 
 /// <summary>A package that was paid for with money. It stays in the account, so that it is delivered once.</summary>
@@ -38,6 +40,8 @@ partial class Player
         if (order.IsDelivered) return [];
         order.IsDelivered = true;
         Put(order);
-        return World.Tables.ShopManager.GetPackageBase(packageId) is { } package ? HandOver(package, isPaid: true) : [];
+        if (World.Tables.ShopManager.GetPackageBase(packageId) is not { } package) return [];
+        if (GoodsOf(package).Any(static product => product.GoodsType == GoodsType.Cash)) CountPurchase(order.Amount);
+        return HandOver(package, isPaid: true);
     }
 }

@@ -4,7 +4,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>Buys something, and says what that costs. It takes clicks also while it is sold out: then they tell for how long.</summary>
-public sealed class BuyButton : VL2ButtonDirection
+public class BuyButton : VL2ButtonDirection
 {
     readonly string caption;
 
