@@ -74,7 +74,7 @@ partial class TopFrameComponent
                 break;
             case MenuState.ST_UNLOCK:
                 Front.PlaySound(eSoundList.SFX_Com_Btn);
-                ShopScene.Open(tab);
+                Price.GoToShop(tab);
                 break;
         }
     }

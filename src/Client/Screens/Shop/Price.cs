@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora;
@@ -44,7 +45,18 @@ public readonly record struct Price(RewardType Type, int Id, int Amount)
             _ => ("NOT_ENOUGH_ITEM", ShopTabType.None),
         };
         if (tab == ShopTabType.None) Front.ShowMessage(key);
-        else Front.ShowChoice(key, () => ShopScene.Open(tab));
+        else Front.ShowChoice(key, () => GoToShop(tab));
+    }
+
+    /// <summary>Who stands in the shop already only has to look at another tab.</summary>
+    public static void GoToShop(ShopTabType tab)
+    {
+        if ((SceneManager.GetCurrentScene() as ShopScene)?.GetSceneConfigComponent<ShopSceneConfigN>() is { } shop)
+        {
+            shop.ScenePopupTrack.CloseAll();
+            shop.OnClickSetTab(tab);
+        }
+        else Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: tab);
     }
 
     bool IsSuperTicket => Type == RewardType.RT_ITEM && ScreenMappers.ItemMapper?.GetItem(Id) is { Type: ItemType.IMT_TICKET, SubType: ItemSubType.IST_SUPER };

@@ -4,21 +4,9 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>Sells gems, stamina, gold, packages and tickets.</summary>
-/// <example><code>ShopScene.Open(ShopTabType.Gold);</code></example>
+/// <example><code>Price.GoToShop(ShopTabType.Gold);</code></example>
 [Scene(GameDefine.ENUM_SCENE_SHOP), LoadingBlockDefinition(typeof(ShopSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_SHOP")]
-public sealed class ShopScene : SceneVL2<ShopSceneConfigN>
-{
-    /// <summary>Leads to one of its tabs. Who stands in the shop already only has to look there.</summary>
-    public static void Open(ShopTabType tab)
-    {
-        if ((SceneManager.GetCurrentScene() as ShopScene)?.GetSceneConfigComponent<ShopSceneConfigN>() is { } shop)
-        {
-            shop.ScenePopupTrack.CloseAll();
-            shop.OnClickSetTab(tab);
-        }
-        else WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: tab);
-    }
-}
+public sealed class ShopScene : SceneVL2<ShopSceneConfigN>;
 
 public sealed class ShopSceneInitData : SceneInitData
 {
