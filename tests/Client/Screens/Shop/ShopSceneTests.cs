@@ -57,6 +57,27 @@ public sealed class ShopSceneTests : IDisposable
         Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
+    /// <summary>Whoever opened it looks again once it is gone, whatever came of it.</summary>
+    [Theory]
+    [InlineData(201, true)]
+    [InlineData(202, true)]
+    [InlineData(203, false)] // costs gold
+    [InlineData(301, false)] // is no stamina
+    [InlineData(9999, false)]
+    public void Stamina_for_gems_is_offered_where_it_is_missing(int package, bool isOffered)
+    {
+        Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
+        int told = 0, gems = Player.User.Asset.PrismPoint, stamina = Player.User.Stamina + Player.User.PvpStamina;
+        WebRequest2.Front.OpenPopup(nameof(BuyStaminaPopup), new BuyStaminaPopupParam { StaminaPackageId = package, ResultCallback = () => told++ });
+        game.Pass(1);
+        Assert.Equal((isOffered, isOffered ? 0 : 1), (Track.Current is BuyStaminaPopup, told));
+        if (!isOffered) return;
+        Newest.Object.Below<BuyButton>()!.OnClickTrigger();
+        Settle();
+        Assert.Equal((false, 1, gems - 50), (Track.Running, told, Player.User.Asset.PrismPoint));
+        Assert.InRange(Player.User.Stamina + Player.User.PvpStamina - stamina, package == 201 ? 100 : 5, 101);
+    }
+
     [Fact]
     public void A_package_is_shown_before_it_is_bought()
     {
