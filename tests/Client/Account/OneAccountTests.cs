@@ -91,8 +91,16 @@ public sealed class OneAccountTests : IDisposable
             ("rewards", () => Assert.Equal((true, true), (Claim(QuestType.DailyMission, 1), Claim(QuestType.DailyMission, 3)))),
             ("a snack for gold", () => Assert.True(Buy(203))),
             ("the gift of the day", () => Assert.Equal((true, false), (Buy(412), Buy(412)))),
+            ("a full purse", () =>
+            {
+                game.Online.Server.Change(static account => account.Account.Cash = 1000);
+                game.Enter();
+            }),
+            ("a costume", () => Assert.Equal((true, false), (Buy(1201), Buy(1201)))),
+            ("a costume on stage", () => Assert.True(game.Online.Ask(request => request.setCharacterCostume(
+                player.CharacterManager.GetCharacterList().First(static star => star.UserCharacter.CharacterId == 135).UserCharacter.CharacterInvenId, 201))[WebProtocol.setCharacterCostume].GetProperty("status").GetBoolean())),
             ("a song for gems", () => Assert.Equal((true, false), (Buy(905), Buy(905)))),
-            ("a costume that is too dear", () => Assert.False(Buy(1101))),
+            ("a song that is too dear", () => Assert.False(Buy(902))),
             ("a piece of the puzzle", () => Assert.Empty(game.Online.Ask(request => request.openPuzzlePiece(game.Find(PlayEventType.PUZZLE).EventId, 3)).Refused)),
             ("a silver coin", () => Assert.Empty(game.Online.Ask(request => request.setTradeEvent(game.Find(PlayEventType.TRADE).EventId, 1)).Refused)),
             ("more pieces", () => Assert.Empty(game.Online.Ask(request => request.setTradeEvent(game.Find(PlayEventType.PUZZLE).EventId, 1)).Refused)),
