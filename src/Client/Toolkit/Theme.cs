@@ -180,7 +180,7 @@ public static partial class Theme
         public static readonly Shadow SwitchShadow = new(3, 6, Ink.WithAlpha(0x40));
 
         public const float TabHeight = 56, TabPadding = 30, TabGap = 10, TabsPadding = 6;
-        public static readonly SKColor Tabs = Rgb(0xece8f8), TabInk = Rgb(0x6f6594);
+        public static readonly SKColor Tabs = Rgb(0xece8f8), TabInk = Rgb(0x6f6594), SkyTabInk = Rgb(0xe4dcff);
         public static readonly Shadow TabShadow = new(4, 10, Rgb(0x6246ea, 0x66));
 
         public const float SliderHeight = 16, SliderKnob = 44, SliderKnobRing = 5;

@@ -9,9 +9,15 @@ public sealed class TabBar : Row
     readonly Toggle[] tabs;
     readonly ToggleGroup group = new();
 
-    public TabBar(params string[] names)
+    readonly bool isOnSky;
+
+    public TabBar(params string[] names) : this(isOnSky: false, names) { }
+
+    /// <param name="isOnSky">It stands on no card: it is dark, and the chosen name shines.</param>
+    public TabBar(bool isOnSky, string[] names)
     {
-        Back = new Shape(0, 0, Theme.Controls.Tabs, Shape.Round);
+        this.isOnSky = isOnSky;
+        Back = new Shape(0, 0, isOnSky ? Theme.Marks.Pill : Theme.Controls.Tabs, Shape.Round);
         this.Padded(Theme.Controls.TabsPadding, Theme.Controls.TabsPadding);
         tabs = [.. names.Select(Make)];
         Chosen = 0;
@@ -31,8 +37,9 @@ public sealed class TabBar : Row
 
     Toggle Make(string name)
     {
-        var plate = new Shape(0, 0, Theme.Cool, Shape.Round) { Shadows = [Theme.Controls.TabShadow] };
-        var label = Text(name, Theme.Text.Tab, Theme.Controls.TabInk);
+        var ink = isOnSky ? Theme.Controls.SkyTabInk : Theme.Controls.TabInk;
+        var plate = new Shape(0, 0, isOnSky ? Theme.Go : Theme.Cool, Shape.Round) { Shadows = [Theme.Controls.TabShadow] };
+        var label = Text(name, Theme.Text.Tab, ink);
         var tab = new Row { Height = Theme.Controls.TabHeight }.Padded(Theme.Controls.TabPadding, 0).On(plate).With(label);
         this.With(tab);
 
@@ -41,7 +48,7 @@ public sealed class TabBar : Row
         toggle.ShownOn.Add(plate.Object);
         toggle.Changed.Add(() =>
         {
-            label.Color = toggle.Value ? SKColors.White : Theme.Controls.TabInk;
+            label.Color = toggle.Value ? SKColors.White : ink;
             if (toggle.Value) Changed.Run(this);
         });
         return toggle;
