@@ -22,7 +22,7 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
         base.OnStart();
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_StoryMode, VL2MusicChannelType.OutgameBgm1);
-        if (Tables.CharacterManager.GetReadOnlyCharacterBaseList().FirstOrDefault(static star => star.Type == NewCharacterBase.CharacterType.Awake) is { } helper) bus.Driver.ApplyThumbnail(helper, null);
+        if (Tables.CharacterManager.GetReadOnlyCharacterBaseList().FirstOrDefault(static star => star.Type == NewCharacterBase.CharacterType.Awake) is { } helper) CharacterBaseExtension.ApplyFullImage(bus.Driver, helper, null);
         Initialize();
         new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_AWAKE_TOUR);
     }

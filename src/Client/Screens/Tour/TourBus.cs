@@ -9,7 +9,7 @@ public sealed class TourBus : Widget
     // Where it stands on the field.
     const float Left = 20, Top = 330, BusWidth = 1330, BusHeight = 640, WheelY = 888;
     const float FirstSeat = 84, SeatStep = 212, SeatTop = 474;
-    const float DriverSize = 124, Sway = 3, SwaysPerSecond = 0.9f, TurnPerSecond = -260;
+    const float DriverSize = 140, Sway = 3, SwaysPerSecond = 0.9f, TurnPerSecond = -260;
 
     readonly Widget body = new();
     readonly Widget[] wheels = [Wheel(), Wheel()];
@@ -31,7 +31,8 @@ public sealed class TourBus : Widget
 
     public bool IsOnItsWay { get; set; }
 
-    public Image Driver { get; } = new() { Width = DriverSize, Height = DriverSize };
+    /// <summary>For the whole picture of a helper star, who is small in it.</summary>
+    public Image Driver { get; } = new() { Width = DriverSize, Height = DriverSize, Part = SKRect.Create(0.13f, 0.555f, 0.74f, 0.329f) };
 
     protected override void Frame()
     {
