@@ -13,7 +13,7 @@ partial class Player
         var config = World.Tables.ConfigManager;
         Account.Stamina.At(Now, config.GetConfigValue("STAMINA_COOLTIME", 0) * 60);
         Account.PvpStamina.At(Now, config.GetConfigValue("PVP_STAMINA_COOLTIME", 0) * 60);
-        Account.ActionPoint.At(Now, (int)day.TotalSeconds, Account.ActionPoint.Max);
+        Account.ActionPoint.At(Now, (int)day.TotalSeconds, Account.ActionPoint.Max).NextCharge = Now.Date + day; // all at midnight
         return Account;
     }
 
@@ -25,7 +25,7 @@ partial class Player
         switch (reward.Type)
         {
             case RewardType.RT_ASSET:
-                Give(tables.AssetLoader.GetAssetBase(reward.Id)?.Type ?? throw new InvalidDataException($"There is no currency {reward.Id}."), value);
+                Give(CurrencyOf(reward), value);
                 break;
             case RewardType.RT_ITEM:
                 Put(new Item { ItemId = id, Count = (Find<Item>(id)?.Count ?? 0) + value });
@@ -72,6 +72,14 @@ partial class Player
         return true;
     }
 
+    /// <summary>False when there is too little of any of it: then nothing is taken.</summary>
+    public bool Pay(params IReadOnlyCollection<Reward> price)
+    {
+        if (!price.All(cost => CountOf(cost) >= cost.Value)) return false;
+        foreach (var cost in price) Take(cost);
+        return true;
+    }
+
     /// <summary>Refuses slots with somebody else's star, and stars in two slots at once.</summary>
     public int[] Own(int[] slots)
     {
@@ -92,6 +100,24 @@ partial class Player
 
     /// <summary>Slots whose star is gone are empty.</summary>
     public int[] StillOwned(int[] slots) => [.. slots.Select(id => id != 0 && Has<Star>(id) ? id : 0)];
+
+    int CountOf(Reward cost) => cost.Type switch
+    {
+        RewardType.RT_NONE => 0,
+        RewardType.RT_ITEM => Find<Item>(cost.Id)?.Count ?? 0,
+        RewardType.RT_CHARACTER_PIECE => Find<Piece>(cost.Id)?.Count ?? 0,
+        _ => Account.Of(CurrencyOf(cost)),
+    };
+
+    void Take(Reward cost)
+    {
+        if (cost.Type == RewardType.RT_ITEM) TakeItem(cost.Id, cost.Value);
+        else if (cost.Type == RewardType.RT_CHARACTER_PIECE) Put(new Piece { CharacterId = cost.Id, Count = CountOf(cost) - cost.Value });
+        else if (cost.Type != RewardType.RT_NONE) Pay(CurrencyOf(cost), cost.Value);
+    }
+
+    AssetType CurrencyOf(Reward reward) =>
+        World.Tables.AssetLoader.GetAssetBase(Told(reward.Type, reward.Id, reward.Value).Id)?.Type ?? throw new InvalidDataException($"There is no currency {reward.Id}.");
 
     void Give(AssetType type, int value)
     {

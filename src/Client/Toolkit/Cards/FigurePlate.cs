@@ -7,7 +7,8 @@ namespace Velmora;
 /// <summary>A star in her light, from head to knees: the plate cuts off what doesn't fit. What stands before her is cut as well.</summary>
 public sealed class FigurePlate : Shape
 {
-    const float Shape = 1278f / 568;
+    /// <summary>Of a figure, for each unit of its width.</summary>
+    public const float Tallness = 1278f / 568;
 
     readonly Panel front = new() { Clipping = Clipping.Hard, Depth = 1 };
     readonly Image figure;
@@ -17,7 +18,7 @@ public sealed class FigurePlate : Shape
     {
         Rounded = rounded;
         front.RegionSize = new(width, height);
-        figure = new() { Width = figureWidth, Height = figureWidth * Shape, Pivot = Pivot.Top };
+        figure = new() { Width = figureWidth, Height = figureWidth * Tallness, Pivot = Pivot.Top };
         this.Lit().With(front.With(figure.At(0, height / 2 - figureTop)));
     }
 
@@ -26,6 +27,12 @@ public sealed class FigurePlate : Shape
         front.With(things);
         return this;
     }
+
+    /// <summary>Dark and grey, for what the player doesn't have.</summary>
+    public bool IsAway { set => (figure.Saturation, figure.Color) = value ? (0.25f, Theme.Lists.Arrow) : (1, SKColors.White); }
+
+    /// <summary>The star of a costume, in it.</summary>
+    public void Show(CostumeBase costume) => VL2Util.SetCharacterFullImage(figure, costume);
 
     public void Show(string starSprite) => VL2Util.SetCharacterFullImage(figure, starSprite, null);
 

@@ -78,6 +78,14 @@ public static class Looks
         _ => ("warn", Theme.Bad),
     };
 
+    public static SKColor Color(this GachaGradeType castings) => castings switch
+    {
+        GachaGradeType.Legend => Theme.Castings.Legend,
+        GachaGradeType.Super => Theme.Castings.Super,
+        GachaGradeType.PickUp => Theme.Pink,
+        _ => Theme.Castings.Normal,
+    };
+
     public static SKColor Color(this StageDifficulty difficulty) => difficulty switch
     {
         StageDifficulty.SD_EASY => Theme.Difficulties.Easy,

@@ -12,7 +12,7 @@ partial class StarRoomSceneStarAwakenPage
 
     readonly Limelight light = new(AfterX, 420);
     readonly Image before = Figure(BeforeWidth, 0), after = Figure(AfterWidth, 50);
-    readonly StarHeadline headline = new(460);
+    readonly StarHeadline headline = new(370);
     readonly BoostMark boosts = new();
     readonly Label level = Text("", Theme.Text.Title, SKColors.White), percent = new() { Size = 64, Italic = true, Color = Theme.Pink };
     readonly Icon noteIcon = new("", 44);

@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>A flame that burns the higher and the faster, the likelier a super boost is.</summary>
 sealed class BoostFlame : Widget
 {
-    const int Tongues = 9;
+    const int Tongues = 8;
     const float Slowest = 2, Faster = 7;
 
     /// <summary>One unit wide and high, from its foot.</summary>
@@ -32,10 +32,10 @@ sealed class BoostFlame : Widget
             paint.Color = colors[layer].WithAlpha((byte)(Shade.Alpha * 0.5f));
             for (int i = 0; i < Tongues; i++)
             {
-                float middle = 1 - Math.Abs(i - (Tongues - 1) / 2f) / Tongues, flicker = 0.75f + 0.25f * MathF.Sin(time + i * 1.9f + layer * 2.3f);
+                float middle = 1 - 0.7f * Math.Abs(i - (Tongues - 1) / 2f) / Tongues, flicker = 0.82f + 0.18f * MathF.Sin(time + i * 1.9f + layer * 2.3f);
                 int saved = canvas.Save();
                 canvas.Translate(Box.Left + (i + 0.5f) * step, Box.Bottom);
-                canvas.Scale(step * 1.9f, Height * (0.3f + 0.7f * Rate) * middle * flicker * (1 - layer * 0.25f));
+                canvas.Scale(step * 1.7f, Height * (0.35f + 0.65f * Rate) * middle * flicker * (1 - layer * 0.22f));
                 canvas.DrawPath(tongue, paint);
                 canvas.RestoreToCount(saved);
             }

@@ -7,7 +7,7 @@ namespace Velmora;
 
 partial class StarRoomSceneStarUpgradePage
 {
-    const float StarX = 568, StarY = 400, FigureWidth = 600, FigureHeight = 780, Margin = Theme.Margin, CardTop = 712;
+    const float StarX = 568, StarY = 400, FigureWidth = 600, FigureHeight = 780, Margin = Theme.Margin, NameWidth = 340, CardTop = 712;
     const float PanelLeft = 828, PanelTop = 138, PanelWidth = 1044, PanelHeight = 894, HeadHeight = 100, FootHeight = 170, Side = 32, ButtonWidth = 440, ButtonHeight = 100, Figure = 40;
     const int Columns = 5;
 
@@ -30,7 +30,7 @@ partial class StarRoomSceneStarUpgradePage
 
     public StarRoomSceneStarUpgradePage()
     {
-        headline = new(StarX - Margin, boosts);
+        headline = new(NameWidth, boosts);
         list = new(PanelWidth - Side - Theme.Lists.BarGap, PanelHeight - HeadHeight - FootHeight, Theme.Lists.StarHeight, CreateHelper, Columns, 26);
         figureClips = figure.Object.Add<ClipPlayer>();
         figureClips.Add(new Clip(FailClip, 0.5).Slide(figure, new(-14, 0), default, Ease.OutElastic));

@@ -10,6 +10,9 @@ partial class ReuseCharacterSlot
 
     static readonly SKPath dashes = Dashes.Around(Theme.Lists.StarWidth, Theme.Lists.StarHeight, Theme.Lists.StarRadius);
 
+    /// <summary>Of somebody whom the player has never met there is only this.</summary>
+    static readonly SKColor Outline = SKColors.Black.WithAlpha(0x30);
+
     readonly Widget touched;
     readonly StarCard card = new();
     readonly Shape remove = new(Theme.Lists.StarWidth, Theme.Lists.StarHeight, Theme.White(0x80), Theme.Lists.StarRadius),

@@ -8,7 +8,7 @@ namespace Velmora;
 public sealed class StarSheetHead : Shape
 {
     public const float HeadHeight = 112;
-    const float ChoiceWidth = 236, Left = 48, Right = 24;
+    const float ChoiceWidth = 250, Left = 48, Right = 24;
 
     readonly Icon directionIcon = new("down", Theme.Buttons.Icon, Theme.Ink);
 
