@@ -40,7 +40,7 @@ partial class AccountGame
             $"story {string.Join(' ', player.MainQuestManager.GetMainQuestDataList().Where(static quest => quest.UserMainQuest!.State == StageState.ST_COMPLETED).Select(static quest => quest.MainQuestBase.MainQuestID))}",
             $"friends {Names(player.SocialManager.GetMyFriendList())}; asked {Names(player.SocialManager.GetSendRequestList())}; asking {Names(player.SocialManager.GetReceivedRequestList())}; "
                 + $"blocked {string.Join(' ', player.ChatManager.GetBlockList().Select(static entry => entry.Guid))}",
-            .. player.ItemManager.GetItemDataList().Select(static item => Json.Write(item.UserItem)),
+            .. player.ItemManager.GetItemDataList().Where(static item => item.UserItem.Count > 0).Select(static item => Json.Write(item.UserItem)),
             .. songs.Select(static song => $"{song}, cleared {Math.Max(0, song.ClearCount)}"),
             // How the notes of the best play were judged is the server's to know: the game asks for it before a play.
             .. from song in songs
@@ -51,6 +51,10 @@ partial class AccountGame
             .. songs.SelectMany(song => player.QuickPlayManager.GetQuickPlayMissionRecords(song.SongId)).Select(Json.Write).Order(StringComparer.Ordinal),
             .. Missions(player.QuestManager.CreateDailyMissionDataList()),
             .. Missions(player.QuestManager.CreateAchievementDataList(QuestType.Achievement)),
+            .. Missions(player.QuestManager.CreateAchievementDataList(QuestType.AdventureMission)),
+            $"in the adventure on {player.AdventureManager.GetUserPositionStage()}, cleared {player.AdventureManager.GetCurrentSeasonStageClearCount()}, stars {player.AdventureManager.GetCurrentSeasonTotalStarCount(AdventureStageType.MaxStageType)}",
+            .. PlayerWorld.Tables.AdventureManager.GetStageBase(AdventureStageType.MaxStageType).Select(stage => player.AdventureManager.GetStageRecord(stage.StageId)).OfType<AdventureStageRecord>()
+                .Select(static record => $"stage {record.StageId} on {record.PosStageId}: {record.StarCount}, {record.Score}, {record.ClearYN}, hp {record.RemainHp}, tries {record.PlayCount} of {record.TotalPlayCount}"),
             .. Missions([player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_LOBBY)]),
         ];
     }
