@@ -25,6 +25,9 @@ partial class Theme
             Grade = new(180, (0, Rgb(0xffe27a)), (1, Rgb(0xff9a1f))),
             AwakenedGrade = new(180, (0, Rgb(0xff9be8)), (1, Rgb(0x8a3dff)));
 
+        /// <summary>Before she has grown, and after it.</summary>
+        public static readonly SKColor Was = Rgb(0xa79dc6), Becomes = Rgb(0xe63487);
+
         public static readonly Shadow[]
             Standing = [new(6, 0, Rgb(0xd4cdec)), new(12, 20, Ink.WithAlpha(0x2e))],
             Shining = [new(3, 0, White(0x90)) { Inside = true }, .. Standing],
@@ -48,6 +51,12 @@ partial class Theme
         public static readonly Gradient
             Side = new(180, (0, Clock), (0.45f, Rgb(0x5fe0b0)), (1, Clock)),
             Ground = new(180, (0, Rgb(0x0d6a50, 0)), (1, Rgb(0x0d6a50)));
+    }
+
+    /// <summary>Castings by what they bring; their tickets have the same colours.</summary>
+    public static class Castings
+    {
+        public static readonly SKColor Legend = Rgb(0xa35cff), Super = Rgb(0xff9340), Normal = Rgb(0x37b6ff);
     }
 
     /// <summary>The regions in their order, and the lights that show them on the map.</summary>

@@ -17,6 +17,7 @@ partial class Player
         CountForSongs(done);
         CountForAchievements(done);
         CountForAdventures(done);
+        foreach (var running in Events()) CountFor(running, done);
         ReportLevelsSince(level);
     }
 

@@ -23,7 +23,8 @@ partial class Trail
         int stars = isClear ? stage.StarsOf(tally.Score) : 0, more = Math.Max(0, stars - record.StarCount);
         record.ClearCount++;
         if (!isAutoPlay) Remember(record, tally, stars);
-        foreach (var goal in tally.Facts(StageModeType.Adventure, isContinued).Goals()) player.Report(goal);
+        if (player.Server.World.Tables.SongManager.GetSongPatternBase(stage.SongId, stage.Difficulty) is { } chart)
+            foreach (var goal in (tally.Facts(player.Server.World, chart, []) with { Mode = StageModeType.Adventure, IsContinued = isContinued }).Goals()) player.Report(goal);
         return stars > 0 ? Win(stage, stars, more, isPlayed: true) : Lose(stage);
     }
 
@@ -51,7 +52,7 @@ partial class Trail
     /// <summary>The stage that is played on a place: a rival's, and once all are beaten the legend's.</summary>
     int WhoIsAt(int place)
     {
-        var due = StagesOf(Rival).Any(IsAlive) ? StagesOf(Rival).Where(IsAlive) : StagesOf(Legend).Where(legend => legend.StageId == state.LegendStageId && IsAlive(legend));
+        var due = StagesOf(AdventureStageType.Rival).Any(IsAlive) ? StagesOf(AdventureStageType.Rival).Where(IsAlive) : StagesOf(Legend).Where(legend => legend.StageId == state.LegendStageId && IsAlive(legend));
         return due.FirstOrDefault(boss => records[boss.StageId].PosStageId == place)?.StageId ?? place;
     }
 
@@ -81,7 +82,7 @@ partial class Trail
             if (isBeaten && (stage.KillRewardRepeat || state.Rewarded.Add(stage.StageId))) killGifts = Gifts(stage.KillRewardMasterId);
         }
         Count(stage, moreStars, isBeaten);
-        if (stage.StageType == Rival && isBeaten) state.RivalKillCount++;
+        if (stage.StageType == AdventureStageType.Rival && isBeaten) state.RivalKillCount++;
         var reply = Reply(stage, stars, gifts, killGifts);
         if (stage.StageType == Legend && isBeaten) BeginAnew();
         else if (stage.StageType == Legend && LegendFlees(stage, wasHit: isPlayed)) MoveTo(stage, FreePlace());
@@ -110,7 +111,7 @@ partial class Trail
         (GoalType Goal, int Count)[] done = stage.StageType switch
         {
             Legend => [(GT_ADV_CLEAR_LEGEND, 1), (GT_ADV_LEGEND_HP_ZERO, isBeaten ? 1 : 0), (GT_ADV_GET_LEGEND_STAR, moreStars)],
-            Rival => [(GT_ADV_CLEAR_RIVAL, 1)],
+            AdventureStageType.Rival => [(GT_ADV_CLEAR_RIVAL, 1)],
             _ => [(GT_ADV_CLEAR_STAGE, 1), (GT_ADV_GET_STAR, moreStars)],
         };
         foreach (var (goal, count) in done)

@@ -67,7 +67,7 @@ sealed partial class Trail
     public bool Flee(int bossStageId, int stageId)
     {
         var rival = Stage(bossStageId);
-        if (rival.StageType != Rival || season.Places.All(place => place.StageId != stageId)) throw Refusal.Impossible("She can't go there.");
+        if (rival.StageType != AdventureStageType.Rival || season.Places.All(place => place.StageId != stageId)) throw Refusal.Impossible("She can't go there.");
         if (!IsAlive(rival) || Bosses.Any(other => other != rival && IsAlive(other) && records[other.StageId].PosStageId == stageId)) return false;
         MoveTo(rival, stageId);
         return true;

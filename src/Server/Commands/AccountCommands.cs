@@ -83,7 +83,7 @@ static class AccountCommands
     static object GetCharacterInvenList(Player player) => new { characterInvenList = player.All<Star>() };
 
     [Command("character.getCharacterIllustList")]
-    static object GetCharacterIllustList(Player player) => new { character_illust_list = player.All<CollectedStar>() };
+    static object GetCharacterIllustList(Player player) => new { character_illust_list = player.All<CollectedStar>().Select(static star => new { character_id = star.CharacterId }) };
 
     [Command("character.getCharacterCostumeList")]
     static object GetCharacterCostumeList(Player player) => new { costumeList = player.All<Costume>().Select(static costume => costume.CostumeId) };

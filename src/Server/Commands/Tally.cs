@@ -14,14 +14,6 @@ public sealed record Tally(
     /// <summary>0 with a break, 1 without, 2 with neither good nor break.</summary>
     public int ClearType => Break > 0 ? 0 : Good > 0 ? 1 : 2;
 
-    /// <summary>What missions count of it, whatever the mode.</summary>
-    public PlayFacts Facts(StageModeType mode, bool isContinued) => new()
-    {
-        Mode = mode, IsContinued = isContinued, Score = Score, MaxCombo = MaxCombo,
-        PerfectPlus = AwesomePlus, Perfect = Awesome, Good = Good, Break = Break,
-        NormalNotes = NormalNotes, LongNotes = LongNotes, FlickNotes = FlickNotes, SlideNotes = SlideNotes,
-    };
-
     /// <summary>Refuses what no play of the chart can come to, whatever the mode.</summary>
     /// <param name="stars">Who took part, null for an empty slot.</param>
     public void Check(World world, SongPatternBase chart, IEnumerable<Star?> stars)
@@ -37,4 +29,25 @@ public sealed record Tally(
         }
         if (!canBe) throw Refusal.Impossible("No play can come to this.");
     }
+
+    /// <summary>What missions may count of it. What only the mode knows is still missing.</summary>
+    public PlayFacts Facts(World world, SongPatternBase chart, IEnumerable<Star> stars) => new()
+    {
+        SongId = chart.SongId,
+        SongElement = world.Tables.SongManager.GetSongBase(chart.SongId)?.Element ?? ElementType.EL_NONE,
+        Difficulty = chart.Difficulty,
+        Stars = from star in stars
+                let row = world.Tables.CharacterManager.GetCharacterBase(star.CharacterId)
+                select (row?.Element ?? ElementType.EL_NONE, row == null ? null : world.Tables.SkillManager.GetSkill(row.SkillId)),
+        Score = Score,
+        MaxCombo = MaxCombo,
+        PerfectPlus = AwesomePlus,
+        Perfect = Awesome,
+        Good = Good,
+        Break = Break,
+        NormalNotes = NormalNotes,
+        LongNotes = LongNotes,
+        FlickNotes = FlickNotes,
+        SlideNotes = SlideNotes,
+    };
 }

@@ -22,6 +22,7 @@ public sealed class Refusal(string code, string message) : Exception(message)
         UsedCode = "SVC.07002",
         LateCode = "SVC.07003",
         SpentCode = "SVC.07004",
+        NoMoreTries = "SVC.07107",
         NotPaid = "SVC.06001";
 
     public string Code => code;

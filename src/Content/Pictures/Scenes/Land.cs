@@ -100,6 +100,21 @@ sealed class Land(SKColor from, SKColor to, SKColor light, Dice dice)
         + Times(12, i => Move(Star(0, -440, i % 3 == 0 ? 34 : 19, "#fff"), At(960, 520), Turn(i * 30)))
         + Times(56, _ => Sparkle(dice.Between(0, 1920), dice.Between(0, 1080), dice.Between(8, 34), "#fff", dice.Between(.4, .9)));
 
+    /// <summary>A summer sky with clouds, and flags over it.</summary>
+    public Shape Fair()
+    {
+        const int flags = 26;
+        SKColor[] colors = [Rgb("#ff5f9e"), Rgb("#ffc02e"), Rgb("#37b6ff"), Rgb("#2fc48d"), Rgb("#8a5cf0"), Rgb("#ff8a5c")];
+        Shape Puff(double x, double y, double size) => Move(
+            Circle(0, 0, 62, "#fff", .8) + Circle(84, -34, 84, "#fff", .8) + Circle(176, -4, 66, "#fff", .8) + Oval(88, 30, 150, 38, "#fff", .8), At(x, y), Scale(size));
+        double Sag(double x) => 24 + 56 * Math.Sin(Math.PI * (x % 960) / 960);
+        return Box(0, 0, 1920, 1080, 0, Down(0, 1080, from, Light(from, .35), Light(from, .7), Light(to, .35), Light(to, .6)))
+            + Times(16, i => Move(Fill("M0 0 L-110 -1500 H110 Z", "#fff", .1), At(960, 760), Turn(i * 22.5)))
+            + Puff(330, 330, 1) + Puff(1260, 250, .8) + Puff(1480, 420, 1.1) + Puff(90, 640, .7)
+            + Line("M0 24 Q480 136 960 24 Q1440 136 1920 24", "#fff", 6)
+            + Times(flags, i => Move(Fill("M-26 0 H26 L0 62 Z", colors[i % colors.Length]), At((i + .5) * 1920 / flags, Sag((i + .5) * 1920 / flags))));
+    }
+
     Shape Sky() => Box(0, 0, 1920, 1080, 0, Down(0, 1080, Mix(from, Palette.Night, .3), from, Mix(from, to, .6), to));
 
     Shape Moon(double x, double y, double r) => Circle(x, y, r * 2.6, Around(x, y, r * 2.6, (0, light.WithAlpha(150)), (1, light.WithAlpha(0))))
