@@ -30,6 +30,16 @@ partial class Layout
         return picture.With(veil);
     }
 
+    /// <summary>Fills the window and takes every touch that reaches nothing above it.</summary>
+    public static Widget Screenful(Action? clicked = null)
+    {
+        var area = new Widget();
+        area.Object.Add<Anchors>().To(GameHost.Current!.Ui);
+        var trigger = area.Object.Add<Trigger>();
+        if (clicked != null) trigger.Clicked.Add(clicked);
+        return area;
+    }
+
     /// <summary>The white card of a message, with an icon over its upper edge. It is as high as what it holds.</summary>
     public static Column PopupCard(string icon, params ReadOnlySpan<Component> children) => PopupCard(Disc(icon), children);
 

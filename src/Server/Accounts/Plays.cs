@@ -98,7 +98,10 @@ public sealed class ChartRecord : IThing
     /// <summary>0 with a break, 1 without, 2 with neither good nor break.</summary>
     public int ClearType { get; set; }
 
-    public static long IdOf(int songId, StageDifficulty difficulty) => songId * 16L + (int)difficulty;
+    /// <summary>So many numbers belong to a song.</summary>
+    internal const int OfSong = 16;
+
+    public static long IdOf(int songId, StageDifficulty difficulty) => (long)songId * OfSong + (int)difficulty;
 }
 
 /// <summary>The last plays of a chart, newest first, and the best one.</summary>

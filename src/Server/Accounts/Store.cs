@@ -98,6 +98,8 @@ public sealed class Store : IDisposable
         using var step = Begin();
         if (version == 0)
             foreach (var table in Tables.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)) Prepare(table, 0).ExecuteNonQuery();
+        // For what is looked up across accounts. Files of this version may lack it.
+        Prepare("CREATE INDEX IF NOT EXISTS kinds ON things (kind, id)", 0).ExecuteNonQuery();
         // Written at every start: where that fails, no login could be kept.
         Prepare(string.Create(CultureInfo.InvariantCulture, $"PRAGMA user_version = {Version}"), 0).ExecuteNonQuery();
         step.Commit();

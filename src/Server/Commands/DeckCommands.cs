@@ -5,10 +5,11 @@ namespace Velmora.Server;
 /// <summary>Decks, and how exactly notes must be hit.</summary>
 static class DeckCommands
 {
+    /// <summary>A mode without a deck of its own begins with the one of songs.</summary>
     [Command("game.getCharacterDeckInfo")]
     static object GetCharacterDeckInfo(Player player, string mode, int number)
     {
-        var deck = player.Find<Deck>((long)ModeOf(mode)) ?? new();
+        var deck = player.Find<Deck>((long)ModeOf(mode)) ?? player.Find<Deck>((long)DeckMode.Tour) ?? new();
         var stars = player.StillOwned(deck.Stars);
         return new
         {

@@ -29,6 +29,7 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
         }
         if (channel is { RewardType: not RewardType.RT_NONE }) result.RewardList.Add(player.Earn(channel.RewardType, channel.RewardId, channel.RewardValue));
         CountMissions(result);
+        result.RewardList.AddRange(player.PlayForEvents(reached));
         if (isClear) ChallengeCommands.Settle(player, tally, result);
 
         player.Account.QuickClearCount++;
@@ -111,28 +112,12 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
         } ? 1 : 0);
     }
 
-    PlayFacts Facts(List<Star> stars, bool isHighScore) => new()
+    PlayFacts Facts(List<Star> stars, bool isHighScore) => tally.Facts(world, chart, stars) with
     {
         Mode = StageModeType.Quick,
-        SongId = chart.SongId,
-        SongElement = world.Tables.SongManager.GetSongBase(chart.SongId)?.Element ?? ElementType.EL_NONE,
-        Difficulty = chart.Difficulty,
-        Stars = from star in stars
-                let row = world.Tables.CharacterManager.GetCharacterBase(star.CharacterId)
-                select (row?.Element ?? ElementType.EL_NONE, row == null ? null : world.Tables.SkillManager.GetSkill(row.SkillId)),
         IsAutoPlay = isAutoPlay,
         IsContinued = isContinued,
         IsHighScore = isHighScore,
         IsFirstClear = player.All<ChartRecord>().Where(record => record.SongId == chart.SongId).Sum(static record => record.ClearCount) == 1,
-        Score = tally.Score,
-        MaxCombo = tally.MaxCombo,
-        PerfectPlus = tally.AwesomePlus,
-        Perfect = tally.Awesome,
-        Good = tally.Good,
-        Break = tally.Break,
-        NormalNotes = tally.NormalNotes,
-        LongNotes = tally.LongNotes,
-        FlickNotes = tally.FlickNotes,
-        SlideNotes = tally.SlideNotes,
     };
 }

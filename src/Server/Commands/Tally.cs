@@ -29,4 +29,25 @@ public sealed record Tally(
         }
         if (!canBe) throw Refusal.Impossible("No play can come to this.");
     }
+
+    /// <summary>What missions may count of it. What only the mode knows is still missing.</summary>
+    public PlayFacts Facts(World world, SongPatternBase chart, IEnumerable<Star> stars) => new()
+    {
+        SongId = chart.SongId,
+        SongElement = world.Tables.SongManager.GetSongBase(chart.SongId)?.Element ?? ElementType.EL_NONE,
+        Difficulty = chart.Difficulty,
+        Stars = from star in stars
+                let row = world.Tables.CharacterManager.GetCharacterBase(star.CharacterId)
+                select (row?.Element ?? ElementType.EL_NONE, row == null ? null : world.Tables.SkillManager.GetSkill(row.SkillId)),
+        Score = Score,
+        MaxCombo = MaxCombo,
+        PerfectPlus = AwesomePlus,
+        Perfect = Awesome,
+        Good = Good,
+        Break = Break,
+        NormalNotes = NormalNotes,
+        LongNotes = LongNotes,
+        FlickNotes = FlickNotes,
+        SlideNotes = SlideNotes,
+    };
 }

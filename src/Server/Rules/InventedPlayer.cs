@@ -18,6 +18,18 @@ public sealed class InventedPlayer
     /// <summary>The star whom she shows.</summary>
     [CsvColumn("star")] public int Star { get; set; }
 
+    /// <summary>In duels.</summary>
+    [CsvColumn("rating")] public int Rating { get; set; }
+
+    /// <summary>How well she plays, from 1 to 5: so high are the classes that she reaches.</summary>
+    [CsvColumn("strength")] public int Strength { get; set; }
+
+    // The stars of her deck, by the notes that they play.
+    [CsvColumn("tap")] public int Tap { get; set; }
+    [CsvColumn("long")] public int Long { get; set; }
+    [CsvColumn("slide")] public int Slide { get; set; }
+    [CsvColumn("flick")] public int Flick { get; set; }
+
     /// <summary>The hours of the server's day between which she is there.</summary>
     [CsvColumn("comes")] public int Comes { get; set; }
     [CsvColumn("goes")] public int Goes { get; set; }
@@ -26,6 +38,19 @@ public sealed class InventedPlayer
     [CsvColumn("greeting")] public string Greeting { get; set; } = "";
     [CsvColumn("first_answer")] public string FirstAnswer { get; set; } = "";
     [CsvColumn("second_answer")] public string SecondAnswer { get; set; } = "";
+
+    public int[] Deck => [Tap, Long, Slide, Flick];
+
+    /// <summary>What she scores with a chart in this week.</summary>
+    public int ScoreOf(SongPatternBase chart, ContestWeek week)
+    {
+        int[] bounds = [chart.scoreBaseForC, chart.scoreBaseForB, chart.scoreBaseForA, chart.scoreBaseForS, chart.scoreBaseForSS, (int)(1.1 * chart.scoreBaseForSS)];
+        const int steps = 1000;
+        return bounds[Strength - 1] + (int)((bounds[Strength] - bounds[Strength - 1]) * (long)(week.Draw(Guid, chart.SongPatternId) % steps) / steps);
+    }
+
+    /// <summary>At which of the four she takes part in rank play.</summary>
+    public StageDifficulty RankDifficulty(ContestWeek week) => StageDifficulty.SD_EASY + (Guid + week.Number) % 4;
 
     /// <summary>How she stands to who has had nothing to do with her yet.</summary>
     public Standing FirstStanding => Meeting switch { FirstMeeting.Friend => Standing.Friend, FirstMeeting.Asks => Standing.Asks, _ => Standing.None };

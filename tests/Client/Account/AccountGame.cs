@@ -26,6 +26,8 @@ sealed partial class AccountGame : IDisposable
         Online.Login(accessToken);
         Assert.Empty(Online.Ask(static request => LoginBatch.Add(request)).Refused);
         Assert.Empty(Online.Ask(static request => request.getCharacterDeckInfo("tour", 1)).Refused);
+        Assert.Empty(Online.Ask(static request => request.getPlayEventList().getDayPaymentEvent()
+            .getPlayEventRecord(0, PlayEventType.NONE).getPlayEventRewardRecord(0, PlayEventType.NONE).getUserPuzzleEventValue().getTradeEventList()).Refused);
     }
 
     /// <summary>The game plays by itself, with the chart and the judgement that the server sends.</summary>
@@ -35,6 +37,7 @@ sealed partial class AccountGame : IDisposable
         var play = AutoPlay(stage.StageBase, deck, Online.Fetch(IngameBridgeData.m_OnetimeURL!).Bytes);
         var reply = Online.Ask(request => request.quickResult(play, song, NameOf(difficulty), dungeonId: 0, clear: true, autoPlay: false, []).getQuickSongMissionList(song));
         Take(Json.Read<QuickResultResponse>(reply[WebProtocol.quickResult])!, play, stage);
+        Online.Ask(static request => request.getPlayEventRecord(0, PlayEventType.INGAME)); // as the page of the result does
         return play;
     }
 

@@ -36,20 +36,27 @@ public sealed class Checkout(ShopItemData item)
 
     public void Begin()
     {
-        if (item.PackageBase is not { } package) return;
-        if (item.IsSoldOut) TellLimit(package);
-        else if (item.PackageCycleBase is { IsOpen: false }) Front.ShowMessage("OVER_PURCHASE_LIMIT");
-        else if (package.PaymentType == PaymentType.Money) PayWithMoney(package);
-        else if (package.PaymentType == PaymentType.Free) Send(package);
-        else if (package.PaymentType is PaymentType.Cash or PaymentType.ChargedCash or PaymentType.PeakPoint or PaymentType.Gold) Pay(package);
+        if (!CanBegin()) return;
+        var package = item.PackageBase!;
+        if (package.PaymentType == PaymentType.Money) PayWithMoney();
+        else if (Asks && package.PaymentType != PaymentType.Free) Ask(package);
+        else Confirm(package);
     }
 
-    void Pay(PackageBase package)
+    /// <summary>Tells the player why she can't buy it now. What nobody sells is passed over in silence.</summary>
+    public bool CanBegin()
     {
-        var price = Price.Of(package);
-        if (!price.IsEnough) price.TellShortage(GoldKey, GoTo);
-        else if (Asks) Ask(package);
-        else Confirm(package);
+        if (item.PackageBase is not { } package) return false;
+        if (item.IsSoldOut) TellLimit(package);
+        else if (item.PackageCycleBase is { IsOpen: false }) Front.ShowMessage("OVER_PURCHASE_LIMIT");
+        else if (package.PaymentType is PaymentType.Money or PaymentType.Free) return true;
+        else if (package.PaymentType is PaymentType.Cash or PaymentType.ChargedCash or PaymentType.PeakPoint or PaymentType.Gold)
+        {
+            var price = Price.Of(package);
+            if (price.IsEnough) return true;
+            price.TellShortage(GoldKey, GoTo);
+        }
+        return false;
     }
 
     void Ask(PackageBase package)
@@ -80,7 +87,7 @@ public sealed class Checkout(ShopItemData item)
     }
 
     /// <summary>The publisher's own flow has said all there is to say.</summary>
-    void PayWithMoney(PackageBase package) => PurchaseProcess.Purchase(ScreenMappers.ShopMapper!, item.PackageStoreBase, item.ShopUI, item.Tab, result => End(result == PurchaseProcess.Delivered));
+    void PayWithMoney() => PurchaseProcess.Purchase(ScreenMappers.ShopMapper!, item.PackageStoreBase, item.ShopUI, item.Tab, result => End(result == PurchaseProcess.Delivered));
 
     void End(bool isBought, Action? thank = null, Action? refuse = null)
     {

@@ -1,5 +1,6 @@
 using Orrik.Host;
 using SkiaSharp;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -27,5 +28,20 @@ public sealed class FigurePlate : Shape
         return this;
     }
 
+    /// <summary>Dark and grey, for what the player doesn't have.</summary>
+    public bool IsAway { set => (figure.Saturation, figure.Color) = value ? (0.25f, Theme.Lists.Arrow) : (1, SKColors.White); }
+
+    /// <summary>The star of a costume, in it.</summary>
+    public void Show(CostumeBase costume) => VL2Util.SetCharacterFullImage(figure, costume);
+
     public void Show(string starSprite) => VL2Util.SetCharacterFullImage(figure, starSprite, null);
+
+    /// <summary>A teacher; null for nobody.</summary>
+    public void Show(StaffBase? teacher)
+    {
+        figure.Object.Active = teacher != null;
+        if (teacher == null) return;
+        Fill = teacher.Type.Color();
+        figure.ApplyFullImage(teacher);
+    }
 }

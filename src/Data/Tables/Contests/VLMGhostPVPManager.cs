@@ -19,6 +19,7 @@ public sealed class VLMGhostPVPManager() : TableManager("GhostPVP"), IGhostPVPMa
 
     public IReadOnlyDictionary<int, IRankTierRewardData> GetRewardList() => rewardsByTier;
     public IRankTierRewardData? GetRewardByTier(int tier) => rewardsByTier.GetValueOrDefault(tier);
+    public int GetTier(int elo) => tiers.Rows.Where(tier => tier.LimitElo <= elo).Select(static tier => tier.Tier).DefaultIfEmpty().Max();
     public string GetTierName(int tier) => tiers.Find(tier)?.RankingName.UiLocalize() ?? "";
     public string GetTierRangeDesc(int tier) => tiers.Find(tier) == null ? "" : $"GP_GHOSTPVP_TIER_RANGE_ID_{8 - tier}".UiLocalize();
     public string GetTierEloDesc(int tier) => "GHOSTPVP_ELO_GREATEROREQUAL".UiLocalize(tiers.Find(tier)?.LimitElo ?? 0);

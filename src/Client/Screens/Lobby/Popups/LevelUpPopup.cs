@@ -5,32 +5,15 @@ namespace Velmora;
 
 /// <summary>Celebrates a new level, and closes by itself.</summary>
 [LoadingBlockDefinition(typeof(LevelUpPopupLoadingBlock))]
-public sealed partial class LevelUpPopup : DataPopup
+public sealed partial class LevelUpPopup : CelebrationPopup
 {
-    const double FillAfter = 0.5, FillSeconds = 1, SecondsToClose = 3;
-
-    bool canClose;
+    const double FillAfter = 0.5, FillSeconds = 1;
 
     public static LevelUpPopup Create(int level)
     {
         var popup = CreatePopup<LevelUpPopup>();
         popup.Initialize(new LevelUpPopupParam { Level = level });
         return popup;
-    }
-
-    /// <summary>Not before all of it was shown.</summary>
-    public void CloseWithSkipSound()
-    {
-        if (!canClose || IsClosing) return;
-        VL2AudioPlayer.Play(eSoundList.SFX_Com_Skip);
-        Close();
-    }
-
-    /// <summary>The back key skips it, too.</summary>
-    public override bool OnBack()
-    {
-        CloseWithSkipSound();
-        return true;
     }
 
     protected override void OnOpen()
@@ -55,9 +38,7 @@ public sealed partial class LevelUpPopup : DataPopup
             yield return null;
         }
         ExpBar.Value = share;
-        canClose = true;
-        yield return Wait.Seconds(SecondsToClose);
-        CloseWithSkipSound();
+        yield return CloseLater();
     }
 }
 

@@ -6,9 +6,12 @@ namespace Velmora;
 
 partial class ReuseCharacterSlot
 {
-    const float DashWidth = 6, DashLength = 18, FigureSize = 150, Sign = 64;
+    const float FigureSize = 150, Sign = 64;
 
-    static readonly SKPath dashes = DashesAround(Theme.Lists.StarWidth - DashWidth, Theme.Lists.StarHeight - DashWidth, Theme.Lists.StarRadius);
+    static readonly SKPath dashes = Dashes.Around(Theme.Lists.StarWidth, Theme.Lists.StarHeight, Theme.Lists.StarRadius);
+
+    /// <summary>Of somebody whom the player has never met there is only this.</summary>
+    static readonly SKColor Outline = SKColors.Black.WithAlpha(0x30);
 
     readonly Widget touched;
     readonly StarCard card = new();
@@ -29,15 +32,5 @@ partial class ReuseCharacterSlot
         var trigger = Object.Add<Trigger>();
         trigger.Clicked.Add(() => (GetData()?.BlackOut == true ? (Action)OnBlackOutClick : OnClick)());
         trigger.LongPressed.Add(OnLongPress);
-    }
-
-    static SKPath DashesAround(float width, float height, float radius)
-    {
-        using var box = new SKPathBuilder();
-        box.AddRoundRect(new SKRoundRect(SKRect.Create(-width / 2, -height / 2, width, height), radius));
-        using var edge = box.Detach();
-        using var dash = SKPathEffect.CreateDash([DashLength, DashLength], 0);
-        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = DashWidth, StrokeCap = SKStrokeCap.Round, PathEffect = dash };
-        return pen.GetFillPath(edge)!;
     }
 }

@@ -1,0 +1,172 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora.Server;
+
+/// <summary>What the player is in duels.</summary>
+public sealed class Duelist : IThing
+{
+    static string IThing.Kind => "duelist";
+    long IThing.Id => 0;
+
+    /// <summary>At which she wants her rivals.</summary>
+    public StageDifficulty Preferred { get; set; } = StageDifficulty.SD_NORMAL;
+
+    /// <summary>For which her rivals were chosen, and how often she has asked for others since.</summary>
+    public int Week { get; set; }
+    public int Refreshes { get; set; }
+
+    /// <summary>The numbers of the newest rival and the newest attack. They aren't given again.</summary>
+    public int LastRival { get; set; }
+    public int LastAttack { get; set; }
+
+    /// <summary>The duel that has begun, until its result is told; 0 without one.</summary>
+    public int OpenDuel { get; set; }
+    public bool IsOpenRevenge { get; set; }
+
+    /// <summary>Until then those who were invented have attacked her.</summary>
+    public DateTime AttackedUntil { get; set; }
+}
+
+/// <summary>The player's rating in a week in which it changed. The newest one holds.</summary>
+public sealed class RatedWeek : IThing
+{
+    static string IThing.Kind => "rated week";
+    long IThing.Id => Week;
+
+    public int Week { get; set; }
+    public int Rating { get; set; }
+
+    /// <summary>She took part herself.</summary>
+    public bool HasPlayed { get; set; }
+    public bool IsRewarded { get; set; }
+}
+
+/// <summary>The best play of a chart with which the player meets others.</summary>
+public sealed class DuelRecord : IThing
+{
+    /// <summary>Longer ones aren't kept; then the game estimates how the score grew.</summary>
+    const int LongestLog = 4096;
+
+    static string IThing.Kind => "duel record";
+    long IThing.Id => ChartRecord.IdOf(SongId, Difficulty);
+
+    public int SongId { get; set; }
+    public StageDifficulty Difficulty { get; set; }
+    public int Score { get; set; }
+    public ShownDeck Deck { get; set; } = new();
+    public string Log { get; set => field = value.Length <= LongestLog ? value : ""; } = "";
+    public DateTime Time { get; set; }
+}
+
+/// <summary>Another player in a duel, with what she scored.</summary>
+[SnakeCase]
+public abstract class Opponent
+{
+    public int SongId { get; set; }
+    public StageDifficulty Difficulty { get; set; }
+    public int MatchGuid { get; set; }
+    public int MatchElo { get; set; }
+    public int MatchRankingGrade { get; set; }
+    public int MatchScore { get; set; }
+    public ShownDeck? MatchDeckInfo { get; set; }
+
+    /// <summary>The player has won, or her record has.</summary>
+    public bool WinStatus { get; set; }
+    public int PlayCount { get; set; }
+    public int CharacterId { get; set; }
+    public int CostumeId { get; set; } = 1;
+    [YesNo] public bool IsAwakening { get; set; }
+    public string Nickname { get; set; } = "";
+    public int Level { get; set; }
+
+    /// <summary>Puts somebody into her place, as she shows herself now.</summary>
+    public void Take(Face face) =>
+        (MatchGuid, Nickname, Level, CharacterId, CostumeId, IsAwakening) = (face.Guid, face.Nickname, face.Level, face.CharacterId, face.CostumeId, face.IsAwakening);
+}
+
+/// <summary>A rival of the week.</summary>
+[SnakeCase]
+public sealed class Rival : Opponent, IThing
+{
+    static string IThing.Kind => "rival";
+    long IThing.Id => Sequence;
+
+    public int Sequence { get; set; }
+
+    /// <summary>The player has met her.</summary>
+    public bool PlayStatus { get; set; }
+}
+
+/// <summary>Somebody has played against a record of the player, who may take revenge once.</summary>
+[SnakeCase]
+public sealed class Attack : Opponent, IThing
+{
+    public const int Kept = 20;
+
+    static string IThing.Kind => "attack";
+    long IThing.Id => PvpDefenseSequence;
+
+    public int PvpDefenseSequence { get; set; }
+    public bool RevengeStatus { get; set; }
+    public bool RevengeWin { get; set; }
+}
+
+/// <summary>The songs of a week that the player has rehearsed.</summary>
+public sealed class Rehearsal : IThing
+{
+    static string IThing.Kind => "rehearsal";
+    long IThing.Id => 0;
+
+    public int Week { get; set; }
+
+    /// <summary>By the number of the song within the week.</summary>
+    public Dictionary<int, Song> Songs { get; set; } = [];
+
+    public sealed record Song(StageDifficulty Difficulty, int Score);
+}
+
+// What duels change in an account.
+partial class Player
+{
+    const int FirstRating = 1000;
+
+    public Duelist Duelist => Find<Duelist>(0) ?? new();
+    public int DuelRating => All<RatedWeek>().LastOrDefault()?.Rating ?? FirstRating;
+
+    /// <param name="hasPlayed">She did it herself, and takes part in the week.</param>
+    public void Rate(int rating, bool hasPlayed)
+    {
+        int week = ContestWeek.At(Now).Number;
+        var rated = Find<RatedWeek>(week) ?? new() { Week = week };
+        (rated.Rating, rated.HasPlayed) = (rating, rated.HasPlayed || hasPlayed);
+        Put(rated);
+    }
+
+    /// <summary>Others may meet this play from now on, if it is the best of its chart. One without points is no rival.</summary>
+    public void Record(SongPatternBase chart, Outcome outcome, IEnumerable<Star?> stars, string log)
+    {
+        if (outcome.Tally.Score <= (Find<DuelRecord>(ChartRecord.IdOf(chart.SongId, chart.Difficulty))?.Score ?? 0)) return;
+        Put(new DuelRecord { SongId = chart.SongId, Difficulty = chart.Difficulty, Score = outcome.Tally.Score, Deck = new(stars, outcome.Leader), Log = log, Time = Now });
+    }
+
+    /// <summary>Only the newest stay.</summary>
+    public void Suffer(Attack attack)
+    {
+        var duelist = Duelist;
+        attack.PvpDefenseSequence = ++duelist.LastAttack;
+        Put(duelist);
+        Put(attack);
+        Remove<Attack>(attack.PvpDefenseSequence - Attack.Kept);
+    }
+
+    /// <summary>False when the player has too little of it.</summary>
+    public bool PayDuelStamina(int cost)
+    {
+        var stamina = Refilled().PvpStamina;
+        if (stamina.Value < cost) return false;
+        stamina.Value -= cost;
+        Report(GoalType.GT_USE_PVP_STAMINA, cost);
+        return true;
+    }
+}
