@@ -66,14 +66,14 @@ abstract class NewStarsPage(int count, int first = 0) : PopupPage(nameof(NewCast
 }
 
 /// <summary>A new teacher, just before she leaves.</summary>
-sealed class NewTeacherPage : TeachersPage
+sealed class NewTeacherPage : TeacherComesPage
 {
     protected internal override double Seconds => 6.5;
     protected override int Count => 1;
 }
 
 /// <summary>Several teachers together.</summary>
-sealed class NewTeachersPage : TeachersPage
+sealed class NewTeachersPage : TeacherComesPage
 {
     bool isSkipped;
 
@@ -87,7 +87,7 @@ sealed class NewTeachersPage : TeachersPage
     }
 }
 
-abstract class TeachersPage : Page
+abstract class TeacherComesPage : Page
 {
     readonly SampleWorld world = new();
 
