@@ -120,6 +120,7 @@ public sealed class OneAccountTests : IDisposable
     public void Castings_stay_in_step()
     {
         game.Enter();
+        game.Online.Server.Change(static player => player.Account.StarPlaces = 200);
         game.Online.Ask(static request => request.getMailRewardAllInPage(0, 100));
         game.Enter();
         int stars = game.Player.CharacterManager.GetCharacterCount();

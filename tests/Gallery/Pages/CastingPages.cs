@@ -13,15 +13,7 @@ sealed class CastingFeaturedPage() : CastingPage(CastingPageBase.PageType.Castin
 sealed class ScoutPage() : CastingPage(CastingPageBase.PageType.Scout);
 sealed class StaffCastingPage() : CastingPage(CastingPageBase.PageType.Staff);
 
-abstract class CastingPage(CastingPageBase.PageType type) : ScenePage(GameDefine.ENUM_SCENE_STAR_CASTING, new CastingSceneParam { InitialCastingPageType = type })
-{
-    /// <summary>As the lobby does it.</summary>
-    protected override void Started()
-    {
-        new WebRequest2().getPickupGachaList().getGachaProbUpEvent().Request();
-        base.Started();
-    }
-}
+abstract class CastingPage(CastingPageBase.PageType type) : ScenePage(GameDefine.ENUM_SCENE_STAR_CASTING, new CastingSceneParam { InitialCastingPageType = type });
 
 /// <summary>How likely each grade is.</summary>
 sealed class CastingChancesPage() : PopupPage(static () => NewProbabilityPopup.Create(VL2Util.userDataManager!.GachaManager.CreateStarCastingList(GachaGradeType.Super)[0]));

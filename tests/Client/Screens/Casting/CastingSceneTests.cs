@@ -164,6 +164,7 @@ public sealed class CastingSceneTests : IDisposable
     {
         Scene.OpenScene(GameDefine.ENUM_SCENE_STAR_CASTING, [new CastingSceneParam { InitialCastingPageType = page }]);
         Await(GameDefine.ENUM_SCENE_STAR_CASTING);
+        Assert.False(InputLock.LockInputState);
     }
 
     void Await(int scene)
