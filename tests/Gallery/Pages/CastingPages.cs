@@ -52,7 +52,8 @@ abstract class NewStarsPage(int count, int first = 0) : PopupPage(nameof(NewCast
         CharacterData[] stars = [.. player.CharacterManager.GetCharacterList().Skip(first).Take(count)];
         return new()
         {
-            CharInvenIdList = stars, NewStars = stars.Where(static (_, i) => i % 3 == 0).ToHashSet(), IsCastingChain = true, CurrentGachaData = player.GachaManager.CreateStarCastingList(GachaGradeType.Super)[0],
+            CharInvenIdList = stars, NewStars = stars.Where(static (_, i) => i % 3 == 0).ToHashSet(),
+            IsCastingChain = true, CurrentGachaData = player.GachaManager.CreateStarCastingList(GachaGradeType.Super)[0],
         };
     }
 }
@@ -88,7 +89,8 @@ abstract class CastTeachersPage : Page
 
     protected override void Build() => Object.With(Result);
 
-    protected override void Started() => Result.ShowStaffCastingResult([.. world.Tables.StaffManager.GetReadOnlyStaffList().Reverse().Take(Count).Select(static row => new StaffData { StaffBase = row })]);
+    protected override void Started() =>
+        Result.ShowStaffCastingResult([.. world.Tables.StaffManager.GetReadOnlyStaffList().Reverse().Take(Count).Select(static row => new StaffData { StaffBase = row })]);
 
     protected override void Destroyed() => world.Dispose();
 }
