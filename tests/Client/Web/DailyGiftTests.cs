@@ -19,15 +19,14 @@ public sealed class DailyGiftTests : IDisposable
     public void AMailIsTakenOnce()
     {
         var mails = Mails();
-        bool IsGold(UserMailItem mail) => mail is { RewardType: RewardType.RT_ASSET, RewardId: 2 };
-        int gold = mails.First(IsGold).MailId;
+        int gold = mails.Single(static mail => mail is { RewardType: RewardType.RT_ASSET, RewardId: 2 }).MailId;
         Assert.Equal(mails.OrderByDescending(static mail => mail.MailId), mails);
         int before = Gold;
 
         Assert.Equal(["SVC.01044"], game.Ask(request => request.getMailReward(gold).getMailReward(gold)).Refused);
         game.Ask(static request => request.getMailRewardAllInPage(0, 100).getGameAsset().getCharacterInvenList());
 
-        Assert.Equal(before + mails.Where(IsGold).Sum(static mail => mail.RewardValue), Gold);
+        Assert.Equal(before + 12_000, Gold);
         Assert.Equal([31, 9], Mails().Select(static mail => mail.RewardId)); // a casting and the ticket for another name are asked for first
     }
 
@@ -35,15 +34,14 @@ public sealed class DailyGiftTests : IDisposable
     [Fact]
     public void AStarWaitsUntilThereIsRoom()
     {
-        bool IsStar(UserMailItem mail) => mail.RewardType is RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL;
-        int star = Mails().First(IsStar).MailId, stars = Mails().Count(IsStar);
+        int star = Mails().Single(static mail => mail.RewardType == RewardType.RT_CHARACTER).MailId;
         game.Server.Change(static player => player.Account.StarPlaces = player.All<Server.Star>().Count);
 
         Assert.Equal(["SVC.00007"], game.Ask(request => request.getMailReward(star)).Refused);
         game.Ask(static request => request.getMailRewardAllInPage(0, 100));
 
         Assert.Contains(Mails(), mail => mail.MailId == star);
-        Assert.Equal(stars, Mails().Count(IsStar));
+        Assert.Equal(3, Mails().Count);
     }
 
     [Fact]
@@ -65,7 +63,7 @@ public sealed class DailyGiftTests : IDisposable
     {
         (bool, int) Attend() => game.Ask(static request => request.setUserAttend())[WebProtocol.setUserAttend] is var reply
             ? (reply.GetProperty("status").GetBoolean(), reply.GetProperty("count").GetInt32()) : default;
-        int mails = Mails().Count, lasting = Mails().Count(static mail => mail.ExpireDate == "");
+        int mails = Mails().Count;
 
         Assert.Equal([(true, 1), (false, 1)], [Attend(), Attend()]);
         for (int day = 2; day <= 28; day++)
@@ -78,7 +76,7 @@ public sealed class DailyGiftTests : IDisposable
 
         Assert.Equal(mails + 29, Mails().Count);
         game.Clock.Time += TimeSpan.FromDays(2);
-        Assert.Equal(lasting + 28, Mails().Count); // the first gift and most of the first mails are too old
+        Assert.Equal(2 + 28, Mails().Count); // the first gift and all but two of the first mails are too old
     }
 
     [Fact]
