@@ -19,9 +19,10 @@ public sealed class Shelf : Widget
         (view.Panel.Clipping, view.Panel.Softness) = (Clipping.Soft, new(Edge, 0));
         Resized += () => view.Size = new(Width, Height);
         Height = height + 2 * Edge;
-        this.With(view.With(cards));
+        var all = new Widget().With(view.With(cards));
+        this.With(all);
         clips = Object.Add<ClipPlayer>();
-        clips.Add(new Clip(Open, 0.25).Fade(cards, 0, 1, Ease.OutQuad).Slide(view, new(60, 0), default));
+        clips.Add(new Clip(Open, 0.25).Fade(all, 0, 1, Ease.OutQuad).Slide(all, new(60, 0), default));
     }
 
     public void Add(Component card) => cards.With(card);
