@@ -18,6 +18,7 @@ try
     using var log = LogFile.Open(settings.Log);
     if (ChartChoice.Find(words.Others, settings.ContentFolder) is { } chart)
     {
+        if (settings.Scene == GameDefine.ENUM_SCENE_INGAME) StandAloneScene.PlayScene = settings.Scene;
         settings = settings with { StandAlone = true, Scene = GameDefine.ENUM_SCENE_STANDALONE };
         StandAloneScene.m_CommandLineArgs = chart.Arguments;
     }

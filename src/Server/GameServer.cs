@@ -22,6 +22,7 @@ public sealed class GameServer : IAsyncDisposable
         PrivateFolder.Create(settings.Data);
         store = new(settings.Accounts);
         VersionUp = settings.VersionUp;
+        if (settings.PickUp is { } left) FirstPickUpEnd = Now.AddMinutes(left);
         world = new(() => new(settings.TableSource, settings.Served));
 
         desk = new(this, store, Log);
@@ -42,6 +43,9 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>What is announced, if anything.</summary>
     internal Maintenance? Maintenance { get; }
+
+    /// <summary>When the first featured stars go, if they go early.</summary>
+    internal DateTime? FirstPickUpEnd { get; }
 
     /// <summary>There is a newer version of the game.</summary>
     internal bool VersionUp { get; }

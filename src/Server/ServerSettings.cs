@@ -31,6 +31,9 @@ public sealed record ServerSettings
     /// <summary>Minutes from the start until a maintenance of an hour is rehearsed; below 0 it has begun already.</summary>
     public double? Maintenance { get; init; }
 
+    /// <summary>Minutes from the start until the featured stars of the first week go; without it they stay for all of it.</summary>
+    public double? PickUp { get; init; }
+
     /// <summary>The server's local time at its start in 14 digits, such as 20270110215800; without it the day is today.</summary>
     public string? Now { get; init; }
 

@@ -37,15 +37,67 @@ static class SampleAccount
         AddStars(player);
         foreach (var (song, best) in records) AddRecords(player, song, best);
         foreach (int item in (int[])[1, 2, 9, 11, 21, 1001, 1002, 1004, 1007]) player.Give(RewardType.RT_ITEM, item, 3);
+        foreach (var (star, pieces) in ((int, int)[])[(107, 62), (8, 31), (5, 24), (135, 40), (7, 5)]) player.Give(RewardType.RT_CHARACTER_PIECE, star, pieces);
+        player.Give(RewardType.RT_ITEM, 13, 42);
         player.Put(new DailyProgress { MissionId = 1, Count = 2, Day = player.Now.Date });
         player.Put(new DailyProgress { MissionId = 2, Count = 30, Day = player.Now.Date });
         player.Put(new DailyProgress { MissionId = 6, Count = 1, Day = player.Now.Date });
         player.Put(new AchievementProgress { AchievementId = 1, Count = 37 });
+        AddAdventure(player);
+
+        AddEvents(player);
 
         var account = player.Account;
         (account.Level, account.Exp) = (12, 508);
-        (account.Gold, account.Cash, account.ChargedCash) = (1_284_500, 2_360, 360);
+        (account.Gold, account.Cash, account.ChargedCash, account.PeakPoint) = (1_284_500, 2_360, 360, 2_150);
         account.Stamina = new() { Value = 96, Max = 120, NextCharge = player.Now + new TimeSpan(0, 4, 12) };
+    }
+
+    /// <summary>Four places cleared, and the first rival beaten once.</summary>
+    static void AddAdventure(Player player)
+    {
+        const int season = 1, kit = 101, rue = 102;
+        player.Put(new Adventure { SeasonId = season, MyStageId = 4, LegendStageId = 201, Day = player.Now.Date });
+        foreach (var (stage, stars) in new[] { (1, 3), (2, 3), (3, 2), (4, 3) })
+            player.Put(new AdventureRecord { SeasonId = season, StageId = stage, PosStageId = stage, StarCount = stars, IsCleared = true, ClearCount = 1, TotalPlayCount = 1, Score = 64_190 });
+        player.Put(new AdventureRecord { SeasonId = season, StageId = kit, PosStageId = 6, RemainHp = 60, TotalPlayCount = 1, ClearCount = 1 });
+        player.Put(new AdventureRecord { SeasonId = season, StageId = rue, PosStageId = 10, RemainHp = 100 });
+        player.Put(new AdventureProgress { SeasonId = season, AchievementId = 1, Count = 4 });
+        player.Put(new AdventureProgress { SeasonId = season, AchievementId = 2, Count = 11 });
+    }
+
+    /// <summary>She is in the middle of all events: something waits in each, and something is still to do.</summary>
+    static void AddEvents(Player player)
+    {
+        foreach (var (item, count) in ((int, int)[])[(2001, 23), (2002, 6), (2003, 1), (2011, 4)]) player.Give(RewardType.RT_ITEM, item, count);
+        foreach (var running in player.Events())
+        {
+            var progress = player.ProgressOf(running);
+            foreach (var mission in running.Missions(player.Now.Date))
+                progress.Counts[mission.Id] = mission.Row.Type switch
+                {
+                    GoalType.GT_EVENT_POINT_TOTAL => 420, GoalType.GT_EVENT_COUNT_TOTAL or GoalType.GT_MG_ACHIEVE_COUNT => 12, GoalType.GT_MG_PUZZLE_COUNT => 11,
+                    _ => mission.Row.Number % 3 == 0 ? 0 : Math.Min(mission.Row.Count, 1),
+                };
+            (progress.Visits, progress.Pieces) = (3, "1100111000100010110100010");
+            if (running.Type == PlayEventType.ATTEND) progress.Taken.Add(1);
+            if (running.Type == PlayEventType.TRADE) progress.Trades[3] = 1;
+            player.Put(progress);
+            if (running.Type == PlayEventType.MARBLE) player.Put(new Board { EventId = running.Id, Position = 8, Dice = 12, Laps = 2, LastThrow = player.Now, Throws = 3 });
+            if (running.Type == PlayEventType.CHARGE) AddPayments(player, running);
+        }
+    }
+
+    static void AddPayments(Player player, MonthlyEvent running)
+    {
+        var payments = player.PaymentsOf(running);
+        for (int day = 3; day > 0; day--)
+        {
+            payments.Days.PayForDay(3000, player.Now.AddDays(-day));
+            payments.Days.PayForAll(3000);
+        }
+        foreach (var day in payments.Days.Where(static day => day.Day is 1 or 2)) day.Status = PaymentDays.Taken;
+        player.Put(payments);
     }
 
     static void AddStars(Player player)

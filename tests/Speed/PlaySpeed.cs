@@ -10,14 +10,13 @@ namespace Velmora.Speed;
 
 /// <summary>
 /// A frame of a story's song with 60 notes in sight and 24 hits a second, with stars, skills and all displays: less than 8 ms, half a 60th of a second.
-/// The window draws with the graphics card; here a small picture is drawn without one.
+/// The window draws with the graphics card; here the frame is only told, as it is to the card.
 /// </summary>
 [MemoryDiagnoser, SimpleJob(warmupCount: 3, iterationCount: 10, invocationCount: 640)] // the song is long enough for these
 public class PlaySpeed
 {
-    const int Width = Screen.Width / 4, Height = Screen.Height / 4, Step = 4, Length = 60_000;
+    const int Step = 4, Length = 60_000;
 
-    readonly SKSurface sheet = SKSurface.Create(new SKImageInfo(Width, Height));
     GameHost host = null!;
 
     [GlobalSetup]
@@ -59,7 +58,9 @@ public class PlaySpeed
     public void Frame()
     {
         host.Step();
-        host.Draw(sheet.Canvas, Width, Height);
+        using var recorder = new SKPictureRecorder();
+        host.Draw(recorder.BeginRecording(SKRect.Create(Screen.Width, Screen.Height)), Screen.Width, Screen.Height);
+        recorder.EndRecording().Dispose();
     }
 
     static MasterScore DenseChart()

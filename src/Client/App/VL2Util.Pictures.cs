@@ -30,6 +30,12 @@ partial class VL2Util
     public static void SetStoryCoverImage(PictureTarget target, string textureName, Action? completeCallback = null) =>
         Load(target, "Textures/StoryCover/" + textureName, completeCallback, atOnce: true);
 
+    /// <summary>The land, a planet or the legend of a season; tables name them with their whole path.</summary>
+    public static void SetAdventureImage(PictureTarget target, string textureName, Action? completeCallback = null)
+    {
+        if (textureName != "") Load(target, textureName, completeCallback, atOnce: true, cancelOthers: true);
+    }
+
     public static void SetLoadingImage(PictureTarget target, string spriteName) =>
         Load(target, "Textures/Loading/" + spriteName, atOnce: true);
 

@@ -52,16 +52,19 @@ public sealed class KDTouchTrackDebug : DebugLabel
 
     public void SetData(State data)
     {
+        data = data with { Start = Last(data.Start, state.Start), In = Last(data.In, state.In), Ing = Last(data.Ing, state.Ing), End = Last(data.End, state.End) };
         if (data == state) return;
         state = data;
         Redraw();
+
+        static int Last(int key, int before) => key != -1 ? key : before;
     }
 }
 
 /// <summary>Shows the touches of a play on its tracks, where a developer has switched it on.</summary>
 public sealed class KDTouchDebug : Orrik.Host.Component
 {
-    bool m_IsEnable;
+    public bool m_IsEnable { get; private set; }
 
     public KDTouchSyncDebug? m_TouchSyncDebug { get; set; }
     public KDTouchTrackDebug[] m_TouchTrackDebug { get; set; } = [];

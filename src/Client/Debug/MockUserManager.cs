@@ -19,10 +19,16 @@ public sealed class MockUserManager : Singleton<MockUserManager>
     public List<IVLCharacter?> GetEquippedCharacters() => equippedCharacters;
 
     /// <summary>A stage that no table has.</summary>
-    public StageData GetStageData() => new(new UserStage(), new StageBase
+    public StageData GetStageData() => new(new UserStage(), GetStageBase());
+
+    static StageBase GetStageBase()
     {
-        StageId = 1, PlanetId = 1, Sequence = 1, Difficulty = StageDifficulty.SD_NORMAL, Song = new() { SpriteName = "oblivion" },
-    });
+        var (stage, song) = (new StageBase(), new SongBase());
+        foreach (var (name, value) in (ReadOnlySpan<(string, object)>)[("StageId", 1), ("PlanetId", 1), ("Sequence", 1), ("Difficulty", StageDifficulty.SD_NORMAL), ("Song", song)])
+            Mocker.MockField(stage, name, value);
+        Mocker.MockField(song, "SpriteName", "oblivion");
+        return stage;
+    }
 
     /// <summary>A star who is equally good at all notes and has no skill.</summary>
     sealed class StandaloneCharacter(int characterIdx, string spriteName, ElementType elementType) : IVLCharacter

@@ -37,6 +37,7 @@ partial class PTFileViewerSceneConfig
             Row(Theme.Gap, autoButton, replayButton),
             Row(Theme.Gap, GearButton("Left", static field => field.Debug_SuperFlick_LToggle()), GearButton("Right", static field => field.Debug_SuperFlick_RToggle()),
                 GearButton("4 lines", static field => field.Debug_SuperFlick_CenterMode()), GearButton("2 lines", static field => field.Debug_SuperFlick_CenterModeOff())),
+            Button("Figures", width: 624).Then(OnFiguresButtonClicked),
             Button("Go on", Look.Go, 624).Then(Continue)).With(speed);
     }
 

@@ -38,10 +38,19 @@ partial class PTFileViewerSceneConfig : IIngameScene
     public void PlayTutorialAnimation(int lr, Vector2 basePos, int noteType) { }
     public float GetNoteSpeed() => m_Config.m_ScoreInfo.m_NoteSpeed;
     public float GetGearOuterLineTransparency() => m_Config.m_ScoreInfo.m_GearOuterLineTransparency;
-    public void SetBoosterGauge(float chargeValue, float boostValue, float valueMax) { }
+
+    public void SetBoosterGauge(float chargeValue, float boostValue, float valueMax)
+    {
+        if (ShowsFigures) m_LeaderSkillGauge.SetLeaderSkillGauge(boostValue > 0 ? boostValue : chargeValue, valueMax);
+    }
+
     public void OnScoreBonus(string bonusScoreText) => m_Score.SetColor_ByScoreBonus(bonusScoreText);
     public void OnPerformanceUp(bool IsOn) => m_Score.SetScoreNowNumberColor_ByPerformanceUp(IsOn);
     public void OnJudgementBoost(bool IsOn) { }
-    public void EnableLeaderSkillGauge(bool isEnable) { }
+    public void EnableLeaderSkillGauge(bool isEnable)
+    {
+        if (figures != null) m_LeaderSkillGauge.Object.Active = isEnable;
+    }
+
     public Action GetOnIntroAnimationEndCallBack() => nothing;
 }

@@ -43,7 +43,7 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
         Object.Need<VariableFrameController>().OverrideFrameRate(true); // nobody rests in a song
         m_OneCallGameEnd = m_PTFileViewerScene.LogAndRepeat;
         m_Renderer.m_TouchUnit.Object.Active = true;
-        m_Renderer.m_TouchUnit.ShowDebugState(m_Config.m_TestInfo.m_ShowTrackDebugData);
+        m_Renderer.UseDebugSystem(m_Config.m_TestInfo.m_ShowTrackDebugData);
         m_Score = m_TourScore;
         m_UIJudgement.m_IsActive = true;
         m_UIJudgement.OnReset();

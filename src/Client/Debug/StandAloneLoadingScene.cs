@@ -61,7 +61,13 @@ public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
         SetProgress(1);
         yield return Wait.Seconds(RestSeconds);
         Debug.Log("GoInGameScene()\n");
-        m_Scene!.OpenScene(GameDefine.ENUM_SCENE_PTFILEVIEWER, [m_InGameMode]);
+        if (StandAloneScene.PlayScene != GameDefine.ENUM_SCENE_INGAME)
+        {
+            m_Scene!.OpenScene(StandAloneScene.PlayScene, [m_InGameMode]);
+            yield break;
+        }
+        var (key, stage) = (new StageKey { StageMode = StageModeType.PTFileViewer, StageSubMode = StageSubModeType.PTFileViewer_Normal }, MockUserManager.Instance.GetStageData());
+        m_Scene!.OpenScene(GameDefine.ENUM_SCENE_INGAME, [new InGameSceneParam { StageKey = key, InGameData = InGameDataMaker.GetInGameData(key, stage, 0, ""), SelectedStageData = stage }]);
     }
 
     /// <summary>Without its music the play is silent.</summary>

@@ -11,6 +11,9 @@ public sealed class StandAloneScene : SceneHost<StandAloneSceneConfig>
     /// <summary>The program, the song, the first tick, the chart's file and the folder of the music, as the program was told.</summary>
     public static IReadOnlyList<string> m_CommandLineArgs { get; set; } = [];
 
+    /// <summary>Where the chart is played: the viewer, or the scene of a real play.</summary>
+    public static int PlayScene { get; set; } = GameDefine.ENUM_SCENE_PTFILEVIEWER;
+
     protected override void OnStart(object?[] param)
     {
         VL2AudioPlayer.Init();

@@ -12,24 +12,27 @@ public static class OnDemandPreviewBGMPlayer
 
     static IMusicLoader? Music => DownloadManager.Music;
 
-    public static void PlayPreviewBGM(string songName, Action? errorCallback)
+    /// <param name="started">It plays now, unless somebody wants another one or none meanwhile.</param>
+    public static void PlayPreviewBGM(string songName, Action? errorCallback, Action? started = null)
     {
         if (string.IsNullOrEmpty(songName)) return;
         wanted = songName;
-        if (Music?.IsPreviewMusicLoaded(songName) == true) Music.PlayPreviewBGM(songName);
+        if (Music?.IsPreviewMusicLoaded(songName) == true) PlayIfWanted();
         else if (DownloadManager.Inst is { } downloads) RoutineTaskManager.AddTask(downloads.LoadPreviewMusicFile(songName, PlayIfWanted, errorCallback));
         else errorCallback?.Invoke();
 
         void PlayIfWanted()
         {
-            if (wanted == songName) Music?.PlayPreviewBGM(songName);
+            if (wanted != songName) return;
+            Music?.PlayPreviewBGM(songName);
+            started?.Invoke();
         }
     }
 
-    /// <summary>The lobby's music goes on.</summary>
-    public static void StopPreviewBGM()
+    /// <param name="resumeLobbyMusic">It goes on, unless another preview follows at once.</param>
+    public static void StopPreviewBGM(bool resumeLobbyMusic = true)
     {
         wanted = "";
-        Music?.StopPreviewBGM(resumeLobbyMusic: true);
+        Music?.StopPreviewBGM(resumeLobbyMusic);
     }
 }

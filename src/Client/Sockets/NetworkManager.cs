@@ -32,12 +32,12 @@ public sealed class NetworkManager : Singleton<NetworkManager>
     {
         TurnOff();
         if (user == null || chat == null) return;
-        var (host, port) = (ServiceInfo.Instance.ChatServerIp, ServiceInfo.Instance.ChatServerPort);
-        Debug.Log($"Network: {host}:{port}");
-        LoginSession = new(host, (ushort)port);
-        FrontendSession = new(host, (ushort)(port + FrontendPort), chat) { RetryConnect = true };
-        LobbySession = new(host, (ushort)(port + LobbyPort), FrontendSession) { RetryConnect = true };
-        PVPSession = new(host, (ushort)(port + PVPPort)) { RetryConnect = true };
+        var (host, port) = (ServiceInfo.Instance.ChatServerIp, (ushort)ServiceInfo.Instance.ChatServerPort);
+        LoginSession = new(host, port);
+        FrontendSession = new(host, port, chat) { RetryConnect = true };
+        LobbySession = new(host, port, FrontendSession) { RetryConnect = true };
+        PVPSession = new(host, port) { RetryConnect = true };
+        Locate();
         SetupFrontend(FrontendSession, LoginSession, user, chat);
         SetupLobby(LobbySession, FrontendSession);
         FrontendSession.TurnOn();
@@ -59,6 +59,15 @@ public sealed class NetworkManager : Singleton<NetworkManager>
         foreach (var session in Sessions) session.Unpause();
     }
 
+    /// <summary>A server that went and came back may have other ports than before.</summary>
+    void Locate()
+    {
+        var (host, port) = (ServiceInfo.Instance.ChatServerIp, ServiceInfo.Instance.ChatServerPort);
+        Debug.Log($"Network: {host}:{port}");
+        foreach (var (session, offset) in ((TcpSession?, int)[])[(LoginSession, 0), (FrontendSession, FrontendPort), (LobbySession, LobbyPort), (PVPSession, PVPPort)])
+            session?.Server = (host, (ushort)(port + offset));
+    }
+
     void SetupFrontend(FrontendServerSession session, LoginServerSession login, IUserStatusMapper user, IUserChatMapper chat)
     {
         session.Inspected += notice => Inspected?.Invoke(notice);
@@ -70,6 +79,7 @@ public sealed class NetworkManager : Singleton<NetworkManager>
         };
         session.OnRequireExternalAuth = () =>
         {
+            Locate();
             login.TurnOn();
             login.RequestLogin(ClientAuthInfo.Instance.Guid, ServiceInfo.Instance.TargetServerType, ClientAuthInfo.Instance.ApiToken, result => End(result.CertCode), () => End(0));
         };
@@ -78,6 +88,7 @@ public sealed class NetworkManager : Singleton<NetworkManager>
         {
             Debug.Log(code == 0 ? "Login Error" : "Login Success");
             login.TurnOff();
+            if (code == 0) new WebRequest2().getServiceInfo().Report(); // for the next attempt
             session.OnAuthComplete(code);
         }
     }

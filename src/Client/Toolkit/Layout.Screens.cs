@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
 
@@ -27,6 +28,16 @@ partial class Layout
         picture.Object.Add<BlurredScreen>().ColorTint = SKColors.White;
         picture.Object.Add<Trigger>();
         return picture.With(veil);
+    }
+
+    /// <summary>Fills the window and takes every touch that reaches nothing above it.</summary>
+    public static Widget Screenful(Action? clicked = null)
+    {
+        var area = new Widget();
+        area.Object.Add<Anchors>().To(GameHost.Current!.Ui);
+        var trigger = area.Object.Add<Trigger>();
+        if (clicked != null) trigger.Clicked.Add(clicked);
+        return area;
     }
 
     /// <summary>The white card of a message, with an icon over its upper edge. It is as high as what it holds.</summary>
@@ -69,6 +80,10 @@ partial class Layout
     /// <summary>An icon on a square plate with round corners.</summary>
     public static Shape Tile(string icon, Gradient color) =>
         new Shape(Theme.Lists.Tile, Theme.Lists.Tile, color, Theme.Lists.TileRadius).With(new Icon(icon, Theme.Lists.TileIcon));
+
+    /// <summary>What a list says when there is nothing to show.</summary>
+    public static Column Nothing(string icon, string key, float size = Theme.Lists.NothingIcon) =>
+        Column(Theme.Gap, new Icon(icon, size, Theme.Line), Text(key.UiLocalize(), color: Theme.SoftInk));
 
     /// <summary>Tells at the end of a row that it leads on.</summary>
     public static Icon Arrow() => new("next", Theme.Lists.LineIcon, Theme.Lists.Arrow);

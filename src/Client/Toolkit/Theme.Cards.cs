@@ -25,6 +25,9 @@ partial class Theme
             Grade = new(180, (0, Rgb(0xffe27a)), (1, Rgb(0xff9a1f))),
             AwakenedGrade = new(180, (0, Rgb(0xff9be8)), (1, Rgb(0x8a3dff)));
 
+        /// <summary>Before she has grown, and after it.</summary>
+        public static readonly SKColor Was = Rgb(0xa79dc6), Becomes = Rgb(0xe63487);
+
         public static readonly Shadow[]
             Standing = [new(6, 0, Rgb(0xd4cdec)), new(12, 20, Ink.WithAlpha(0x2e))],
             Shining = [new(3, 0, White(0x90)) { Inside = true }, .. Standing],
@@ -50,6 +53,12 @@ partial class Theme
             Ground = new(180, (0, Rgb(0x0d6a50, 0)), (1, Rgb(0x0d6a50)));
     }
 
+    /// <summary>Castings by what they bring; their tickets have the same colours.</summary>
+    public static class Castings
+    {
+        public static readonly SKColor Legend = Rgb(0xa35cff), Super = Rgb(0xff9340), Normal = Rgb(0x37b6ff);
+    }
+
     /// <summary>The regions in their order, and the lights that show them on the map.</summary>
     public static class Regions
     {
@@ -65,6 +74,7 @@ partial class Theme
             Of("VOCAL", Elements.Vocal), Of("DANCE", Elements.Dance), Of("SESSION", Elements.Session), Of("SUPPORT", Elements.Support), Of("NONE", SoftInk),
             Of("EXP", Rgb(0x6246ea)), Of("VOCAL_EXP", Elements.Vocal), Of("DANCE_EXP", Elements.Dance), Of("SESSION_EXP", Elements.Session),
             Of("SKILL_EXP", Rgb(0xf28a00)), Of("LOVE_EXP", Pink),
+            Of("NORMAL", Rgb(0x1f7fe0)), Of("CLEARED", Rgb(0xe63487)), Of("RIVAL", Rgb(0xff3b5f)), Of("LEGEND", Rgb(0xf28a00)), Of("COMPLETED", Rgb(0x8d84ad)),
             Of("received", SoftInk), Of("enabled", Ink),
             Of("EnableText", Ink), Of("DisableText", Bad), Of("EnableIcon", SKColors.White), Of("DisableIcon", White(0x80)),
         ];

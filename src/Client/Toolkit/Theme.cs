@@ -115,6 +115,12 @@ public static partial class Theme
                 new(Box, Ink) { Ring = new(3, plainEdge), Sink = 6, Mark = Violet },
                 off, locked);
 
+        /// <summary>For what costs nothing.</summary>
+        public static readonly ButtonLook Free = new(
+            new(new Gradient(180, (0, Rgb(0x6fe0b0)), (1, Good)), SKColors.White, Rim(3, White(0x66)), Edge(8, Rgb(0x14805a)), ground),
+            new(Rgb(0x29ab7b), SKColors.White, pressed, Edge(2, Rgb(0x14805a))) { Sink = 6 },
+            off, locked);
+
         /// <summary>A round white button for an icon.</summary>
         public const float RoundSize = 80, RoundIcon = 38;
         public static readonly ButtonLook Round = new(
@@ -180,7 +186,7 @@ public static partial class Theme
         public static readonly Shadow SwitchShadow = new(3, 6, Ink.WithAlpha(0x40));
 
         public const float TabHeight = 56, TabPadding = 30, TabGap = 10, TabsPadding = 6;
-        public static readonly SKColor Tabs = Rgb(0xece8f8), TabInk = Rgb(0x6f6594), SkyTabInk = Rgb(0xe4dcff);
+        public static readonly SKColor Tabs = Rgb(0xece8f8), TabInk = Rgb(0x6f6594), SkyTabs = Night.WithAlpha(0xa0), SkyTabInk = Rgb(0xe4dcff);
         public static readonly Shadow TabShadow = new(4, 10, Rgb(0x6246ea, 0x66));
 
         public const float SliderHeight = 16, SliderKnob = 44, SliderKnobRing = 5;
@@ -208,7 +214,7 @@ public static partial class Theme
         public static readonly SKColor LockedSong = White(31);
 
         public const float LineHeight = 100, LineRadius = 24, LinePaddingLeft = 12, LinePaddingRight = 20, LineGap = 18, LinePicture = 76, LinePictureRadius = 18, LineIcon = 32;
-        public const float LockedPicture = 0.45f;
+        public const float LockedPicture = 0.45f, NothingIcon = 200;
         public const float OptionHeight = 108, OptionRadius = 32, OptionPadding = 18, Tile = 72, TileRadius = 24, TileIcon = 42;
 
         /// <summary>Over a row or card while a finger holds it.</summary>

@@ -125,7 +125,7 @@ public sealed partial class PictureTable
 
         yield return new("pictures/scenes", "Textures/{path}", null, row => Scene.Read(row).Draw(looks));
         yield return new("pictures/banners", Images + "{path}", null, row => Scene.Read(row).Draw(looks));
-        yield return new("tables/Shop/packageUI_cn", Images + "common/shop/package_{package_id}", null, Package);
+        yield return new("tables/Shop/shopUI_cn", Images + "common/shop/package_{package_id}", null, Package) { When = static row => row["shop_tab_type"] is "PACKAGE" or "SPECIAL" };
         yield return new("pictures/marks", "Atlases/{atlas}", "{sprite}", row => Mark.Read(row).Draw(looks));
 
         // What these rows name is drawn for the lists of scenes and marks.

@@ -17,6 +17,7 @@ public sealed partial class TableCheck(string folder)
         foreach (var (column, ids) in Needed) check.CheckNeeded(column, ids);
         foreach (var table in check.Tables("")) check.CheckThings(table);
         check.CheckScripts();
+        check.CheckMaps();
         return check.findings;
     }
 

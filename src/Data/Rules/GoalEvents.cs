@@ -17,6 +17,15 @@ public static class GoalEvents
         _ => null,
     };
 
+    /// <summary>What a lesson counts as; <see cref="GoalSubType.GST_NONE"/> for one that no mission tells apart.</summary>
+    public static GoalSubType Goal(this StaffExpType lesson) => lesson switch
+    {
+        StaffExpType.EXP => GoalSubType.GST_LEVEL_EXP,
+        StaffExpType.VOCAL_EXP or StaffExpType.DANCER_EXP or StaffExpType.SESSION_EXP => GoalSubType.GST_ATTRIBUTE_EXP,
+        StaffExpType.SKILL_EXP => GoalSubType.GST_SKILL_EXP,
+        _ => GoalSubType.GST_NONE,
+    };
+
     public static bool MatchedQuest(this QuestGoal? goal, in QuestCondition condition) => goal.MatchedQuest(condition, out _);
 
     /// <summary>A goal that names no id, grade or value takes any.</summary>

@@ -32,4 +32,18 @@ public static class Levels
         }
         return (last, table.GetMaxExp(last));
     }
+
+    /// <summary>The same for her skill. At the last level it only gathers.</summary>
+    public static (int Level, int Exp) AddSkillExp(this ICharacterReinforceMapper table, int level, int exp, int gained) =>
+        Rise(level, exp + gained, table.GetMaxSkillLevel(), table.GetMaxSkillExp);
+
+    /// <summary>The same for the bonus of her element.</summary>
+    public static (int Level, int Exp) AddTypeExp(this ICharacterReinforceMapper table, int level, int exp, int gained) =>
+        Rise(level, exp + gained, table.GetMaxTypeLevel(), table.GetMaxTypeExp);
+
+    static (int Level, int Exp) Rise(int level, int exp, int last, Func<int, int> needed)
+    {
+        for (; level < last && exp >= needed(level); level++) exp -= needed(level);
+        return (level, exp);
+    }
 }

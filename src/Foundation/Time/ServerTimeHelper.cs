@@ -19,6 +19,9 @@ public sealed class ServerTimeHelper : Component
     /// <summary>The server's local time now.</summary>
     public static DateTime GetTime() => Instance?.GetServerTime() ?? Clock.UtcNow + Zone;
 
+    /// <summary>The same as the seconds since 1970, which know no zone.</summary>
+    public static long GetUnixTime() => (long)(GetTime() - Zone - DateTime.UnixEpoch).TotalSeconds;
+
     public DateTime GetServerTime() => currentServerTime + TimeSpan.FromSeconds(Clock.SteadyTime - lastSync) + Zone;
 
     /// <summary>Takes the seconds since 1970 that a reply brought. What is no moment of the calendar leaves the clock as it was.</summary>

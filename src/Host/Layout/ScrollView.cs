@@ -20,7 +20,7 @@ public partial class ScrollView : Component
 
     Area contents;
     Vector2 lastSize;
-    bool contentsAreOld = true, moved;
+    bool contentsAreOld = true, isBound, moved;
 
     public Axes Axes { get; set; } = Axes.Y;
     public DragEffect Effect { get; set; } = DragEffect.MomentumAndSpring;
@@ -69,6 +69,7 @@ public partial class ScrollView : Component
         set
         {
             field = value;
+            isBound = value != null;
             contentsAreOld = true;
             Follow();
         }
@@ -221,7 +222,7 @@ public partial class ScrollView : Component
     void Measure()
     {
         contentsAreOld = false;
-        contents = Contents.Measure(Object);
+        if (!isBound) contents = Contents.Measure(Object);
     }
 
     /// <summary>The places that show the first and the last of the contents; for short ones both are the same.</summary>

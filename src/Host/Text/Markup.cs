@@ -16,23 +16,11 @@ public static class Markup
     const char Joiner = '\u2060'; // takes no room, and what follows a bracket with it is no markup
     internal const string LinkStart = "[url=";
 
-    /// <summary>The text without its markup.</summary>
+    /// <summary>The text without its markup, also without what only becomes markup when other markup is gone.</summary>
     public static string Strip(string text)
     {
-        int next = text.IndexOf('[');
-        if (next < 0) return text;
-
-        var plain = new StringBuilder(text.Length);
-        int done = 0;
-        for (; next >= 0; next = text.IndexOf('[', next))
-        {
-            int skipped = Read(text.AsSpan(next)).Length;
-            int kept = skipped > 0 ? next : next + 1;
-            if (skipped == 0 && kept < text.Length && text[kept] == Joiner) skipped = 1;
-            plain.Append(text, done, kept - done);
-            done = next = kept + skipped;
-        }
-        return plain.Append(text, done, text.Length - done).ToString();
+        while (WithoutTags(text) is var shorter && shorter.Length < text.Length) text = shorter;
+        return text.Replace($"[{Joiner}", "[");
     }
 
     /// <summary>Text that shows every bracket as it stands, whatever a player wrote.</summary>
@@ -53,6 +41,23 @@ public static class Markup
             if (tag.Kind is TagKind.Link or TagKind.EndLink) linked = tag.Kind == TagKind.Link;
         }
         return text + (underlined ? "[/u]" : "") + (linked ? "[/url]" : "") + string.Concat(Enumerable.Repeat("[-]", colors));
+    }
+
+    static string WithoutTags(string text)
+    {
+        int next = text.IndexOf('[');
+        if (next < 0) return text;
+
+        var plain = new StringBuilder(text.Length);
+        int done = 0;
+        for (; next >= 0; next = text.IndexOf('[', next))
+        {
+            int skipped = Read(text.AsSpan(next)).Length;
+            plain.Append(text, done, next - done);
+            done = next + skipped;
+            next = Math.Max(done, next + 1);
+        }
+        return plain.Append(text, done, text.Length - done).ToString();
     }
 
     /// <summary>The markup at the start of the text, if there is any.</summary>

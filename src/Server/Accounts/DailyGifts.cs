@@ -16,17 +16,30 @@ public sealed class Attendance : IThing
     public Dictionary<int, DateTime> Snacks { get; set; } = [];
 }
 
-/// <summary>The lucky boxes that the player may still open.</summary>
-public sealed class LuckyBoxes : IThing
+/// <summary>What the player may do for free a few times, with a pause after each.</summary>
+public abstract class FreeTurns
 {
-    static string IThing.Kind => "lucky boxes";
-    long IThing.Id => 0;
-
     public Counter Left { get; set; } = new();
     public DateTime ClosedUntil { get; set; }
 
-    /// <summary>Seconds until the next one may be opened.</summary>
+    /// <summary>Seconds until the next turn.</summary>
     public int Cooltime(DateTime now) => Math.Max(0, (int)Math.Ceiling((ClosedUntil - now).TotalSeconds));
+
+    /// <summary>False when it isn't her turn.</summary>
+    public bool Take(DateTime now, int pause)
+    {
+        if (Left.Value < 1 || Cooltime(now) > 0) return false;
+        Left.Value--;
+        ClosedUntil = now.AddSeconds(pause);
+        return true;
+    }
+}
+
+/// <summary>The lucky boxes that the player may still open.</summary>
+public sealed class LuckyBoxes : FreeTurns, IThing
+{
+    static string IThing.Kind => "lucky boxes";
+    long IThing.Id => 0;
 }
 
 // Gifts for coming. All of them go by mail.
@@ -43,6 +56,7 @@ partial class Player
         if (visits.LastDay == Now.Date) return false;
         (visits.Days, visits.LastDay) = (visits.Days % World.Attendance.Count + 1, Now.Date);
         Put(visits);
+        CountVisit();
         Send(World.Attendance.First(gift => gift.Day == visits.Days), "_daily_attendance", GiftDays);
         return true;
     }
@@ -74,15 +88,10 @@ partial class Player
     public (int Sequence, LuckyBoxRow Gift) OpenBox()
     {
         var boxes = Boxes();
-        if (boxes.Left.Value < 1 || boxes.Cooltime(Now) > 0) throw new Refusal(Refusal.NotYet, "No box can be opened now.");
-        boxes.Left.Value--;
-        boxes.ClosedUntil = Now.AddSeconds(World.Tables.ConfigManager.GetConfigValue("ROULETTE_COOLTIME", 0));
+        if (!boxes.Take(Now, World.Tables.ConfigManager.GetConfigValue("ROULETTE_COOLTIME", 0))) throw new Refusal(Refusal.NotYet, "No box can be opened now.");
         Put(boxes);
 
-        var gifts = World.LuckyBox;
-        int drawn = 0;
-        for (int chance = Random.Shared.Next(gifts.Sum(static gift => gift.Weight)); chance >= gifts[drawn].Weight; drawn++) chance -= gifts[drawn].Weight;
-        var won = gifts[drawn];
+        var (drawn, won) = Lots.Draw(World.LuckyBox.Index(), static gift => gift.Item.Weight);
         Send(won, "_lucky_box", GiftDays);
         Report(GoalType.GT_LUCKYBOX);
         if (RewardTypeConverter.ToAssetType(won.Type) == AssetType.Cash) Report(GoalType.GT_LUCKYBOX, subType: GoalSubType.GST_CASH);

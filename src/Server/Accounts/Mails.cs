@@ -79,8 +79,7 @@ partial class Player
 
     bool HasRoomFor(Mail mail) => mail.RewardType switch
     {
-        RewardType.RT_CHARACTER => All<Star>().Count + mail.RewardValue <= Account.StarPlaces,
-        RewardType.RT_CHARACTER_DETAIL => All<Star>().Count < Account.StarPlaces,
+        RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL => All<Star>().Count + mail.RewardValue <= Account.StarPlaces,
         RewardType.RT_STAFF => All<Teacher>().Count < Account.StaffPlaces,
         _ => true,
     };

@@ -40,23 +40,8 @@ partial class Player
         if (order.IsDelivered) return [];
         order.IsDelivered = true;
         Put(order);
-        var shops = World.Tables.ShopManager;
-        var title = shops.GetPackageBase(packageId)?.Name ?? "";
-        return [.. shops.GetProductIdList(packageId).Select(shops.GetProductBase).OfType<ProductBase>().Select(product => Deliver(product, title)).OfType<Reward>()];
-    }
-
-    /// <summary>Null for what isn't in the account at once.</summary>
-    Reward? Deliver(ProductBase product, string title)
-    {
-        var kind = TableTexts<GoodsType>.TextOf(product.GoodsType);
-        if (!TableTexts<RewardType>.Knows(kind)) return null; // the days of a pass: nobody counts them yet
-        var (type, value) = (TableTexts<RewardType>.ValueOf(kind), product.GoodsValue + product.GoodsBonusValue);
-        if (product.GiveType == GiveType.Mail)
-        {
-            Send(type, product.GoodsId, value, title);
-            return null;
-        }
-        if (product.GoodsType == GoodsType.Cash) Account.ChargedCash += product.GoodsValue; // the bonus is a gift
-        return Give(type, product.GoodsId, value);
+        if (World.Tables.ShopManager.GetPackageBase(packageId) is not { } package) return [];
+        if (GoodsOf(package).Any(static product => product.GoodsType == GoodsType.Cash)) CountPurchase(order.Amount);
+        return HandOver(package, isPaid: true);
     }
 }

@@ -13,7 +13,7 @@ partial class Player
         var config = World.Tables.ConfigManager;
         Account.Stamina.At(Now, config.GetConfigValue("STAMINA_COOLTIME", 0) * 60);
         Account.PvpStamina.At(Now, config.GetConfigValue("PVP_STAMINA_COOLTIME", 0) * 60);
-        Account.ActionPoint.At(Now, (int)day.TotalSeconds, Account.ActionPoint.Max);
+        Account.ActionPoint.At(Now, (int)day.TotalSeconds, Account.ActionPoint.Max).NextCharge = Now.Date + day; // all at midnight
         return Account;
     }
 
@@ -25,16 +25,14 @@ partial class Player
         switch (reward.Type)
         {
             case RewardType.RT_ASSET:
-                Give(tables.AssetLoader.GetAssetBase(reward.Id)?.Type ?? throw new InvalidDataException($"There is no currency {reward.Id}."), value);
+                Give(CurrencyOf(reward), value);
                 break;
             case RewardType.RT_ITEM:
                 Put(new Item { ItemId = id, Count = (Find<Item>(id)?.Count ?? 0) + value });
                 break;
             case RewardType.RT_CHARACTER:
-                reward.CharacterValue = new() { InvenId = [.. Enumerable.Range(0, Math.Max(1, value)).Select(_ => Add(World.NewStar(id)))] };
-                break;
             case RewardType.RT_CHARACTER_DETAIL:
-                reward.CharacterValue = new() { InvenId = [Add(World.GrownStar(id))] };
+                reward.CharacterValue = new() { InvenId = [.. Enumerable.Range(0, Math.Max(1, value)).Select(_ => Add(type == RewardType.RT_CHARACTER ? World.NewStar(id) : World.GrownStar(id)))] };
                 break;
             case RewardType.RT_CHARACTER_PIECE:
                 Put(new Piece { CharacterId = id, Count = (Find<Piece>(id)?.Count ?? 0) + value });
@@ -74,6 +72,14 @@ partial class Player
         return true;
     }
 
+    /// <summary>False when there is too little of any of it: then nothing is taken.</summary>
+    public bool Pay(params IReadOnlyCollection<Reward> price)
+    {
+        if (!price.All(cost => CountOf(cost) >= cost.Value)) return false;
+        foreach (var cost in price) Take(cost);
+        return true;
+    }
+
     /// <summary>Refuses slots with somebody else's star, and stars in two slots at once.</summary>
     public int[] Own(int[] slots)
     {
@@ -88,11 +94,30 @@ partial class Player
     {
         if (!Array.TrueForAll(slots, slot => slot is [0, 0] || slot is [var owner, > 0] && owner == guid)) throw Refusal.Impossible("A star belongs to somebody else.");
         var stars = Own([.. slots.Select(static slot => slot[1])]);
+        foreach (int star in stars.Where(static id => id != 0)) AtHome(star);
         return stars.Any(static id => id != 0) ? stars : throw Refusal.Impossible("The deck is empty.");
     }
 
     /// <summary>Slots whose star is gone are empty.</summary>
     public int[] StillOwned(int[] slots) => [.. slots.Select(id => id != 0 && Has<Star>(id) ? id : 0)];
+
+    int CountOf(Reward cost) => cost.Type switch
+    {
+        RewardType.RT_NONE => 0,
+        RewardType.RT_ITEM => Find<Item>(cost.Id)?.Count ?? 0,
+        RewardType.RT_CHARACTER_PIECE => Find<Piece>(cost.Id)?.Count ?? 0,
+        _ => Account.Of(CurrencyOf(cost)),
+    };
+
+    void Take(Reward cost)
+    {
+        if (cost.Type == RewardType.RT_ITEM) TakeItem(cost.Id, cost.Value);
+        else if (cost.Type == RewardType.RT_CHARACTER_PIECE) Put(new Piece { CharacterId = cost.Id, Count = CountOf(cost) - cost.Value });
+        else if (cost.Type != RewardType.RT_NONE) Pay(CurrencyOf(cost), cost.Value);
+    }
+
+    AssetType CurrencyOf(Reward reward) =>
+        World.Tables.AssetLoader.GetAssetBase(Told(reward.Type, reward.Id, reward.Value).Id)?.Type ?? throw new InvalidDataException($"There is no currency {reward.Id}.");
 
     void Give(AssetType type, int value)
     {
@@ -124,7 +149,7 @@ partial class Player
     {
         star.CharacterInvenId = ++Account.LastStar;
         Put(star);
-        Put(new CollectedStar { CharacterId = star.CharacterId });
+        if (!Has<CollectedStar>(star.CharacterId)) Put(new CollectedStar { CharacterId = star.CharacterId });
         return star.CharacterInvenId;
     }
 }

@@ -16,6 +16,8 @@ partial class Player
         CountForToday(done);
         CountForSongs(done);
         CountForAchievements(done);
+        CountForAdventures(done);
+        foreach (var running in Events()) CountFor(running, done);
         ReportLevelsSince(level);
     }
 
@@ -52,6 +54,11 @@ partial class Player
                 && !Has<ClaimedStep>(step.Id) && Find<AchievementProgress>(step.ParentAchievementId)?.Count >= step.GoalCount:
                 Put(new ClaimedStep { AchievementDetailId = step.Id, Sequence = step.SequenceOfParent });
                 return step.Rewards;
+            case QuestType.AdventureMission when Missions.AdventureDetailMapper.GetMissionBase(missionId) is { ParentAchievement: { } mission } step
+                && !Has<ClaimedAdventureStep>(step.Id) && Find<AdventureProgress>(mission.AchievementId)?.Count >= step.GoalCount:
+                World.OpenSeason(mission.Goal.GoalId, Now);
+                Put(new ClaimedAdventureStep { SeasonId = mission.Goal.GoalId, AchievementId = mission.AchievementId, AchievementDetailId = step.Id, Sequence = step.SequenceOfParent });
+                return step.Rewards;
             default:
                 return null;
         }
@@ -82,6 +89,18 @@ partial class Player
         }
     }
 
+    /// <summary>Each season has its own, which hear only of what was done there.</summary>
+    void CountForAdventures(in QuestCondition done)
+    {
+        foreach (var mission in Missions.AdventureMapper.GetMissionBaseList())
+        {
+            if (mission.Goal.GoalId != done.GoalId || !mission.Goal.MatchedQuest(done)) continue;
+            var progress = Find<AdventureProgress>(mission.AchievementId) ?? new() { SeasonId = done.GoalId, AchievementId = mission.AchievementId };
+            progress.Count = Count(mission.Goal, mission.DetailList.Select(static step => step.GoalCount).DefaultIfEmpty().Max(), progress.Count, done);
+            Put(progress);
+        }
+    }
+
     /// <summary>What is done gives its song at once, and the next one begins.</summary>
     void CountForSongs(in QuestCondition done)
     {
@@ -105,9 +124,13 @@ partial class Player
         return next;
     }
 
-    /// <summary>Whether all missions of a song are done isn't counted, but asked.</summary>
-    int Count(QuestGoal goal, int last, int count, in QuestCondition done) => goal.goalType != GoalType.GT_QUICK_SONG_MISSION_100 ? goal.GoalCountMethod.Count(count, done)
-        : HasAllMissionsOf(done.GoalId) ? Math.Max(count, last) : count;
+    /// <summary>Two kinds ask whether all is done instead of counting. Of an adventure that is told only when it is so.</summary>
+    int Count(QuestGoal goal, int last, int count, in QuestCondition done) => goal.goalType switch
+    {
+        GoalType.GT_QUICK_SONG_MISSION_100 => HasAllMissionsOf(done.GoalId) ? Math.Max(count, last) : count,
+        GoalType.GT_ADV_CLEAR_STAGE_ALL => Math.Max(count, last),
+        _ => goal.GoalCountMethod.Count(count, done),
+    };
 
     bool HasAllMissionsOf(int songId) =>
         World.Tables.QuickPlayManager.GetQuickPlayMissions(songId) is { Count: > 0 } missions && missions.All(mission => Find<SongMission>(SongMission.IdOf(songId, mission.SongMissionId))?.Status == true);

@@ -3,8 +3,14 @@ namespace Velmora.Server;
 // Which of the player's stars are free for something.
 partial class Player
 {
-    /// <summary>She is in class until her result was taken.</summary>
-    public static bool IsAway(Star star) => star.StaffTrainingEndDate is not ("" or Star.NoDate);
+    /// <summary>By so much the clocks of game and server may differ.</summary>
+    static readonly TimeSpan tolerance = TimeSpan.FromSeconds(2);
+
+    /// <summary>What ends then can be called done.</summary>
+    public bool IsOver(DateTime end) => end <= Now + tolerance;
+
+    /// <summary>She takes lessons or is on tour, until the result was taken.</summary>
+    public bool IsAway(Star star) => star.IsInClass || All<SentTour>().Exists(tour => tour.Stars.Contains(star.CharacterInvenId));
 
     /// <summary>A star who is at home; any other is refused.</summary>
     public Star AtHome(int number) => Find<Star>(number) is { } star && !IsAway(star) ? star : throw Refusal.Impossible($"The star {number} isn't at home.");
@@ -22,6 +28,10 @@ partial class Player
     /// <summary>They are gone; decks leave them out by themselves.</summary>
     public void Release(List<Star> stars)
     {
-        foreach (var star in stars) Remove<Star>(star.CharacterInvenId);
+        foreach (var star in stars)
+        {
+            Remember(star);
+            Remove<Star>(star.CharacterInvenId);
+        }
     }
 }

@@ -10,6 +10,9 @@ public sealed class Star : IThing
 {
     public const string NoDate = "0";
 
+    /// <summary>What every star wears until she gets something else.</summary>
+    public const int OwnLook = 1;
+
     static string IThing.Kind => "star";
     long IThing.Id => CharacterInvenId;
 
@@ -29,8 +32,10 @@ public sealed class Star : IThing
     public string StaffTrainingStartDate { get; set; } = NoDate;
     public string StaffTrainingEndDate { get; set; } = NoDate;
 
-    /// <summary>1 is every star's own look.</summary>
-    public int CostumeId { get; set; } = 1;
+    /// <summary>Until her result was taken.</summary>
+    [JsonIgnore] public bool IsInClass => StaffTrainingEndDate is not ("" or NoDate);
+
+    public int CostumeId { get; set; } = OwnLook;
 }
 
 /// <summary>Somebody who teaches the player's stars. Whom she teaches right now is 0 for nobody.</summary>
@@ -45,16 +50,6 @@ public sealed class Teacher : IThing
     public int UseCount { get; set; }
     public int RenewCount { get; set; }
     public int CharacterInvenId { get; set; }
-}
-
-/// <summary>A star that the player has once had.</summary>
-[SnakeCase]
-public sealed class CollectedStar : IThing
-{
-    static string IThing.Kind => "collected star";
-    long IThing.Id => CharacterId;
-
-    public int CharacterId { get; set; }
 }
 
 /// <summary>Pieces of a star.</summary>

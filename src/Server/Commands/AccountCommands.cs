@@ -49,7 +49,7 @@ static class AccountCommands
             region_id = region,
             theme_id = 0,
             ap_max = account.ActionPoint.Max,
-            ap_exchange_count = 0,
+            ap_exchange_count = player.PointTrades,
             last_stage_id = 0,
             total_star = 0,
         };
@@ -83,7 +83,7 @@ static class AccountCommands
     static object GetCharacterInvenList(Player player) => new { characterInvenList = player.All<Star>() };
 
     [Command("character.getCharacterIllustList")]
-    static object GetCharacterIllustList(Player player) => new { character_illust_list = player.All<CollectedStar>() };
+    static object GetCharacterIllustList(Player player) => new { character_illust_list = player.All<CollectedStar>().Select(static star => new { character_id = star.CharacterId }) };
 
     [Command("character.getCharacterCostumeList")]
     static object GetCharacterCostumeList(Player player) => new { costumeList = player.All<Costume>().Select(static costume => costume.CostumeId) };

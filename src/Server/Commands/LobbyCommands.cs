@@ -14,10 +14,9 @@ static class LobbyCommands
     [Command("game.getAttendRewardList")]
     static object GetAttendRewardList(Call call) => new
     {
-        attendRewardList = call.Player.Server.World.Attendance.Select(static gift => new
-        {
-            attend_day = gift.Day, reward_type = gift.Type, reward_id = gift.Id, reward_value = gift.Value, reward_special = gift.IsSpecial ? 1 : 0,
-        }),
+        attendRewardList = from day in call.Player.Server.World.Attendance
+                           let gift = call.Player.Told(day.Type, day.Id, day.Value)
+                           select new { attend_day = day.Day, reward_type = gift.Type, reward_id = gift.Id, reward_value = gift.Value, reward_special = day.IsSpecial ? 1 : 0 },
     };
 
     [Command("event.getAccessEventReward")]

@@ -5,10 +5,13 @@ namespace Velmora.Server;
 /// <summary>What was bought for money: the publisher tells that it was paid, and the game fetches it.</summary>
 static class OrderCommands
 {
-    /// <summary>For the game's own currencies nothing is sold yet.</summary>
+    /// <summary>Without an order it costs one of the game's own currencies.</summary>
     [Command("shop.buyPackage")]
-    static object BuyPackage(Player player, int packageId, string order, string token, string device, int amount) =>
-        new { status = order != "", reward_list = order == "" ? [] : player.Deliver(order, packageId) };
+    static object BuyPackage(Player player, int packageId, string order, string token, string device, int amount)
+    {
+        var given = order == "" ? player.Buy(packageId) : player.Deliver(order, packageId);
+        return new { status = given != null, reward_list = given ?? [] };
+    }
 
     [Command("halvex.getUnpaidUserCpList")]
     static object GetUnpaidUserCpList(Player player) => new

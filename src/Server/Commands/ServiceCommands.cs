@@ -43,7 +43,10 @@ static class ServiceCommands
 
     /// <summary>Some players are asked how well they play.</summary>
     [Command("service.getAbTestList")]
-    static object GetAbTestList(Call call) => new { ab_test_list = new[] { new { type = "SURVEY_COMPETENCE", value = "1" } } };
+    static object GetAbTestList(Call call) => new
+    {
+        ab_test_list = new[] { new { type = "SURVEY_COMPETENCE", value = "1" }, new { type = "STAR_COMBINATION_GOLD_COST", value = $"{StarGrowthCommands.DuetPrice}" } },
+    };
 
     [Command("service.getAbTestUserDataList")]
     static object GetAbTestUserDataList(Player player) =>

@@ -40,6 +40,9 @@ public sealed class Snack : GiftRow
     [CsvColumn("window")] public int Window { get; set; }
 }
 
+/// <summary>What somebody gets who buys gems for the first time.</summary>
+public sealed class FirstPurchaseGift : GiftRow;
+
 /// <summary>What may be in a lucky box, and how often in relation to the others.</summary>
 public sealed class LuckyBoxRow : GiftRow
 {

@@ -27,6 +27,11 @@ public sealed class World
         Letters = Read<InventedLetter>("letters");
         Channels = Read<SongChannel>("channels");
         Codes = Read<CodeRow>("codes");
+        Castings = new(Tables, Read<CastingWeight>("castings"));
+        Adventures = [.. Read<AdventureSeason>("adventures").Select(season => season.With(Tables, tables))];
+        AdventureRewards = Read<AdventureReward>("adventure_rewards").ToLookup(static gift => gift.MasterId);
+        Events = new(Read<EventRow>("events"), Read<EventMissionRow>("event_missions"), Read<EventGift>("event_gifts"), Read<EventTrade>("event_trades"));
+        FirstPurchase = Read<FirstPurchaseGift>("first_purchase");
         judgements = Read<Judgement>("judgement").ToLookup(static row => (row.Mode, row.Difficulty));
         playRewards = Read<PlayReward>("play_rewards").ToDictionary(static row => (row.Difficulty, row.Class));
         ContestSongs = [.. Tables.SongManager.GetAllSongBaseList().Where(song => song.Status && Contests.Difficulties.All(difficulty => Tables.SongManager.GetSongPatternBase(song.SongId, difficulty) != null))];
@@ -61,8 +66,21 @@ public sealed class World
     /// <summary>Codes that bring gifts.</summary>
     public IReadOnlyList<CodeRow> Codes { get; }
 
+    public Castings Castings { get; }
+
     /// <summary>Songs with a chart for each of the four difficulties.</summary>
     public IReadOnlyList<SongBase> ContestSongs { get; }
+
+    public IReadOnlyList<AdventureSeason> Adventures { get; }
+
+    /// <summary>What stages of adventures bring, by the number that their tables name.</summary>
+    public ILookup<int, AdventureReward> AdventureRewards { get; }
+
+    /// <summary>The events of each month.</summary>
+    public EventCalendar Events { get; }
+
+    /// <summary>What the first gems bring that a player buys.</summary>
+    public IReadOnlyList<FirstPurchaseGift> FirstPurchase { get; }
 
     /// <summary>Some star can make a hit count several times.</summary>
     public bool HasComboSkills { get; }
@@ -73,6 +91,14 @@ public sealed class World
     /// <summary>A chart that songs of the table have; anything else is refused.</summary>
     public SongPatternBase Chart(int songId, StageDifficulty difficulty) =>
         Tables.SongManager.GetSongPatternBase(songId, difficulty) ?? throw Refusal.Impossible($"The song {songId} has no chart for {difficulty}.");
+
+    /// <summary>Nothing more can be done in a season that is over.</summary>
+    public AdventureSeason OpenSeason(int id, DateTime now)
+    {
+        var season = Adventures.FirstOrDefault(season => season.Id == id) ?? throw Refusal.Impossible("There is no such season.");
+        if (season.HasEnded(now)) throw new Refusal(Refusal.SeasonOver, "The season is over.");
+        return season.IsOpen(now) ? season : throw Refusal.Impossible("The season isn't open yet.");
+    }
 
     /// <summary>The file's name comes from the tables, whatever the player sent.</summary>
     public byte[] ReadChart(SongPatternBase chart)

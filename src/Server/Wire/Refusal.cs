@@ -9,9 +9,11 @@ public sealed class Refusal(string code, string message) : Exception(message)
         Malformed = "SVC.00005",
         NotYet = "SVC.00007", // the game shows nothing, and goes on as before
         NoStamina = "SVC.01003",
+        NoActionPoints = "SVC.01004",
         WrongTransferCode = "SVC.01022",
         BadNickname = "SVC.01032",
         FullRegion = "SVC.01034",
+        SeasonOver = "SVC.01043",
         NoMoreGift = "SVC.01044",
         NoRoom = "SVC.05001",
         FriendsAlready = "SVC.05008",

@@ -13,7 +13,7 @@ static class Resting
     /// <summary>Commands whose first value isn't the number of whoever asks.</summary>
     static readonly string[] others =
     [
-        "game.getGameAssetByPuid", "shop.getGachaProbList",
+        "game.getGameAssetByPuid",
     ];
 
     public static Command CommandFor(string method, JsonElement answer) => new(Open: false, (call, values) =>

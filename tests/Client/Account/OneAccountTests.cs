@@ -27,7 +27,7 @@ public sealed class OneAccountTests : IDisposable
         game.Enter();
         Assert.Empty(complaints);
         var player = game.Player;
-        Assert.Equal((1, 98, 18, 6, 3), (player.User.Level, player.User.Stamina, player.CharacterManager.GetCharacterCount(),
+        Assert.Equal((1, 98, 18, 6, 5), (player.User.Level, player.User.Stamina, player.CharacterManager.GetCharacterCount(),
             player.QuestManager.CreateDailyMissionDataList().Count(static mission => mission.Available), player.ItemManager.GetItemDataList().Count(static item => item.UserItem.Count > 0)));
         Assert.True(player.DeckManager.GetDeck().IsFull);
         Assert.Equal(1, player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_LOBBY)!.Id);
@@ -78,10 +78,32 @@ public sealed class OneAccountTests : IDisposable
             {
                 while (player.User.Level == 1) game.PlayQuick(song: 1, StageDifficulty.SD_NORMAL);
             }),
+            ("lessons", () => Assert.True(game.Teach(star: 5, 1, 10) && game.Pass(120) && game.EndLessons(5))),
+            ("lessons that end early", () => Assert.True(game.Teach(star: 5, 2) && game.FinishLessons(5))),
+            ("lessons that don't take place", () => Assert.True(game.Teach(star: 5, 4) && game.CancelLessons(5))),
+            ("other lessons", () => Assert.True(game.Teach(star: 6, 4))),
+            ("teachers who go", () => Assert.True(game.Sell(6, 7))),
+            ("a tour", () => Assert.True(game.SendOnTour(tour: 1, 7, 8, 9, 2))),
+            ("its end", () => Assert.True(game.Pass(180) && game.EndTour(1))),
             ("a quest of the story", () => Assert.Equal((true, true), (EndQuest(1), EndQuest(2)))),
             ("the same quest", () => Assert.True(EndQuest(2))),
             ("a quest that isn't open", () => Assert.False(EndQuest(4))),
             ("rewards", () => Assert.Equal((true, true), (Claim(QuestType.DailyMission, 1), Claim(QuestType.DailyMission, 3)))),
+            ("a snack for gold", () => Assert.True(Buy(203))),
+            ("the gift of the day", () => Assert.Equal((true, false), (Buy(412), Buy(412)))),
+            ("a full purse", () =>
+            {
+                game.Online.Server.Change(static account => account.Account.Cash = 1000);
+                game.Enter();
+            }),
+            ("a costume", () => Assert.Equal((true, false), (Buy(1201), Buy(1201)))),
+            ("a costume on stage", () => Assert.True(game.Online.Ask(request => request.setCharacterCostume(
+                player.CharacterManager.GetCharacterList().First(static star => star.UserCharacter.CharacterId == 135).UserCharacter.CharacterInvenId, 201))[WebProtocol.setCharacterCostume].GetProperty("status").GetBoolean())),
+            ("a song for gems", () => Assert.Equal((true, false), (Buy(905), Buy(905)))),
+            ("a song that is too dear", () => Assert.False(Buy(902))),
+            ("a piece of the puzzle", () => Assert.Empty(game.Online.Ask(request => request.openPuzzlePiece(game.Find(PlayEventType.PUZZLE).EventId, 3)).Refused)),
+            ("a silver coin", () => Assert.Empty(game.Online.Ask(request => request.setTradeEvent(game.Find(PlayEventType.TRADE).EventId, 1)).Refused)),
+            ("more pieces", () => Assert.Empty(game.Online.Ask(request => request.setTradeEvent(game.Find(PlayEventType.PUZZLE).EventId, 1)).Refused)),
             ("the last reward again", () => Assert.False(Claim(QuestType.DailyMission, 3))),
         ];
         foreach (var (name, step) in road)
@@ -89,8 +111,95 @@ public sealed class OneAccountTests : IDisposable
             step();
             AssertIsKept(name);
         }
-        // The level has opened the third song, and two rewards the fourth.
-        Assert.Equal([1, 2, 3, 4], Enumerable.Range(1, 5).Where(song => player.QuickPlayManager.GetUserSong(song)!.State != StageState.ST_LOCKED));
+        // The level has opened the third song, and two rewards the fourth; the last one was bought.
+        Assert.Equal([1, 2, 3, 4, 9], new[] { 1, 2, 3, 4, 5, 9 }.Where(song => player.QuickPlayManager.GetUserSong(song)!.State != StageState.ST_LOCKED));
+    }
+
+    /// <summary>Who comes and what it took is the same on both sides.</summary>
+    [Fact]
+    public void Castings_stay_in_step()
+    {
+        game.Enter();
+        game.Online.Ask(static request => request.getMailRewardAllInPage(0, 100));
+        game.Enter();
+        int stars = game.Player.CharacterManager.GetCharacterCount();
+        int box = Json.Read<GetMailListResponse>(game.Online.Ask(static request => request.getMailPageList(0, 100))[WebProtocol.getMailPageList])!.UserMailItemList!.Single(static mail => mail.RewardId == 31).MailId;
+        (string Name, Func<Results> Do, WebProtocol Command)[] road =
+        [
+            ("a free star", () => Cast(103, isFree: true), WebProtocol.performGacha),
+            ("a star for a ticket", () => Cast(102), WebProtocol.performGacha),
+            ("ten stars", () => Cast(108, 10), WebProtocol.performGacha),
+            ("a teacher", () => Cast(131), WebProtocol.performGacha),
+            ("a scout", () => Cast(121), WebProtocol.performGacha),
+            ("a star for pieces", () => game.Online.Ask(static request => request.performScout(107)), WebProtocol.performScout),
+            ("three stars out of a box", () => game.Online.Ask(request => request.receiveGachaMail(box, "").getCharacterInvenList()), WebProtocol.receiveGachaMail),
+        ];
+        foreach (var (name, step, command) in road)
+        {
+            Assert.True(step()[command].GetProperty("status").GetBoolean(), name);
+            AssertIsKept(name);
+        }
+        Assert.Equal(stars + 1 + 1 + 10 + 1 + 1 + 3, game.Player.CharacterManager.GetCharacterCount());
+        Assert.Equal(1, game.Player.StaffManager.GetStaffCount());
+
+        game.Online.Server.Change(static player => player.Account.SuperGacha = 130);
+        game.Enter();
+        Assert.True(Cast(111)[WebProtocol.performGacha].GetProperty("status").GetBoolean());
+        AssertIsKept("the bonus");
+        Assert.False(Cast(111)[WebProtocol.performGacha].GetProperty("status").GetBoolean());
+        AssertIsKept("no bonus");
+
+        Results Cast(int casting, int count = 1, bool isFree = false) => game.Online.Ask(request => request.performGacha(casting, count, isFree).getGameAssetCash());
+    }
+
+    /// <summary>The same on the trail, where the game counts ways, tries and points by itself.</summary>
+    [Fact]
+    public void An_adventure_stays_in_step()
+    {
+        const int season = 1, kit = 101, ticket = 11;
+        game.Enter();
+        EnterSeason();
+        var player = game.Player;
+        (string Name, Action Do)[] road =
+        [
+            ("a first clear", () => game.PlayAdventure(1)),
+            ("the same again", () => game.PlayAdventure(1)),
+            ("a way", () =>
+            {
+                Assert.True(Status(WebProtocol.setAdventureAssetMyStage, static request => request.setAdventureAssetMyStage(season, 2, 5)));
+                player.AdventureManager.UpdateUserPosition(2);
+            }),
+            ("a way back", () =>
+            {
+                Assert.True(Status(WebProtocol.setAdventureAssetMyStage, static request => request.setAdventureAssetMyStage(season, 1, 5)));
+                player.AdventureManager.UpdateUserPosition(1);
+            }),
+            ("a quick clear", () =>
+            {
+                Assert.Empty(game.Online.Ask(static request => request.setAdventureResultComplete(season, 1, AdventureStageType.Normal, 1, "easy", 10)).Refused);
+                player.QuestManager.CheckQuest(GoalType.GT_ADV_CLEAR_STAGE, 1, id: season);
+            }),
+            ("a flight", () =>
+            {
+                int free = Enumerable.Range(3, 10).Except(player.AdventureManager.GetAliveBossStageList()).First();
+                Assert.True(Status(WebProtocol.setAdventureRecordBossStageId, request => request.setAdventureRecordBossStageId(season, kit, free)));
+            }),
+            ("new tries", () => Assert.True(Status(WebProtocol.setAdventureRecordInitializeCount, static request => request.setAdventureRecordInitializeCount(season, 1, 30)))),
+            ("a trade", () => Assert.True(Status(WebProtocol.setAdventureExchange, static request => request.setAdventureExchange([[ticket, 4]]).getAdventureInfo().getGameAsset().getStaminaInfo().getItemInvenList()))),
+        ];
+        foreach (var (name, step) in road)
+        {
+            step();
+            AssertIsKept(name, EnterSeason);
+        }
+
+        bool Status(WebProtocol command, Action<WebRequest2> add) => game.Online.Ask(add)[command].GetProperty("status").GetBoolean();
+
+        void EnterSeason()
+        {
+            game.Player.AdventureManager.SetCurrentSeason(season);
+            Assert.Empty(game.Online.Ask(static request => request.getAdventureRecordList(season).getAdventureMissionRecord([season]).getAdventureMissionRewardRecord([season])).Refused);
+        }
     }
 
     [Fact]
@@ -116,6 +225,8 @@ public sealed class OneAccountTests : IDisposable
         return reply.GetProperty("status").GetBoolean();
     }
 
+    bool Buy(int package) => game.Online.Ask(request => request.buyPackage(package).getPackageCycleStatus().getGameAssetCash())[WebProtocol.buyPackage].GetProperty("status").GetBoolean();
+
     bool EndQuest(int quest)
     {
         var reply = Json.Read<MainQuestResultResponse>(game.Online.Ask(request => request.mainQuestResult(quest))[WebProtocol.mainQuestResult])!;
@@ -133,11 +244,12 @@ public sealed class OneAccountTests : IDisposable
     }
 
     /// <summary>The server starts again, and a new login finds what the game knew.</summary>
-    void AssertIsKept(string after = "")
+    void AssertIsKept(string after = "", Action? enter = null)
     {
         var known = game.State();
         game.Online.Restart();
         game.Enter();
+        enter?.Invoke();
         var told = game.State();
         Assert.True(known.SequenceEqual(told), $"{after}\nThe game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}");
     }

@@ -103,6 +103,36 @@ public sealed class ChartViewerTests : IDisposable
         Assert.Equal(ScorePlayerBase.STATE.Playing, Player.State);
     }
 
+    /// <summary>They come with the first press of their button, and a finger on a lane shows there.</summary>
+    [Fact]
+    public void Figures_tell_of_touches_hits_and_notes()
+    {
+        Start(TestPlay.ChartOf("7:96 7:9600"));
+        Assert.Null(VLHostRenderer.GetInstance()!.m_TouchDebug);
+        Tap(Key.Escape);
+        ((PTFileViewerSceneConfig)Scene.SceneConfig!).OnFiguresButtonClicked();
+        Tap(Key.Escape);
+        Until(() => Player.CurTick >= 100);
+        Keys.Press(Key.D); // a little late
+        for (int i = 0; i < 5; i++) host.Step(1 / 30.0);
+        Keys.Release(Key.D);
+
+        string[] texts = [.. GameHost.Current!.Ui.AllBelow<Label>().Concat(VLHostRenderer.GetInstance()!.Object.AllBelow<Label>()).Select(static label => label.Text)];
+        Assert.Contains(texts, static text => text.StartsWith("Track 7 (MAIN)") && !text.Contains("Start:0"));
+        Assert.Contains(texts, static text => text.StartsWith("Sync : ") && !text.StartsWith("Sync : 0ms"));
+        Assert.Contains(texts, static text => text.Contains("Default : 30/29"));
+    }
+
+    /// <summary>The same chart in the scene of a real play, with stand-ins for the player's stars.</summary>
+    [Fact]
+    public void A_chart_also_plays_in_the_scene_of_a_play()
+    {
+        StandAloneScene.PlayScene = GameDefine.ENUM_SCENE_INGAME;
+        Open(TestPlay.ChartOf("7:96 7:9600"));
+        Until(static () => SceneManager.GetCurrentScene() is InGameScene { LD.m_ScorePlayer.State: ScorePlayerBase.STATE.Playing });
+        Assert.Equal([2, 135, 220, 70], ((InGameScene)SceneManager.GetCurrentScene()!).LD!.m_Program.m_EquippedCharacters!.Select(static star => star!.CharacterIdx));
+    }
+
     [Theory]
     [InlineData(900, VLScoreEvent.eNoteSide.LeftForward, VLScoreEvent.eNoteSide.Disable)]
     [InlineData(1500, VLScoreEvent.eNoteSide.Disable, VLScoreEvent.eNoteSide.CenterLeft)]
@@ -121,6 +151,7 @@ public sealed class ChartViewerTests : IDisposable
         host.Dispose();
         Log.Sink = null;
         JudgementManager.Restart();
+        StandAloneScene.PlayScene = GameDefine.ENUM_SCENE_PTFILEVIEWER;
         (PathHelper.UseServedFiles, Machine.Resources) = (false, new MemoryResources());
         folder.Dispose();
     }

@@ -38,6 +38,9 @@ sealed class PlayerWorld : IDisposable
 
     public static VL2DataManager Tables => content.Value.Tables;
 
+    /// <summary>The words of the sample tables.</summary>
+    public static (IUIStringMapper UI, IPopupStringMapper Popup) Texts => (content.Value.UI, content.Value.Popup);
+
     public VL2UserManager Player { get; } = new();
     public HeadlessFront Front { get; } = new();
     public List<string> Logged { get; } = [];

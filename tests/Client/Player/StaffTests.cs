@@ -29,7 +29,7 @@ public sealed class StaffTests : IDisposable
     public void Staff_teaches_a_star_and_leaves()
     {
         foreach (int member in (int[])[11, 12, 13, 99]) staff.TrainingStart(member, 7);
-        Assert.Equal((100, 50, 20), staff.GetExpByCharacter(7));
+        Assert.Equal(new(100, 50, 20), staff.GetExpByCharacter(7));
         Assert.Equal((100, 10), (staff.GetCompleteTimeByCharacter(7), staff.GetCompleteCost(7)));
         staff.TrainingComplete(7);
         Assert.Equal(
@@ -43,7 +43,7 @@ public sealed class StaffTests : IDisposable
     {
         staff.TrainingStart(14, 7);
         staff.TrainingStart(15, 7);
-        Assert.Equal((0, 0, 0), staff.GetExpByCharacter(7));
+        Assert.Equal(default, staff.GetExpByCharacter(7));
         staff.TrainingComplete(7);
         staff.TrainingComplete(8);
         Assert.Equal([2, 0], goals.Select(static goal => goal.GoalCount));

@@ -78,6 +78,21 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(TcpSession.NetStatus.DISCONNECTED, Network.FrontendSession!.Status);
     }
 
+    /// <summary>Somebody else's server has taken the ports meanwhile, and doesn't know the player. The game asks where its own is now.</summary>
+    [Fact]
+    public void TheChatIsFoundAgainAtOtherPorts()
+    {
+        game.Login("me");
+        Connect();
+        int before = Port;
+        game.Server.End(chatPort: 0);
+        game.Wait(() => !Network.FrontendSession!.Available);
+        using var other = new TestServer();
+        game.Server.Begin();
+        game.Wait(() => Network.FrontendSession!.Available);
+        Assert.NotEqual(before, Port);
+    }
+
     [Theory]
     [InlineData("unknown")]
     [InlineData("used")]

@@ -19,7 +19,7 @@ public sealed class DailyGiftTests : IDisposable
     public void AMailIsTakenOnce()
     {
         var mails = Mails();
-        int gold = mails.Single(static mail => mail.RewardType == RewardType.RT_ASSET).MailId;
+        int gold = mails.Single(static mail => mail is { RewardType: RewardType.RT_ASSET, RewardId: 2 }).MailId;
         Assert.Equal(mails.OrderByDescending(static mail => mail.MailId), mails);
         int before = Gold;
 
@@ -27,7 +27,7 @@ public sealed class DailyGiftTests : IDisposable
         game.Ask(static request => request.getMailRewardAllInPage(0, 100).getGameAsset().getCharacterInvenList());
 
         Assert.Equal(before + 12_000, Gold);
-        Assert.Equal(RewardType.RT_ITEM, Assert.Single(Mails()).RewardType); // the ticket for another name is asked for first
+        Assert.Equal([31, 9], Mails().Select(static mail => mail.RewardId)); // a casting and the ticket for another name are asked for first
     }
 
     /// <summary>Nobody loses a star for whom there is no room, and all else still comes.</summary>
@@ -41,7 +41,7 @@ public sealed class DailyGiftTests : IDisposable
         game.Ask(static request => request.getMailRewardAllInPage(0, 100));
 
         Assert.Contains(Mails(), mail => mail.MailId == star);
-        Assert.Equal(2, Mails().Count);
+        Assert.Equal(3, Mails().Count);
     }
 
     [Fact]
@@ -76,7 +76,7 @@ public sealed class DailyGiftTests : IDisposable
 
         Assert.Equal(mails + 29, Mails().Count);
         game.Clock.Time += TimeSpan.FromDays(2);
-        Assert.Equal(mails - 2 + 28, Mails().Count); // the first gift and two of the first mails are too old
+        Assert.Equal(2 + 28, Mails().Count); // the first gift and all but two of the first mails are too old
     }
 
     [Fact]

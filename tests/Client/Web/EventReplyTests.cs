@@ -37,18 +37,20 @@ public sealed class EventReplyTests : IDisposable
             {"day_list":[{"day":1,"user_day":1,"last_date":"20270130","status":"Y","min_price":10,"sum_price":10},
             {"day":2,"user_day":-1,"status":"E","min_price":10},{"day":3,"user_day":-1,"status":"E","min_price":10},{"day":0,"user_day":-1,"status":"E","min_price":30}]}
             """)!;
-        payment.InitializeDateTime();
 
-        Assert.Equal((2, 1), (payment.GetOpenMissionDay(), payment.GetLastItem()));
-        Assert.Equal([false, true, false], [payment.UpdateDayInfo(6), payment.UpdateDayInfo(6), payment.UpdateDayInfo(6)]);
-        Assert.Equal((-1, 12, "N"), (payment.GetOpenMissionDay(), payment.DayList![1].CurrentCount, payment.DayList[1].Status));
-        Assert.False(payment.UpdateFinalInfo(40)); // a day is still to come
+        Assert.Equal((2, 1), (Open(), payment.Days.LastDone()?.Day));
+        Assert.Equal([false, true, false], [Pay(6), Pay(6), Pay(6)]);
+        Assert.Equal((-1, 12, "N"), (Open(), payment.DayList![1].CurrentCount, payment.DayList[1].Status));
+        Assert.False(payment.Days.PayForAll(40)); // a day is still to come
 
         SetServerTime("2027-02-01 00:00");
-        Assert.True(payment.UpdateDayInfo(10));
-        Assert.Equal([true, false], [payment.UpdateFinalInfo(1), payment.UpdateFinalInfo(1)]);
+        Assert.True(Pay(10));
+        Assert.Equal([true, false], [payment.Days.PayForAll(1), payment.Days.PayForAll(1)]);
         SetServerTime("2027-02-02 00:00");
-        Assert.Equal(-1, payment.GetOpenMissionDay());
+        Assert.Equal(-1, Open());
+
+        int Open() => payment.Days.OpenDay(ServerTimeHelper.GetTime());
+        bool Pay(int amount) => payment.Days.PayForDay(amount, ServerTimeHelper.GetTime());
     }
 
     /// <summary>The missions of open adventures come by a request of their own.</summary>

@@ -130,11 +130,11 @@ public sealed class FriendServerTests : IDisposable
     }
 
     [Theory]
-    [InlineData("lUM", "Lumi")]
+    [InlineData("UMi", "Lumi")]
     [InlineData("noa", "")] // herself
     [InlineData("%%", "")]
     [InlineData("a_", "")]
-    [InlineData("mo", "Mochi Momo Moss")]
+    [InlineData("mari", "Marigold Marisol")]
     public void Players_are_found_by_any_part_of_their_name(string text, string names)
     {
         var found = WebResponseProcessor.FindResult<SearchNicknameResponse>(WebProtocol.searchNickname, game.Ask(request => request.searchNickname(text, 0, 100)).Text)!;
@@ -144,9 +144,9 @@ public sealed class FriendServerTests : IDisposable
     [Fact]
     public void Pages_of_players_follow_each_other()
     {
-        string[] Page(int start) => [.. WebResponseProcessor.FindResult<SearchNicknameResponse>(WebProtocol.searchNickname, game.Ask(request => request.searchNickname("mo", start, 2)).Text)!
+        string[] Page(int start) => [.. WebResponseProcessor.FindResult<SearchNicknameResponse>(WebProtocol.searchNickname, game.Ask(request => request.searchNickname("ar", start, 2)).Text)!
             .UserList!.Select(static player => player.Nickname)];
-        Assert.Equal([["Mochi", "Momo"], ["Moss"]], [Page(0), Page(2)]);
+        Assert.Equal([["Barnaby", "Marigold"], ["Marisol"]], [Page(0), Page(2)]);
         var others = WebResponseProcessor.FindResult<GetFriendListResponse>(WebProtocol.getRecommendFriend, game.Ask(static request => request.getRecommendFriend()).Text)!.FriendList!;
         Assert.Equal((10, two), (others.Count, others[0].Guid));
         Assert.DoesNotContain(others, static player => player.Guid is Friend or Asking);

@@ -1,4 +1,6 @@
+using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora.Gallery;
 
@@ -35,4 +37,96 @@ sealed class AdventurePiecePage : Page
     }
 
     protected override void Destroyed() => world.Dispose();
+}
+
+/// <summary>The season that the sample account plays.</summary>
+static class SampleSeason
+{
+    const int Season = 1;
+
+    /// <summary>As the page of the season does it.</summary>
+    public static void Enter()
+    {
+        var (tables, player) = (VL2Util.tableDataManager!, VL2Util.userDataManager!);
+        player.AdventureManager.SetCurrentSeason(Season);
+        for (var map = tables.AdventureManager.CR_LoadSeasonMap(Season); map.MoveNext();) { }
+        new WebRequest2().getAdventureRecordList(Season).Request();
+        GameStateManager.Instance.GetState<OutGameTutorialHolder>().SceneIdBool[GameDefine.ENUM_SCENE_ADVENTURE_MAIN] = true;
+    }
+
+    public static StageData Stage(int id) => VL2Util.userDataManager!.AdventureManager.GetStageData(id)!;
+}
+
+/// <summary>The adventures that there are.</summary>
+sealed class AdventureSeasonsPage() : ScenePage(GameDefine.ENUM_SCENE_ADVENTURE_SELECT);
+
+/// <summary>The trail with its places, the player's star and two rivals.</summary>
+sealed class AdventureMapPage() : ScenePage(GameDefine.ENUM_SCENE_ADVENTURE_MAIN)
+{
+    protected internal override double Seconds => 4;
+
+    protected override void Started()
+    {
+        SampleSeason.Enter();
+        base.Started();
+    }
+}
+
+/// <summary>A stage before it is played, with the rival who stands there.</summary>
+sealed class AdventureStartPage() : PopupPage(nameof(AdventureStartPopup), static () => Param(101))
+{
+    internal static AdventureStartPopupParam Param(int stage)
+    {
+        SampleSeason.Enter();
+        return new() { StageId = stage, StartEvent = static (_, _) => { } };
+    }
+}
+
+/// <summary>The same for a stage with all its stars.</summary>
+sealed class AdventureClearedPage() : PopupPage(nameof(AdventureStartPopup), static () => AdventureStartPage.Param(4));
+
+/// <summary>A season in numbers.</summary>
+sealed class AdventureStatusPage() : PopupPage(nameof(AdventureStatusPopup), static () => None())
+{
+    protected internal override double Seconds => 3;
+
+    internal static PopupParam? None()
+    {
+        SampleSeason.Enter();
+        return null;
+    }
+}
+
+/// <summary>How it all works.</summary>
+sealed class AdventureHelpPage() : PopupPage(nameof(AdventureHelpPopup), static () => AdventureStatusPage.None());
+
+/// <summary>The legend is beaten.</summary>
+sealed class AdventureBossClearPage() : PopupPage(nameof(AdventureBossClearPopup), static () => AdventureStatusPage.None());
+
+/// <summary>What a quick clear brought.</summary>
+sealed class AdventureStageClearPage() : PopupPage(nameof(AdventureStageClearPopup), static () => new AdventureStageClearPopupParam
+{
+    rewards = [new(RewardType.RT_ASSET, 2, 700), new(RewardType.RT_ITEM, 11, 1)],
+});
+
+/// <summary>No try is left.</summary>
+sealed class AdventureResetPage() : PopupPage(nameof(AdventureChallengeResetPopup), static () =>
+{
+    SampleSeason.Enter();
+    return new AdventureChallengeResetPopupParam { StageId = 4 };
+});
+
+/// <summary>Tickets for action points.</summary>
+sealed class AdventureTradePage() : PopupPage(nameof(ActionPointExchangePopup));
+
+/// <summary>Two rivals stand beyond the edges of the map, and arrows point at them.</summary>
+sealed class AdventureArrowsPage : Page
+{
+    protected override void Build()
+    {
+        var (right, corner) = (new AdventurePiece(1).At(1300, 100), new AdventurePiece(2).At(-1200, 700));
+        var arrows = new AdventureArrowMap().Sized(1600, 800);
+        this.With(new Shape(1680, 880, Theme.LightNight, Theme.Cards.LargeRadius), right, corner, arrows);
+        arrows.Initialize([right, corner]);
+    }
 }

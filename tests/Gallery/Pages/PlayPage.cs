@@ -31,7 +31,7 @@ class PlayPage : Page
         renderer.m_InGameCamera.Order = 200; // over the sky of the gallery
         renderer.SetupIngame(eInGameMode.Quick);
         player = new(new SilentScore(), new TestPlayConfig { IsAuto = true }, renderer, new() { m_JudgementList = TestWindow.All }, new VLInputBase(0, 6), new VLInputBase(1, 4)) { m_JudgementList = TestWindow.All };
-        player.Open(new() { Name = "gallery", Score = Chart() });
+        player.Open(new() { Name = "gallery", Score = ChartOf(Notes, Lines) });
         int[] deck = [1, 2, 5, 70];
         renderer.m_CharacterSystem.SetUpCharacters([.. deck.Select(id => new GalleryStar(world.Tables.CharacterManager.GetCharacterBase(id)!))], leaderIdx: 0);
     }
@@ -69,11 +69,11 @@ class PlayPage : Page
         Assert.True(pixels[-LitX, PlayField.LaneEndY - 60].Red < 230); // no flash covers the notes
     }
 
-    MasterScore Chart()
+    internal static MasterScore ChartOf(string notes, int lines)
     {
         var chart = new MasterScore { InitialTempo = 120, PlayTick = 20 * Beat, PlayTime = 10 };
-        Add(16, 0, new() { Vel = 127, Pan = 64, Attr = (byte)Lines, Dur = 6 });
-        foreach (string note in Notes.Split(' '))
+        Add(16, 0, new() { Vel = 127, Pan = 64, Attr = (byte)lines, Dur = 6 });
+        foreach (string note in notes.Split(' '))
         {
             int[] parts = [.. note.Split(':').Select(int.Parse)];
             Add(parts[0], parts[1], new() { Vel = 127, Pan = 64, Attr = (byte)parts.ElementAtOrDefault(2), Dur = (ushort)(parts.Length > 3 ? parts[3] : 6) });

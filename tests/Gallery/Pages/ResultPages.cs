@@ -139,9 +139,16 @@ sealed class ResultRehearsalPage : ResultPage
 }
 
 /// <summary>Two stars of three.</summary>
-sealed class ResultAdventurePage : ResultPage
+class ResultAdventurePage : ResultPage
 {
+    protected internal override double Seconds => 3.5;
     protected override int Layout => StageClearSceneParam.Adventure;
     protected override StageKey Mode => new() { StageMode = StageModeType.Adventure, StageSubMode = StageSubModeType.Adventure_Normal };
     protected override ClassType Grade => (ClassType)2;
+}
+
+/// <summary>None at all.</summary>
+sealed class ResultAdventureLostPage : ResultAdventurePage
+{
+    protected override bool HasWon => false;
 }

@@ -15,6 +15,8 @@ public class MarkupTests
     [InlineData("[url=user|7|SGk=][u]Noa[/u][/url]: hi", "Noa: hi")]
     [InlineData("[url=never closed", "[url=never closed")]
     [InlineData("[[ff0000]x", "[x")]
+    [InlineData("[[u]url=user|1|]x", "x")] // nobody hides a link in other markup
+    [InlineData("[[[u]u]ff0000]x", "x")]
     [InlineData("[ff00][ ff0000][gg0000][]", "[ff00][ ff0000][gg0000][]")]
     public void StripLeavesWhatIsRead(string text, string plain) => Assert.Equal(plain, Markup.Strip(text));
 

@@ -56,17 +56,18 @@ public sealed class PlayerTests : IAsyncLifetime
         foreach (var name in (string[])["noa8", "N", "seventeen letters", "a b", "<b>"]) Assert.Equal("SVC.01032", Assert.Throws<Refusal>(() => other.Rename(name)).Code);
     }
 
-    /// <summary>A region is full with more than 100 players who are more than a fifth of all. Three of the invented ones live there.</summary>
+    /// <summary>A region is full with more than 100 players who are more than a fifth of all.</summary>
     [Theory]
-    [InlineData(97, 0, false)]
-    [InlineData(98, 0, true)]
-    [InlineData(98, 395, false)]
+    [InlineData(100, 0, false)]
+    [InlineData(101, 0, true)]
+    [InlineData(101, 404, false)]
     public void RegionsFillUp(int there, int elsewhere, bool isFull)
     {
         var player = New();
         using (var all = store.Begin())
         {
-            for (int i = 0; i < there + elsewhere; i++) store.Execute($"INSERT INTO accounts (owner, region) VALUES ({BitConverter.GetBytes(i)}, {(i < there ? 1 : 2)})");
+            int invented = server.World.Players.Count(static player => player.Region == 1);
+            for (int i = invented; i < there + elsewhere; i++) store.Execute($"INSERT INTO accounts (owner, region) VALUES ({BitConverter.GetBytes(i)}, {(i < there ? 1 : 2)})");
             all.Commit();
         }
 

@@ -30,7 +30,8 @@ public sealed class StartupStandAlone : GameProcess
     [
         new StandAloneScene(),
         new StandAloneLoadingScene(), // has the same number as the prologue
-        new PlaceholderScene(GameDefine.ENUM_SCENE_LOADING),
+        new InGameScene(),
+        new LoadingScene(),
         new PTFileViewerScene(),
     ];
 }

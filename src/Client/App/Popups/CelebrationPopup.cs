@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Celebrates something in the open, in a turning light. It closes by itself; a touch or the back key is quicker, but not before all of it was shown.</summary>
+/// <summary>Celebrates something that the player has reached. Once all was shown a touch closes it, and without one it closes by itself.</summary>
 public abstract class CelebrationPopup : DataPopup
 {
     const double SecondsToClose = 3;
@@ -15,13 +15,15 @@ public abstract class CelebrationPopup : DataPopup
 
     bool canClose;
 
+    /// <summary>Not before all of it was shown.</summary>
     public void CloseWithSkipSound()
     {
         if (!canClose || IsClosing) return;
-        VL2AudioPlayer.Play(eSoundList.SFX_Com_Skip);
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         Close();
     }
 
+    /// <summary>The back key skips it, too.</summary>
     public override bool OnBack()
     {
         CloseWithSkipSound();
@@ -30,27 +32,31 @@ public abstract class CelebrationPopup : DataPopup
 
     protected override void OnClose() { }
 
-    /// <summary>Its window, from the middle.</summary>
-    protected void Celebrate(params ReadOnlySpan<Component> things)
+    /// <summary>What it is all about, in the largest letters.</summary>
+    protected static Label BigWord() => new()
     {
-        Dress(new Widget().With(new Spotlight(LightReach)).With(things));
+        Size = 260, Italic = true, Gradient = (SKColors.White, Theme.Rgb(0xff9fcb)), Outline = (Edge, 26), Shadow = (Ground, 0, 14, 0),
+    };
+
+    protected static Label Headline(string key) => new(key.UiLocalize()) { Size = HeadlineSize, Italic = true, Color = Theme.Gold, Outline = (Edge, HeadlineEdge) };
+
+    /// <summary>Puts the show before the blurred screen. A touch anywhere closes it.</summary>
+    protected void Stage(params ReadOnlySpan<Component> show)
+    {
+        Dress(new Widget().With(show));
         var everywhere = new Widget();
         everywhere.Object.Add<Anchors>().To(GameHost.Current!.Ui);
         everywhere.Object.Add<Trigger>().Clicked.Add(CloseWithSkipSound);
         Object.With(everywhere);
     }
 
-    protected static Label Headline(string key) => new(key.UiLocalize()) { Size = HeadlineSize, Italic = true, Color = Theme.Gold, Outline = (Edge, HeadlineEdge) };
+    /// <summary>The same in a turning light.</summary>
+    protected void Celebrate(params ReadOnlySpan<Component> show) => Stage([new Spotlight(LightReach), .. show]);
 
-    /// <summary>All of it was shown.</summary>
-    protected void CloseSoon()
+    /// <summary>All was shown.</summary>
+    protected IEnumerator<object?> CloseLater()
     {
         canClose = true;
-        Run(CloseLater());
-    }
-
-    IEnumerator<object?> CloseLater()
-    {
         yield return Wait.Seconds(SecondsToClose);
         CloseWithSkipSound();
     }

@@ -1,5 +1,6 @@
 using Orrik.Host;
 using SkiaSharp;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -44,12 +45,14 @@ partial class CharacterDialog
         Dress(Column(Tail, balloon, Row(0, Face(Speaker)).Padded(SpeakerLeft, 0, 0, 0)).AlignStart());
     }
 
+    internal static NewCharacterBase? Speaking => VL2Util.tableDataManager?.CharacterManager.GetCharacterBase(Guide);
+
     /// <summary>The face of the star who speaks for the house, on a white disc.</summary>
     internal static Shape Face(float size)
     {
         float inner = size - 2 * SpeakerRing;
         var face = new StarPicture(inner, inner) { Radius = Shape.Round };
-        if (VL2Util.tableDataManager?.CharacterManager.GetCharacterBase(Guide) is { } guide) face.Show(guide, costume: null);
+        if (Speaking is { } guide) face.Show(guide, costume: null);
         return new Shape(size, size, SKColors.White, Shape.Round) { Shadows = [Theme.Cards.Shadow] }.With(
             new Shape(inner, inner, Theme.Go, Shape.Round).With(new Icon("star", size * SpeakerIcon), face));
     }

@@ -67,6 +67,13 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
         negativeButton?.Text = Negative(negativeButtonText);
     }
 
+    /// <summary>Another text, whose words may have colours.</summary>
+    public void WriteMarkup(string content)
+    {
+        Write(contentLabel, Markup.Strip(content), ContentHeight);
+        contentLabel?.WriteMarkup(content);
+    }
+
     public void OnClickedCenter() => Answer(POPUP_RESULT.RESULT_ONE_OK);
     public void OnClickedRight() => Answer(POPUP_RESULT.RESULT_TWO_OK);
     public void OnClickedLeft() => Answer(POPUP_RESULT.RESULT_TWO_CANCEL);

@@ -50,9 +50,7 @@ partial class Popup
     /// <summary>The same for a page on which things are done: toasts tell how they went.</summary>
     protected void Fill(params ReadOnlySpan<Component> page)
     {
-        var stage = new Widget().With(page);
-        stage.Object.Add<Anchors>().To(GameHost.Current!.Ui);
-        stage.Object.Add<Trigger>();
+        var stage = Screenful().With(page);
         Dress(stage, dark: false, new Clip(OpenClip, 0.3).Fade(stage, 0, 1, Ease.OutQuad), new Clip(CloseClip, 0.3).Fade(stage, 1, 0, Ease.InQuad));
     }
 

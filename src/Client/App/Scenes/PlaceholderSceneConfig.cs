@@ -14,7 +14,6 @@ public sealed partial class PlaceholderSceneConfig : SceneVL2Config
         dataLabel.Text = (SceneVL2?.InitData as PlaceholderInitData)?.OpenedWith ?? "";
         sceneGrid.Object.DestroyAllChildren();
         foreach (var other in SceneManager.Scenes) sceneGrid.With(SmallButton(PlaceholderScene.NameOf(other.SceneId), () => Open(other.SceneId)));
-        if (scene is CharacterCollectionScene) ShowTheaters();
         bool isLobby = scene.SceneId == GameDefine.ENUM_SCENE_MAIN;
         settingButton.SetActive(isLobby);
         if (isLobby) VL2AudioPlayer.PlayBGM(eSoundList.BGM_MainMenu, VL2MusicChannelType.OutgameBgm1);

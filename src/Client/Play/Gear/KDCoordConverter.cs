@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
@@ -6,6 +7,8 @@ namespace Velmora;
 /// <summary>Where notes lie on one set of lanes.</summary>
 public sealed class KDCoordConverter : Component
 {
+    LaneMark[] marks = []; // made when they are first asked for
+
     /// <summary>The plane of the lanes; its notes stand above it.</summary>
     public SceneObject m_CoordPlane => Object;
 
@@ -31,6 +34,12 @@ public sealed class KDCoordConverter : Component
 
     /// <summary>The middle of the side, on the plane.</summary>
     public float Middle { get; private set; }
+
+    Vector3[] Places =>
+    [
+        Marker(-1).Position, Marker(0).Position, Marker(1).Position,
+        PlayField.NoteUp + new Vector3(Middle, 0, m_RatioTo3D), PlayField.NoteUp + new Vector3(Middle, 0, 0), Vector3.Zero,
+    ];
 
     /// <summary>What lights up while the lanes are played.</summary>
     public LaneSurface? m_Lights { get; set; }
@@ -77,6 +86,19 @@ public sealed class KDCoordConverter : Component
         1 => m_RightTrack_CoolbombPos,
         _ => m_CenterTrack_CoolbombPos,
     };
+
+    /// <summary>Shows its hit points, the ends of its lanes and its axis to developers.</summary>
+    public void ShowMarkers(bool visible)
+    {
+        if (marks.Length == 0 && !visible) return;
+        if (marks.Length == 0) Object.With(marks = [.. Places.Select(static place => new LaneMark().At(place.X, place.Y, place.Z))]);
+        foreach (var mark in marks) mark.Object.Active = visible;
+    }
+
+    public void PrintLocalPos()
+    {
+        foreach (var place in Places) Debug.Log(place);
+    }
 
     public void SetActiveLight(bool on)
     {

@@ -8,13 +8,29 @@ partial class VLGear
 {
     public InGameTouchUnit m_TouchUnit { get; } = new();
 
+    /// <summary>Shows the touches to developers, where they have switched it on.</summary>
+    public KDTouchDebug? m_TouchDebugData { get; set; }
+
     public void SetTouchPos_WhenAnimationIsEnd()
     {
         SetTouchPosLeft(m_LeftGearState);
         SetTouchPosRight(m_RightGearState);
+        m_TouchDebugData?.SetTouchPosLeft(m_LeftGearState);
+        m_TouchDebugData?.SetTouchPosRight(m_RightGearState);
     }
 
-    public void OffCenterLight_WhenAnimationIsEnd() => SetTouchPos(m_CenterLeftGearState);
+    public void OffCenterLight_WhenAnimationIsEnd()
+    {
+        SetTouchPos(m_CenterLeftGearState);
+        m_TouchDebugData?.SetTouchPos(m_CenterLeftGearState, m_LeftGearState, m_RightGearState);
+    }
+
+    /// <summary>Shows where the lanes lie, for developers.</summary>
+    public void ShowMarker(bool flag)
+    {
+        foreach (var lanes in (ReadOnlySpan<KDCoordConverter>)[m_CoordConverterForwardLeft, m_CoordConverterForwardRight, m_CoordConverterBackwardLeft, m_CoordConverterBackwardRight, m_CoordConverterCenterL, m_CoordConverterCenterR])
+            lanes.ShowMarkers(flag);
+    }
 
     void SetTouchPosLeft(eNoteSide state)
     {

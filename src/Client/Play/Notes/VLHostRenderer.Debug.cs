@@ -1,10 +1,43 @@
 namespace Velmora;
 
-// Turns the gear as swings would, for developers.
+// What developers turn and see.
 partial class VLHostRenderer
 {
+    /// <summary>The touches on each lane; null until somebody wants to see them.</summary>
+    public KDTouchDebug? m_TouchDebug { get => m_Gear.m_TouchDebugData; set => m_Gear.m_TouchDebugData = value; }
+
+    // Turns the gear as swings would.
     public void Debug_SuperFlick_LToggle() => m_Gear.SuperFlick_LToggle(0);
     public void Debug_SuperFlick_RToggle() => m_Gear.SuperFlick_RToggle(0);
     public void Debug_SuperFlick_CenterMode() => m_Gear.SuperFlick_CenterMode(true, 0);
     public void Debug_SuperFlick_CenterModeOff() => m_Gear.SuperFlick_CenterMode(false, 0);
+
+    /// <summary>A play begins without what developers saw in the last one, whatever is asked here.</summary>
+    public void UseDebugSystem(bool isEnable)
+    {
+        m_TouchUnit.ShowDebugState(false);
+        m_TouchDebug?.UseDebugSystem(false);
+        m_Gear.ShowMarker(false);
+    }
+
+    public void ReportNotes(VLNotePoolMonitor monitor) => notePool.Report(monitor);
+
+    void TellTouches(VLScorePlayer player)
+    {
+        if (m_TouchDebug is not { m_IsEnable: true } overlay) return;
+        TellTouches(overlay, player.m_Input, player.PlayTrackCnt, isSub: false);
+        TellTouches(overlay, player.m_InputSub, VLDefine.ENUM_TRACK_SUBTRACKNUM, isSub: true);
+    }
+
+    static void TellTouches(KDTouchDebug overlay, IVLInputBase input, uint tracks, bool isSub)
+    {
+        for (uint track = 0; track < tracks; track++)
+        {
+            var direction = input.GetLastDirectionByTrack_LR(track, out float length);
+            overlay.SetTrackData(new((int)track, isSub, input.IsEnabled(track), Key(TouchPressState.PressStart), Key(TouchPressState.PressIn), Key(TouchPressState.Pressing), Key(TouchPressState.PressEnd),
+                direction.ToString(), length, input.GetLastMoveScalarByTrack(track)));
+
+            int Key(TouchPressState state) => input.GetTouchKeyLast(track, state);
+        }
+    }
 }

@@ -21,6 +21,8 @@ partial class VLHostRenderer
         if (isHit || isBreak)
             m_InGameHostScene.PlayJudgementAndCombo(noteEvent.Judgement, scorePlayer.m_CurCombo, program.m_ComboMultiple, program.GetGoldStrike());
         if (isHit) UpdateCalibrationInfo(noteEvent);
+        if (isHit) m_TouchDebug?.SetSyncData(noteEvent.SyncTime);
+        if (isBreak) m_TouchDebug?.SetBreakData(scorePlayer.m_JudgeDebug);
         if (isBreak) m_InGameHostScene.OnVibrate(VibrateReason.NoteBreak);
         if (isHit)
         {
@@ -93,7 +95,7 @@ partial class VLHostRenderer
 
     void UpdateCalibrationInfo(VLScoreEvent note)
     {
-        if (m_InGameHostScene.GetInGameMode() != eInGameMode.Calibration) return;
+        if (m_InGameHostScene.GetInGameMode() != eInGameMode.Calibration && m_TouchDebug is not { m_IsEnable: true }) return;
         if (note.NoteType != eNoteType.Single && !(note.NoteType is eNoteType.SingleLong or eNoteType.LinkHead && note.IsFirstLongJudgement)) return;
         m_InGameHostScene.SetSyncData(note.SyncTime);
         m_SyncDataLast = note.SyncTime;

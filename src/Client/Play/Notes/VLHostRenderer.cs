@@ -100,6 +100,7 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
         foreach (var feature in rendererFeatures) feature.OnRun();
         RenderStage(scorePlayer);
         noteSpeedRamp.OnUpdate((float)Clock.Delta);
+        TellTouches(scorePlayer);
         LetGoTouches(scorePlayer);
     }
 

@@ -81,6 +81,16 @@ public sealed class VLNotePool2
         HideOthers();
     }
 
+    /// <summary>Tells how many notes there are, and how many the last frame handed out.</summary>
+    public void Report(VLNotePoolMonitor monitor)
+    {
+        for (var kind = eNote3DRenderingType.Default; kind < eNote3DRenderingType.Max; kind++)
+        {
+            monitor.SetMaxValues(kind, pools[(int)kind].NoteList.Count);
+            monitor.SetValues(kind, pools[(int)kind].NotePoolUsedCount);
+        }
+    }
+
     static eNote3DRenderingType? KindOf(eNoteType type, eNoteDirection direction, bool isTwin) => type switch
     {
         eNoteType.Single => direction switch

@@ -103,10 +103,13 @@ partial class VLUGachaManager
     }
 
     /// <summary>How often the player can pay for a casting. Ten at once come first, since they may be cheaper.</summary>
-    int CountPayable(GachaBase casting)
+    public static int CountPayable(GachaData casting) => CountPayable(casting.GachaBase, casting.GetCurrentAssetCount());
+
+    int CountPayable(GachaBase casting) => casting.Cost is [var cost, ..] ? CountPayable(casting, CountOf(cost)) : 0;
+
+    static int CountPayable(GachaBase casting, int owned)
     {
         if (casting.Cost is not [var cost, ..]) return 0;
-        int owned = CountOf(cost);
         if (!casting.IsGacha10 || casting.Gacha10DiscountRate < 1) return owned.Pays(cost.Cost);
         int price = casting.GetGachaMainCostValue(10), tens = owned.Pays(price);
         return tens * 10 + (owned - tens * price).Pays(cost.Cost);

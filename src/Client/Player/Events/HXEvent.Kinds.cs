@@ -5,9 +5,6 @@ namespace Velmora;
 // What only some kinds of events have. It is null until the server has told it.
 partial class HXEvent
 {
-    /// <summary>How a day stands whose reward can be taken, and then.</summary>
-    const string Earned = "N", Taken = "Y";
-
     /// <summary>Unless the server names another number.</summary>
     const int ThrowsOfDay = 10;
 
@@ -40,8 +37,8 @@ partial class HXEvent
         return true;
     }
 
-    public void TakePaymentReward(int day) => Payment?.DayList?.Find(entry => entry.Day == day)?.Status = Taken;
-    public void TakeAttendanceReward(int day) => Attendance?.DayList?.Find(entry => entry.Day == day)?.Status = Taken;
+    public void TakePaymentReward(int day) => Payment?.DayList?.Find(entry => entry.Day == day)?.Status = PaymentDays.Taken;
+    public void TakeAttendanceReward(int day) => Attendance?.DayList?.Find(entry => entry.Day == day)?.Status = PaymentDays.Taken;
 
     /// <summary>Whoever comes back to the first cell has done a lap.</summary>
     public void RollMarble(int position)

@@ -5,11 +5,7 @@ namespace Velmora;
 // The event as the missions know it.
 partial class HXEvent : IMissionEvent
 {
-    IReadOnlyList<PlayEventStruct> IMissionEvent.Missions =>
-    [
-        .. steps.Where(static step => step is { MgMissionType: MarigoMissionType.DAY, OpenMission: true }).OrderBy(static step => step.GoalSequence),
-        .. steps.Where(static step => step.MgMissionType == MarigoMissionType.BONUS),
-    ];
+    IReadOnlyList<PlayEventStruct> IMissionEvent.Missions => [.. MissionsOfToday, .. MissionsOfEvent];
 
     IReadOnlyList<PlayEventRecordStruct> IMissionEvent.MissonRecordList => records;
     IReadOnlyList<int> IMissionEvent.DaysToClaim =>
@@ -18,9 +14,12 @@ partial class HXEvent : IMissionEvent
         .. from day in Attendance?.DayList ?? [] where CanTake(day.Status, day.CurrentCount, day.GoalCount) select day.Day,
     ];
 
-    int IMissionEvent.GetCompleteCount => Marble?.CompleteCount ?? 0;
-    int IMissionEvent.GetDiceCount => Marble?.PointCurr ?? 0;
-    int IMissionEvent.RemainDiceCount => Math.Max(0, (Marble is { PointTodayMax: > 0 and var most } ? most : ThrowsOfDay) - (Marble?.PointToday ?? 0));
+    public int GetCompleteCount => Marble?.CompleteCount ?? 0;
+    public int GetDiceCount => Marble?.PointCurr ?? 0;
+    public int RemainDiceCount => Math.Max(0, MostThrowsOfDay - (Marble?.PointToday ?? 0));
 
-    static bool CanTake(string? status, int count, int goal) => status == Earned && count >= goal;
+    IEnumerable<PlayEventStruct> MissionsOfToday => steps.Where(static step => step is { MgMissionType: MarigoMissionType.DAY, OpenMission: true }).OrderBy(static step => step.GoalSequence);
+    IEnumerable<PlayEventStruct> MissionsOfEvent => steps.Where(static step => step.MgMissionType == MarigoMissionType.BONUS);
+
+    static bool CanTake(string? status, int count, int goal) => status == PaymentDays.Earned && count >= goal;
 }

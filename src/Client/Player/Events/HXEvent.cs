@@ -26,8 +26,22 @@ public sealed partial class HXEvent(EventList eventList)
     public int GetPuzzleItemId => eventList.PuzzleUseItemId;
     public int GetPuzzleItemCount => eventList.PuzzleUseItemCount;
 
+    // How it looks. Where a layout is missing for its kind, the first one takes its place.
+    public string BackImage => eventList.BackgroundImageURL ?? "";
+    public string ListImage => eventList.ListImageURL;
+    public string PuzzleImage => eventList.PuzzleImageURL;
+    public int DisplayType => eventList.DispayType;
+
     /// <summary>The badge of the rewards for taking part.</summary>
     public string BonusTickerName => DefineTicker.MAIN_PLAYEVENT_BONUS_NEW_ + EventId.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>The badge of all that waits in it; trades have none.</summary>
+    public string NodeBadge => EventType switch
+    {
+        PlayEventType.INGAME => BonusTickerName,
+        PlayEventType.TRADE => "",
+        _ => this.GetTickerName(MissionEventBadge.NODE),
+    };
 
     /// <param name="goalType"><see cref="GoalType.MAX_GOAL_TYPE"/> stands for all.</param>
     public IReadOnlyList<PlayEventStruct> GetCurrentPlayEventList(GoalType goalType) =>
@@ -53,7 +67,7 @@ public sealed partial class HXEvent(EventList eventList)
     {
         records = newRecords;
         foreach (var step in steps) step.CurrentGoalCount = RecordOf(step)?.Count ?? 0;
-        if (EventType == PlayEventType.MARIGO) steps.ForEach(UpdateStatus);
+        if (EventType is PlayEventType.MARIGO or PlayEventType.PUZZLE) steps.ForEach(UpdateStatus);
         else if (records.FindLast(static record => record.GoalType == GoalType.GT_EVENT_POINT_TOTAL) is { } points)
             foreach (var step in steps.Where(static step => step.GoalType == GoalType.GT_EVENT_POINT_TOTAL)) step.Status = step.GoalCount <= points.Count;
     }
@@ -64,14 +78,14 @@ public sealed partial class HXEvent(EventList eventList)
         {
             rewards[reward.EventDetailId] = reward;
             foreach (var step in steps)
-                if (step.EventDetailId == reward.EventDetailId && (EventType != PlayEventType.MARIGO || step.RewardMethod == RewardMethodType.INDIRECT)) step.Status = reward.Status;
+                if (step.EventDetailId == reward.EventDetailId && (EventType is not (PlayEventType.MARIGO or PlayEventType.PUZZLE) || step.RewardMethod == RewardMethodType.INDIRECT)) step.Status = reward.Status;
         }
     }
 
     public void UpdateRewardReceived(int eventDetailId)
     {
         steps.Find(step => step.EventDetailId == eventDetailId)?.Status = true;
-        rewards.GetValueOrDefault(eventDetailId)?.Status = true;
+        rewards[eventDetailId] = new() { EventId = EventId, EventDetailId = eventDetailId, Status = true }; // counts may come anew without it
     }
 
     void UpdateStatus(PlayEventStruct mission) => mission.Status = RecordOf(mission) != null && mission.RewardMethod switch

@@ -18,10 +18,11 @@ partial class VLUEventManager
     {
         foreach (var entry in events.GetAllEvent(PlayEventType.CHARGE))
         {
-            if (entry.Payment is not { } payment) continue;
-            int day = payment.GetOpenMissionDay();
-            if (payment.UpdateDayInfo(amount)) Tell("HX_EVENT_CHARGE_DAY".UiLocalize(day));
-            if (payment.UpdateFinalInfo(price)) Tell("HX_EVENT_CHARGE_FINAL".UiLocalize());
+            if (entry.Payment is not { Days: var days }) continue;
+            var now = ServerTimeHelper.GetTime();
+            int day = days.OpenDay(now);
+            if (days.PayForDay(amount, now)) Tell("HX_EVENT_CHARGE_DAY".UiLocalize(day));
+            if (days.PayForAll(price)) Tell("HX_EVENT_CHARGE_FINAL".UiLocalize());
         }
         EvaluatePlayEventOnlyTicker();
 

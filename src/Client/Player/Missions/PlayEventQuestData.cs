@@ -54,7 +54,7 @@ public sealed class MarigoEventMission : QuestBase
     public MarigoEventMission(MarigoEventQuestData questData)
     {
         (QuestData, Id, Content) = (questData, questData.Id, questData.Contents);
-        Goal = QuestGoal.CreateDummy(questData.GoalType, questData.GoalSubType, 0, 0, questData.GoalValue, questData.GoalCount, GoalCountMethod.GCM_MAX);
+        Goal = QuestGoal.OfEvent(questData.GoalType, questData.GoalSubType, questData.GoalValue, questData.GoalCount);
     }
 
     public MarigoEventQuestData QuestData { get; }

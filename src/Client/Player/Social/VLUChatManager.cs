@@ -84,8 +84,7 @@ public sealed partial class VLUChatManager : IUserChatMapper
         (PreviousConnectedNation, PreviousConnectedChannel) = ((channelIdx - 1) / kRoomCountPerNation, (channelIdx - 1) % kRoomCountPerNation + 1);
         ChannelChanged?.Invoke(PreviousConnectedNation, PreviousConnectedChannel);
         active = true;
-        var nation = (ClientAuthInfo.NationType)PreviousConnectedNation;
-        Add(new ChattingConnectNotifyContext(nation is >= ClientAuthInfo.NationType.KR and <= ClientAuthInfo.NationType.CN ? nation : ClientAuthInfo.NationType.GLOBAL, PreviousConnectedChannel));
+        Add(new ChattingConnectNotifyContext(ClientAuthInfo.NationOf(PreviousConnectedNation), PreviousConnectedChannel));
     }
 
     public void OnDisconnected()

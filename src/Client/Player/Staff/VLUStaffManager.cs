@@ -41,11 +41,7 @@ public sealed class VLUStaffManager : IUserStaffMapper
     public int GetCompleteTimeByCharacter(int characterInvenId) => RowsOf(characterInvenId).Sum(static row => row.CompleteTime);
     public int GetCompleteCost(int characterInvenId) => RowsOf(characterInvenId).Sum(static row => row.CompleteCost);
 
-    public (int Exp, int TypeExp, int SkillExp) GetExpByCharacter(int characterInvenId)
-    {
-        var exp = RowsOf(characterInvenId).ToLookup(static row => GoalOf(row.Type), static row => row.ResultValue);
-        return (exp[GoalSubType.GST_LEVEL_EXP].Sum(), exp[GoalSubType.GST_ATTRIBUTE_EXP].Sum(), exp[GoalSubType.GST_SKILL_EXP].Sum());
-    }
+    public LessonGain GetExpByCharacter(int characterInvenId) => LessonGain.Of(RowsOf(characterInvenId));
 
     public void TrainingStart(int invenId, int characterInvenId) => Find(invenId)?.CharacterInvenId = characterInvenId;
 
@@ -59,7 +55,7 @@ public sealed class VLUStaffManager : IUserStaffMapper
         var teachers = TeachersOf(characterInvenId);
         StaffList.RemoveAll(teachers.Contains);
         foreach (var member in teachers)
-            if (staffMapper.GetStaffBase(member.StaffId) is { } row && GoalOf(row.Type) is var taught and not GoalSubType.GST_NONE) Report(1, taught);
+            if (staffMapper.GetStaffBase(member.StaffId) is { } row && row.Type.Goal() is var taught and not GoalSubType.GST_NONE) Report(1, taught);
         Report(teachers.Count, GoalSubType.GST_NONE);
 
         void Report(int count, GoalSubType taught) => userQuestMapper.CheckQuest(GoalType.GT_USE_STAFF_CHARACTER, count, taught);
@@ -70,13 +66,4 @@ public sealed class VLUStaffManager : IUserStaffMapper
     StaffBase? RowOf(int invenId) => Find(invenId) is { } member ? staffMapper.GetStaffBase(member.StaffId) : null;
     StaffData? ModelOf(UserStaff member) => staffMapper.GetStaffBase(member.StaffId) is { } row ? new() { StaffBase = row, UserStaff = member } : null;
     UserStaff? Find(int invenId) => StaffList.Find(member => member.StaffInvenId == invenId);
-
-    /// <summary>What a kind of lesson counts as.</summary>
-    static GoalSubType GoalOf(StaffExpType type) => type switch
-    {
-        StaffExpType.EXP => GoalSubType.GST_LEVEL_EXP,
-        StaffExpType.VOCAL_EXP or StaffExpType.DANCER_EXP or StaffExpType.SESSION_EXP => GoalSubType.GST_ATTRIBUTE_EXP,
-        StaffExpType.SKILL_EXP => GoalSubType.GST_SKILL_EXP,
-        _ => GoalSubType.GST_NONE,
-    };
 }

@@ -32,14 +32,25 @@ partial class VLUCharacterManager
 
     public void AddSkillExpToCharacter(int invenId, int addSkillExp)
     {
-        if (Find(invenId)?.Record is { } star)
-            (star.SkillLevel, star.SkillExp) = Rise(star.SkillLevel, star.SkillExp + addSkillExp, Growth.GetMaxSkillLevel(), Growth.GetMaxSkillExp, GoalType.GT_SKILL_MAX_LEVEL);
+        if (Find(invenId)?.Record is not { } star) return;
+        int before = star.SkillLevel;
+        (star.SkillLevel, star.SkillExp) = Growth.AddSkillExp(before, star.SkillExp, addSkillExp);
+        if (star.SkillLevel > before && star.SkillLevel == Growth.GetMaxSkillLevel()) userQuestMapper.CheckQuest(GoalType.GT_SKILL_MAX_LEVEL, 1);
     }
 
     public void AddTypeExpToCharacter(int invenId, int addTypeExp)
     {
-        if (Find(invenId)?.Record is { } star)
-            (star.TypeLevel, star.TypeExp) = Rise(star.TypeLevel, star.TypeExp + addTypeExp, Growth.GetMaxTypeLevel(), Growth.GetMaxTypeExp, GoalType.GT_TYPE_MAX_LEVEL);
+        if (Find(invenId)?.Record is not { } star) return;
+        int before = star.TypeLevel;
+        (star.TypeLevel, star.TypeExp) = Growth.AddTypeExp(before, star.TypeExp, addTypeExp);
+        if (star.TypeLevel > before && star.TypeLevel == Growth.GetMaxTypeLevel()) userQuestMapper.CheckQuest(GoalType.GT_TYPE_MAX_LEVEL, 1);
+    }
+
+    /// <summary>A level for each helper.</summary>
+    public void skillUpCharacter(int targetInvenId, IReadOnlyList<int> materials)
+    {
+        if (Find(targetInvenId)?.Record is { } star) star.SkillLevel = Math.Min(star.SkillLevel + materials.Count, Growth.GetMaxSkillLevel());
+        RemoveAll(materials);
     }
 
     public void StatUpCharacter(int targetInvenId, IReadOnlyList<int> materials)
@@ -80,16 +91,6 @@ partial class VLUCharacterManager
 
     public int GetSuperStatUpTryCount(int invenId) => characterSuperStatUpTryCount.GetValueOrDefault(invenId);
     public float GetSuperStatUpTryCountRate(int invenId) => maxSuperStatUpTryCount > 0 ? (float)GetSuperStatUpTryCount(invenId) / maxSuperStatUpTryCount : 0;
-
-    (int Level, int Exp) Rise(int level, int exp, int last, Func<int, int> needed, GoalType reached)
-    {
-        while (level < last && exp >= needed(level))
-        {
-            exp -= needed(level++);
-            if (level == last) userQuestMapper.CheckQuest(reached, 1);
-        }
-        return (level, exp);
-    }
 
     void RemoveAll(IReadOnlyList<int> materials)
     {

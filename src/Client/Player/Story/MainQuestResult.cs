@@ -43,13 +43,7 @@ public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper me
 
     public void ShowMenuContentsUnlockPopup()
     {
-        var opened = new UnlockMenuContentsNamesFlag();
-        foreach (var name in opened.Get())
-        {
-            Debug.Log($"ShowMenuContentsUnlockPopup name : {name}");
-            if (menuContentsMapper.GetMenuContents(name) is { UnlockPopupStringKey: { Length: > 0 } key }) Front.QueueMessage(key, seconds: CloseAfter);
-        }
-        opened.Reset();
+        foreach (var key in new UnlockMenuContentsNamesFlag().TakeMessages(menuContentsMapper)) Front.QueueMessage(key, seconds: CloseAfter);
     }
 
     public void ShowSongUnlockPopup()

@@ -6,7 +6,17 @@ namespace Velmora;
 // What has opened, until a screen has told the player of it.
 
 /// <summary>Parts of the menu, by their names.</summary>
-public sealed class UnlockMenuContentsNamesFlag() : UserPrefsWrapStringArray("UNLOCK_MENUCONTENTSNAMES_FLAG", "@", allowSameValue: false);
+public sealed class UnlockMenuContentsNamesFlag() : UserPrefsWrapStringArray("UNLOCK_MENUCONTENTSNAMES_FLAG", "@", allowSameValue: false)
+{
+    /// <summary>The messages that tell of them. From now on the player knows of all.</summary>
+    public List<string> TakeMessages(IMenuContentsMapper menuContentsMapper)
+    {
+        var names = Get();
+        Reset();
+        foreach (var name in names) Debug.Log($"ShowMenuContentsUnlockPopup name : {name}");
+        return [.. names.Select(name => menuContentsMapper.GetMenuContents(name)?.UnlockPopupStringKey).OfType<string>().Where(static key => key != "")];
+    }
+}
 
 /// <summary>Quests of the story, for the story itself.</summary>
 public sealed class UnlockStoryQuestIndicesFlag() : UserPrefsWrapStringArray("UNLOCK_STORYQUESTINDICES_FLAG", "@", allowSameValue: false);

@@ -71,11 +71,21 @@ public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
         }
     }
 
+    /// <summary>Once, when the scene starts; its data is there.</summary>
+    public virtual void Initialize() { }
+
     /// <summary>Draws itself anew, after a casting.</summary>
     public virtual void Refresh() { }
 
     /// <summary>True when the back key led a step back inside the page.</summary>
     public virtual bool OnBack() => false;
+
+    /// <summary>Puts all of this on the page, and lets it slide in whenever the page comes.</summary>
+    protected void Come(Widget contents)
+    {
+        Object.With(contents);
+        OpenClip = new Clip(Intro, 0.25).Fade(contents, 0, 1, Ease.OutQuad).Slide(contents, new(60, 0), default);
+    }
 
     // It is there, before its clip; and gone, after it.
     protected virtual void OnShow() { }

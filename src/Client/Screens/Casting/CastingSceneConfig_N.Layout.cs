@@ -1,6 +1,27 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
 namespace Velmora;
 
 partial class CastingSceneConfig_N
 {
-    protected override void Build() => Object.With(new NightSky(), new TopFrameComponent("SCENE_CASTING", TopPart.Gold, TopPart.Prism, TopPart.Home));
+    static readonly string[] badges = ["GACHA_PAGE", "SCOUT_PAGE", "STAFFGACHA_PAGE"];
+
+    readonly TabBar tabs = new(isOnSky: true, ("star", "CASTING_TAB_STARS".UiLocalize()), ("search", "CASTING_TAB_SCOUT".UiLocalize()), ("book", "CASTING_TAB_STAFF".UiLocalize()));
+    readonly CastingPageBase[] pages = [new StarCastingMainPage(), new StarScoutMainPage(), new StaffCastingMainPage()];
+    readonly StarCastingResult resultView = new();
+
+    protected override void Build()
+    {
+        foreach (var (i, badge) in badges.Index())
+        {
+            tabs[i].Ticked(badge);
+            tabs[i].Object.Need<VLButtonSoundEffect>().OnClickSoundType = eSoundList.SFX_Com_Btn;
+        }
+        foreach (var page in pages) page.Object.Active = false;
+        Object.With(new NightSky()).With(pages).With(
+            new TopFrameComponent("SCENE_CASTING", TopPart.Gold, TopPart.Prism, TopPart.Home),
+            tabs.Hung(top: Theme.TopBarTop + (Theme.TopBarHeight - Theme.Controls.TabHeight) / 2 - Theme.Controls.TabsPadding),
+            resultView);
+    }
 }

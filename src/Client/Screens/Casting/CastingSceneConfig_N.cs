@@ -1,7 +1,109 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
 namespace Velmora;
 
-/// <summary>Casts stars and staff for its pages, and shows who has come.</summary>
+/// <summary>Leads through the pages of the castings, casts for them, and shows who has come.</summary>
 public sealed partial class CastingSceneConfig_N : SceneVL2BindConfig
 {
+    const int StarTab = 0, ScoutTab = 1, StaffTab = 2;
+
+    GetPickupGachaListResponse? pickUp; // until it has ended and the player knows it
+    int shownTab = StarTab;
+
     public CastingSceneInitData? initData => SceneVL2?.InitData as CastingSceneInitData;
+
+    /// <summary>A question, a result, or a casting whose result isn't here yet.</summary>
+    public bool IsProcessingStarCasting => isCasting || ScenePopupTrack.Running || resultView.IsShowing;
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        BindChildren();
+    }
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        OnDemandPreviewBGMPlayer.StopPreviewBGM();
+        VL2AudioPlayer.PlayBGM(eSoundList.BGM_Management, VL2MusicChannelType.OutgameBgm1);
+        NewMaker.menuContents.SetIsNew("STAR_CASTING", false);
+        OnPressedBackButtonEvent += GoBack;
+        if (initData!.UserGachaMapper.GetPickupGachaData() is { IsOpen: true } open) pickUp = open;
+        foreach (var page in pages) page.Initialize();
+        tabs.Changed.Add(() => SetTab(tabs.Chosen));
+        tabs[StarTab].Object.Need<Orrik.Host.Trigger>().Clicked.AddFirst(ReturnToLobby);
+        int first = initData.InitialCastingPageType switch
+        {
+            CastingPageBase.PageType.Scout => ScoutTab,
+            CastingPageBase.PageType.Staff => StaffTab,
+            _ => StarTab,
+        };
+        if (first == tabs.Chosen) SetTab(first);
+        else tabs.Chosen = first;
+    }
+
+    public override void OnUpdate()
+    {
+        if (pickUp is not { IsOpen: false } || IsProcessingStarCasting || ScenarioPlayer.Inst != null) return;
+        pickUp = null;
+        WebRequest2.Front.ShowMessage("PICKUP_GACHA_EXPIRED_NOTICE", static () =>
+        {
+            SceneStack.Instance.Clear();
+            WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_MAIN);
+        });
+    }
+
+    public override void OnClose()
+    {
+        OnPressedBackButtonEvent -= GoBack;
+        if (initData != null) MarkSeen(shownTab);
+        base.OnClose();
+    }
+
+    /// <summary>All pages are drawn anew, after what the server has told.</summary>
+    public void RefreshPage()
+    {
+        foreach (var page in pages) page.Refresh();
+    }
+
+    /// <summary>What shows on the tab that is left counts as seen.</summary>
+    void SetTab(int tab)
+    {
+        if (tab != shownTab) MarkSeen(shownTab);
+        shownTab = tab;
+        foreach (var (i, page) in pages.Index())
+            if (i == tab) page.Show();
+            else page.Hide();
+        pages[tab].Refresh();
+    }
+
+    /// <summary>A touch on the tab that shows already.</summary>
+    void ReturnToLobby()
+    {
+        if (tabs.Chosen == StarTab) pages[StarTab].OnBack();
+    }
+
+    bool GoBack() => resultView.OnBack() || pages.Any(static page => page.IsActivated && page.OnBack());
+
+    void MarkSeen(int tab)
+    {
+        var castings = initData!.UserGachaMapper;
+        switch (tab)
+        {
+            case ScoutTab:
+                castings.ApplyScoutCountHolder();
+                castings.EvaluateScoutTicker();
+                break;
+            case StaffTab:
+                castings.ApplyStaffGachaCountHolder();
+                castings.EvaluateStaffGachaTicker();
+                break;
+            default:
+                castings.ApplyCastingCountHolder();
+                castings.EvaluateCastingTicker();
+                break;
+        }
+        TickerManager.Instance.FindNode(badges[tab]).UpdateNodeTicker();
+    }
 }

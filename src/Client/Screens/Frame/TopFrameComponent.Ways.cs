@@ -43,7 +43,7 @@ partial class TopFrameComponent
     public static void OnClickCasting() => Go(GameDefine.ENUM_SCENE_STAR_CASTING);
     public static void OnClickMusicShop() => Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
 
-    public static void OnClickChat() => Front.OpenPopup("ChatPopup");
+    public static void OnClickChat() => ChatPopup.Create(new());
 
     public static void OnClickSetting()
     {
@@ -73,7 +73,8 @@ partial class TopFrameComponent
                 VL2UnlockableMenuContents.ShowLockedPopup("SHOP");
                 break;
             case MenuState.ST_UNLOCK:
-                Go(GameDefine.ENUM_SCENE_SHOP, param: tab);
+                Front.PlaySound(eSoundList.SFX_Com_Btn);
+                Price.GoToShop(tab);
                 break;
         }
     }

@@ -35,13 +35,16 @@ public sealed partial class TopFrameComponent : Component
     /// <summary>Buttons of the screen's own, at the very right.</summary>
     public VL2ButtonDirection[] More { get; init; } = [];
 
+    /// <summary>What else the screen tells, before all other parts.</summary>
+    public Widget[] First { get; init; } = [];
+
     /// <summary>Where the player is, on a screen with several places.</summary>
     public string Place { set => titleLabel.Text = value; }
 
     protected override void Build()
     {
         if (title != "") Place = title.UiLocalize();
-        Component[] shown = [.. parts.Select(Make).OfType<Component>(), .. More];
+        Component[] shown = [.. First, .. parts.Select(Make).OfType<Component>(), .. More];
         if (head == null) Object.With(TopBar(RoundButton("back").Sounding(eSoundList.None).Then(OnClickBack), titleLabel, shown));
         else Object.With(TopBar(Row(Theme.TopBarGap, [head, .. shown.Where(static part => part is not VL2ButtonDirection)]), [.. shown.Where(static part => part is VL2ButtonDirection)]));
     }

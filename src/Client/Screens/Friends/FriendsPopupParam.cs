@@ -1,3 +1,6 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
 namespace Velmora;
 
 public enum FriendsPageType { MyFriendList, MyRequestList, SearchAndRecommend, MyBlockedList, Max }
@@ -17,4 +20,20 @@ public sealed class FriendsPopupParam : PopupParam
 
     /// <summary>Who is on tour already. They are shown, but as away.</summary>
     public IReadOnlyCollection<int> BlackOutList { get; init; } = [];
+}
+
+public sealed class FriendsPopupInitData : PopupInitData
+{
+    public required FriendsPopupParam Param { get; init; }
+    public int MaximumFriendCount { get; init; }
+    public int MaximumGiftReceiveCount { get; init; }
+}
+
+public sealed class FriendsPopupLoadingBlock : VL2PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new FriendsPopupInitData
+    {
+        Param = param as FriendsPopupParam ?? new(), MaximumFriendCount = userDataManager.SocialManager.GetMaximumFriendCount(),
+        MaximumGiftReceiveCount = ServiceInfo.Instance.GetABTestInfoValue("SEND_STAMINA_MAX_COUNT_PER_DAY", GiftRules.GiftsOfDay),
+    };
 }

@@ -15,18 +15,23 @@ partial class InGameScene
         Debug.Log($"_patternFilePath : {chart}\n_audioFilePath : {music}");
         play.m_StartTick = play.m_Config.GetStartTick();
         Debug.Log($"StartTick : {play.m_StartTick}");
+        if (play.StageMode == StageModeType.PTFileViewer)
+        {
+            Config.Run(LoadingTask(play, data.PTFileName, IngameBridgeData.m_AudioFolder, data.PTData, PATH_T.Custom));
+            return;
+        }
         bool isOnline = play.StageMode is >= StageModeType.Quick and <= StageModeType.Adventure;
         if (isOnline && data.PTData == null) Debug.LogError("Ingame mode is online but downloaded ptFile is null\n");
-        Config.Run(LoadingTask(play, chart, music, data.PTData, isBuiltIn: !isOnline));
+        Config.Run(LoadingTask(play, chart, music, data.PTData, isOnline ? null : PATH_T.BuiltInAssets));
     }
 
-    IEnumerator<object?> LoadingTask(LoadedData play, string chartPath, string musicPath, byte[]? bytes, bool isBuiltIn)
+    IEnumerator<object?> LoadingTask(LoadedData play, string chartPath, string musicPath, byte[]? bytes, PATH_T? root)
     {
         Debug.Log("InGameScene::LoadingTask()\n");
         play.m_LoadingState = INGAME_LOADING_STATE.Loading;
-        if (isBuiltIn)
+        if (root is { } folder)
         {
-            yield return LoadYield(PATH_T.BuiltInAssets, RES_T.Bytes, chartPath, result => bytes = result.Datas[0].Bytes);
+            yield return LoadYield(folder, RES_T.Bytes, chartPath, result => bytes = result.Datas[0].Bytes);
             yield return null;
         }
         try

@@ -61,6 +61,7 @@ partial class InGameSceneConfig
     void ShowDebugSystem(bool on)
     {
         Debug.Log($"UseDebugSystem : {on}");
+        m_Renderer.UseDebugSystem(on);
         developers.Object.Active = on;
     }
 }

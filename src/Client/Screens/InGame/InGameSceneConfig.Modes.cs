@@ -79,7 +79,7 @@ partial class InGameSceneConfig
         m_CalibrationUI.SetActive(mode == Calibration);
         m_QuestUI.SetActive(mode is Quick or MainQuest);
         m_handicapUI.SetActive(mode == Adventure);
-        m_Renderer.m_CharacterSystem.SetActive(isPlay);
+        m_Renderer.m_CharacterSystem.SetActive(mode != Calibration);
         m_InGameModeText.Text = $"{(int)mode}";
         m_SkillSystemUI.ShowDeck(InitData.Deck, InitData.LeaderIndex);
         if (Leader is { } leader) m_LeaderSkillGauge.ShowStar(leader);

@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -36,6 +37,7 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
         VL2Util.SetCurrentBuildVersionToLabel(buildVersionLabel);
         loginButton.Clicked.Add(() => Login.StartLogin());
         ShowLoginButton(false);
+        if (Log.Sink != null) Object.With(new PatchLogger());
     }
 
     IEnumerator<object?> OfferLogin()

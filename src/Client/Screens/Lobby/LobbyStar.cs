@@ -7,14 +7,13 @@ namespace Velmora;
 /// <summary>The player's favourite star on the lobby's stage. She breathes, and says something when she is touched.</summary>
 public sealed class LobbyStar : Widget
 {
-    const float FigureWidth = 420, FigureHeight = FigureWidth * 1278 / 568, FeetUp = 39, BalloonUp = 118, BalloonWidth = 640, BalloonHeight = 124, ChipLeft = 36, ChipHeight = 52;
+    const float FigureWidth = 420, FeetUp = 39, BalloonUp = 118, BalloonWidth = 640, BalloonHeight = 124, ChipLeft = 36, ChipHeight = 52;
     const int LineCount = 4;
 
-    readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight, Pivot = Pivot.Bottom };
+    readonly BreathingStar figure = new(FigureWidth);
     readonly Label CharacterSpeechLabel = new() { Size = 34, Color = Theme.Ink, Width = BalloonWidth - 80, Height = BalloonHeight - 34, Align = TextAlign.Left };
     readonly Mark name = new(new(ChipHeight, 24, 28, 10), Theme.Elements.Vocal, new Icon("vocal", 28), Text("", Theme.Text.Body, SKColors.White));
     readonly Shape balloon = new(BalloonWidth, BalloonHeight, SKColors.White, 36) { Shadows = [Theme.Cards.Shadow] };
-    readonly ClipPlayer breath = new();
     int lastLine = -1;
 
     public LobbyStar(Action touched)
@@ -25,12 +24,9 @@ public sealed class LobbyStar : Widget
             part.Object.Active = false;
         }
         this.With(
-            new Widget().Sized(FigureWidth, FigureHeight).Hung(bottom: FeetUp).With(figure.At(0, -FigureHeight / 2)),
+            new Widget().Sized(FigureWidth, figure.Height).Hung(bottom: FeetUp).With(figure.At(0, -figure.Height / 2)),
             new Widget().Sized(BalloonWidth, BalloonHeight).Hung(bottom: BalloonUp).With(
-                balloon.With(CharacterSpeechLabel.At(0, -8), name.Inside(left: ChipLeft, top: -ChipHeight / 2))),
-            breath);
-        breath.DefaultClip = "Breathe";
-        breath.Add(new Clip("Breathe", 3, Repeat.Loop).Number(way => figure.Object.Scale = new(1, 1 + 0.01f * (0.5f - MathF.Cos(way * MathF.Tau) / 2), 1), 0, 1));
+                balloon.With(CharacterSpeechLabel.At(0, -8), name.Inside(left: ChipLeft, top: -ChipHeight / 2))));
     }
 
     /// <summary>Without a favourite the stage is empty.</summary>

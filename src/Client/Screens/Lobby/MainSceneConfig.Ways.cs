@@ -37,7 +37,7 @@ partial class MainSceneConfig
     }
 
     public void OnClickTop_LuckyBoxButton() => Go(GameDefine.ENUM_SCENE_LUCKYBOX);
-    public void OnClickTop_SocialButton() => Front.QueuePopup("FriendsPopup", new FriendsPopupParam());
+    public void OnClickTop_SocialButton() => ScenePopupTrack.Show(FriendsPopup.Create(new()));
     public void OnClickTop_DailyAttend() => ShowAttendPopupProcessor.ShowAttendPopup(useScenePopupTrack: false);
     public void OnClickTop_CustomerCenter() => NewWebViewPopup.Create(VL2Settings.CustomerServiceUrl, title: "HX_LOBBY_MENU_CUSTOMER_SERVICE".UiLocalize()).Open();
 

@@ -8,7 +8,7 @@ partial class GiftBoxPage
     const float ListHeight = 654, ListUp = 16, BarRoom = Theme.Lists.BarWidth + Theme.Lists.BarGap, ButtonWidth = 440, RefreshRight = Theme.Popups.CloseMargin + Theme.Popups.Close + Theme.ListGap - Theme.Popups.SheetSide;
 
     readonly LongList list;
-    readonly Column emptyMarker = MailPopup.Nothing("mail", "MAIL_EMPTY");
+    readonly Column emptyMarker = Nothing("mail", "MAIL_EMPTY");
     readonly VL2ButtonDirection RewardAllButton = Button("MAIL_RECEIVE_ALL".UiLocalize(), Look.Go, ButtonWidth, Theme.Buttons.MainHeight);
 
     public GiftBoxPage()

@@ -23,7 +23,4 @@ partial class MailPopup
         closeButton = CloseButton(sheet);
         Dress(sheet.At(0, -Down));
     }
-
-    /// <summary>What a page without anything to show says.</summary>
-    internal static Column Nothing(string icon, string key) => Column(Theme.Gap, new Icon(icon, 200, Theme.Line), Text(key.UiLocalize(), color: Theme.SoftInk));
 }

@@ -46,7 +46,7 @@ public sealed partial class DailyMissionPage() : QuestPageBase(QuestType.DailyMi
         Parent.RefreshPage(QuestType.Achievement);
     }
 
-    protected override void OnClickIncomplete(QuestDataBase mission) => MissionWays.Go(mission, Parent, Data);
+    protected override void OnClickIncomplete(QuestDataBase mission) => MissionWays.Go(mission, Data.Scene, Parent.Close);
 
     /// <summary>A new day has a new list, and a timer of its own.</summary>
     void Renew()

@@ -8,43 +8,55 @@ namespace Velmora;
 /// <summary>The row of a mission: what to do, how far it has come, what it brings, and the buttons to claim that and to get to work.</summary>
 public sealed class DailyMissionSlotView : Row
 {
-    public const float RowWidth = 1232, RowHeight = 116;
+    public const float RowWidth = 1232, RowHeight = 116, NarrowWidth = 404, NarrowHeight = 150;
     const float TextWidth = 440, ProgressWidth = 232, ClaimWidth = 184, ClaimHeight = 76, GiftSize = 84, WaySize = 60, WayIcon = 28;
-    const int Rewards = 2;
+    const float SmallGift = 60, SmallClaim = 124, SmallButton = 56, SmallProgress = 120, SmallPadding = 18;
 
     static readonly QuestType[] withoutShortcut = [QuestType.Achievement, QuestType.PlayEventBonus, QuestType.AdventureMission];
 
-    readonly Label title = new() { Size = Theme.Text.Body, MaxWidth = TextWidth }, info = new() { Size = Theme.Text.Small, Color = Theme.SoftInk, MaxWidth = TextWidth };
+    readonly bool isNarrow;
+    readonly Label title = new() { Size = Theme.Text.Body, Align = TextAlign.Left, MaxWidth = TextWidth }, info = new() { Size = Theme.Text.Small, Color = Theme.SoftInk, MaxWidth = TextWidth };
     readonly Label count = Text("", Theme.Text.Tab), goal = Text("", Theme.Text.Tab, Theme.SoftInk);
-    readonly Bar progress = Progress(ProgressWidth, 0);
-    readonly MissionRewardSlot[] rewards = [.. Enumerable.Range(0, Rewards).Select(static _ => new MissionRewardSlot())];
-    readonly Widget[] places;
-    readonly Row rewardTable;
+    readonly Bar progress;
+    readonly GiftLine rewardTable;
     readonly Column progressTable;
     readonly Shape plate = new(0, 0, SKColors.White, Theme.Popups.CloseIcon);
 
-    public DailyMissionSlotView()
+    /// <param name="isNarrow">Its parts stand in two lines.</param>
+    public DailyMissionSlotView(bool isNarrow = false)
     {
-        places = [.. rewards.Select(static reward => new Widget().Sized(GiftSize, GiftSize).With(reward))];
-        foreach (var reward in rewards) reward.Object.Scale = new(GiftSize / Theme.Marks.Gift);
-        this.Spread(RowWidth).Sized(RowWidth, RowHeight).Padded(Theme.Popups.CloseIcon, 0, 22, 0).On(plate).With(
-            Row(0, new Column { Width = TextWidth, Gap = 4 }.AlignStart().With(title, info), progressTable = Column(6, Row(8, count, goal), progress).Aligned(Align.End)),
-            Row(Theme.Gap, rewardTable = Row(12, places), Row(16, ClaimButton, Shortcut)));
+        this.isNarrow = isNarrow;
+        progress = Progress(isNarrow ? SmallProgress : ProgressWidth, 0);
+        rewardTable = new(isNarrow ? SmallGift : GiftSize);
+        progressTable = Column(6, Row(8, count, goal), progress).Aligned(Align.End);
+        ClaimButton = new("MISSION_CLAIM".UiLocalize(), Look.Go with { Locked = Look.Go.Off }, isNarrow ? SmallClaim : ClaimWidth, isNarrow ? SmallButton : ClaimHeight) { LockedIcon = "check" };
+        this.On(plate);
+        if (isNarrow)
+        {
+            title.MaxWidth = NarrowWidth - 2 * SmallPadding;
+            title.Size = Theme.Text.Small;
+            this.Sized(NarrowWidth, NarrowHeight).With(Column(10, title, Row(10, rewardTable, progressTable, ClaimButton, Shortcut).Spread(NarrowWidth - 2 * SmallPadding)).AlignStart());
+            return;
+        }
+        this.Spread(RowWidth).Sized(RowWidth, RowHeight).Padded(Theme.Popups.CloseIcon, 0, 22, 0).With(
+            Row(0, new Column { Width = TextWidth, Gap = 4 }.AlignStart().With(title, info), progressTable),
+            Row(Theme.Gap, rewardTable, Row(16, ClaimButton, Shortcut)));
     }
 
-    public VL2ButtonDirection ClaimButton { get; } = new("MISSION_CLAIM".UiLocalize(), Look.Go with { Locked = Look.Go.Off }, ClaimWidth, ClaimHeight) { LockedIcon = "check" };
+    public VL2ButtonDirection ClaimButton { get; }
     public VL2ButtonDirection Shortcut { get; } = new("", Look.Quiet with { Up = Look.Quiet.Up with { Ink = Theme.Missions.Arrow } }, WaySize, WaySize, "next", WayIcon);
 
     public void UpdateUI(QuestDataBase mission)
     {
         bool isEvent = mission.QuestType == QuestType.MarigoMission, isDone = mission.Rate >= 1, isOpen = !mission.Status && !isDone;
         Write(mission, isEvent);
-        ShowRewards(mission);
+        rewardTable.Show(mission.RewardDatas.Take(2));
         rewardTable.Object.Active = !mission.Status;
-        progressTable.Object.Active = isEvent || isOpen;
+        progressTable.Object.Active = isOpen || isEvent && !isNarrow;
+        ClaimButton.Object.Active = !isOpen || !isNarrow;
         ClaimButton.Text = mission.Status ? "" : "MISSION_CLAIM".UiLocalize();
         if (mission.Status) ClaimButton.SetLock();
-        else ClaimButton.SetEnabled(isEvent || isDone); // an event tells by itself what is missing
+        else ClaimButton.SetEnabled(isDone);
         Shortcut.Object.Active = !isEvent || isOpen && ShortcutSupporter.HaveShortcut(mission.GoalType);
         Shortcut.SetEnabled(mission.GoalType != GoalType.GT_DAILY_MISSION && !withoutShortcut.Contains(mission.QuestType));
 
@@ -57,19 +69,10 @@ public sealed class DailyMissionSlotView : Row
     void Write(QuestDataBase mission, bool isEvent)
     {
         int reached = Math.Min(mission.CurrentCount, mission.GoalCount);
+        (title.Overflow, title.Width) = isEvent && !isNarrow ? (Overflow.GrowDown, TextWidth) : (Overflow.Shrink, 0);
         title.Text = isEvent ? $"{mission.Contents} ({reached:N0}/{mission.GoalCount:N0})" : mission.Name;
         info.Text = mission.Contents;
-        info.Object.Active = !isEvent;
+        info.Object.Active = info.Text != mission.Name;
         (count.Text, goal.Text, progress.Value) = ($"{mission.CurrentCount:N0}", $"/ {mission.GoalCount:N0}", mission.Rate);
-    }
-
-    void ShowRewards(QuestDataBase mission)
-    {
-        for (int i = 0; i < Rewards; i++)
-        {
-            bool isThere = i < mission.RewardDatas.Count && mission.RewardDatas[i].RewardType != RewardType.RT_NONE;
-            places[i].Object.Active = rewards[i].Object.Active = isThere;
-            if (isThere) rewards[i].OnPropertyChanged(mission.RewardDatas[i]);
-        }
     }
 }

@@ -71,6 +71,13 @@ public abstract partial class QuestPageBase : Component
     /// <summary>Which season a claim belongs to; 0 for none.</summary>
     protected virtual int SeasonOf(QuestDataBase mission) => 0;
 
+    /// <summary>Where rewards go.</summary>
+    protected virtual NewCommonRewardPopup.PopupTextType RewardText => NewCommonRewardPopup.PopupTextType.ToInventory;
+
+    /// <summary>Asks for a reward; the answer is whether the server gives it.</summary>
+    protected virtual void Request(QuestDataBase mission, Action<bool> answered) => QuestPopup.RequestGetMissionReward(PageType, mission.Id, SeasonOf(mission),
+        reply => answered(WebResponseProcessor.FindResult<GetMissionRewardResponse>(WebProtocol.getMissionReward, reply) is { Status: true }), () => answered(false));
+
     /// <summary>The server gave the reward: the row takes its new state.</summary>
     protected virtual void OnShouldChangeSlotState(QuestDataListItem item) { }
 
@@ -96,16 +103,16 @@ public abstract partial class QuestPageBase : Component
         if (claimed != null) return;
         claimed = slot.GetData();
         Debug.LogFormat("{0} CLAIM!! : {1}", PageType, mission.Contents);
-        QuestPopup.RequestGetMissionReward(PageType, mission.Id, SeasonOf(mission), reply =>
+        Request(mission, isGiven =>
         {
-            if (WebResponseProcessor.FindResult<GetMissionRewardResponse>(WebProtocol.getMissionReward, reply) is not { Status: true }) EndClaim();
+            if (!isGiven) EndClaim();
             else if (!isOpen) OnAnimationEnd();
             else
             {
                 locked = InputLock.Take(this);
                 slot.PlaySlotStateChangeAnimation();
             }
-        }, EndClaim);
+        });
     }
 
     /// <summary>The mission may stand in another cell by now, or in none.</summary>
@@ -130,7 +137,7 @@ public abstract partial class QuestPageBase : Component
     void ShowRewards(QuestDataBase mission)
     {
         foreach (var reward in mission.RewardDatas.Where(static reward => reward.RewardType != RewardType.RT_NONE))
-            Parent.NestedTrack.Show(NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInventory));
+            Parent.NestedTrack.Show(NewCommonRewardPopup.Create(reward, RewardText));
     }
 
     void EndClaim()

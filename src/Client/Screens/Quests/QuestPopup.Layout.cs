@@ -23,6 +23,8 @@ partial class QuestPopup
     QuestPageBase[] PagesFor(QuestType first) => first switch
     {
         QuestType.AdventureMission => [new AchievementPage(first)],
+        QuestType.PlayEventBonus => [new PlayEventBonusPage()],
+        QuestType.MarigoMission => [new MarigoEventBonusPage()],
         _ => [new DailyMissionPage { DailyMissionRemainTimes = [remainTime] }, new AchievementPage(QuestType.Achievement)],
     };
 

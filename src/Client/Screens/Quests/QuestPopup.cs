@@ -56,16 +56,7 @@ public sealed partial class QuestPopup : DataPopup
         new WebRequest2().receivePlayEventReward(eventId, eventType, eventDetailId).getMailCount().LoadingRequest(callback, failed);
 
     /// <summary>What a claim opened, behind what it brought.</summary>
-    public void ShowSongUnlockPopup()
-    {
-        foreach (var song in UnlockSongIdsTempState.Instance.Take())
-        {
-            var popup = CreatePopup<SongUnlockPopup>();
-            popup.Initialize(song);
-            NestedTrack.Show(popup);
-            Debug.Log($"SongUnlockPopup SongIndex : {song.SongId}");
-        }
-    }
+    public void ShowSongUnlockPopup() => SongUnlockPopup.ShowNew(NestedTrack);
 }
 
 public sealed class QuestPopupInitData : PopupInitData

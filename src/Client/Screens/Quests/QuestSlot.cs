@@ -18,14 +18,15 @@ public sealed partial class QuestSlot : SceneHostDynamicSlot<QuestDataListItem, 
     const string ChangeClip = "ani_AchievementSlot_reGen1", ShouldChange = "ShouldChangeSlotState", End = "AnimationEnd";
 
     readonly QuestSlotInitData initData;
-    readonly DailyMissionSlotView view = new();
+    readonly DailyMissionSlotView view;
 
     /// <summary>The mission whose state changes now, and the event that comes next. The cell may show another one by then.</summary>
     (QuestDataBase Mission, string Next)? changing;
 
-    public QuestSlot(QuestSlotInitData initData)
+    /// <param name="isNarrow">It stands beside something larger.</param>
+    public QuestSlot(QuestSlotInitData initData, bool isNarrow = false)
     {
-        this.initData = initData;
+        (this.initData, view) = (initData, new(isNarrow));
         Object.With(view);
         view.ClaimButton.Then(() => initData.ClaimEvent?.Invoke(this, GetData().Data));
         view.Shortcut.Then(() => initData.IncompleteEvent?.Invoke(this, GetData().Data));

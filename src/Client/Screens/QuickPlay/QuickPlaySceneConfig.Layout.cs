@@ -42,7 +42,7 @@ partial class QuickPlaySceneConfig
     }
 
     /// <summary>Down is the order of the tables.</summary>
-    static VL2Checkbox OrderCheckbox()
+    internal static VL2Checkbox OrderCheckbox()
     {
         Shape up = Round("up"), down = Round("down"), off = Round("down");
         off.Alpha = 0.4f;

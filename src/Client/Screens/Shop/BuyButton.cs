@@ -4,11 +4,14 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>Buys something, and says what that costs. It takes clicks also while it is sold out: then they tell for how long.</summary>
-public sealed class BuyButton : VL2ButtonDirection
+public class BuyButton : VL2ButtonDirection
 {
-    /// <param name="text">Stands before the price, if there is more to say.</param>
-    public BuyButton(float width, float height = Theme.Buttons.MainHeight, string text = "") : base(text, Theme.Buttons.Go, width, height)
+    readonly string caption;
+
+    /// <param name="caption">Stands before the price, if there is more to say.</param>
+    public BuyButton(float width, float height = Theme.Buttons.MainHeight, string caption = "") : base(caption, Theme.Buttons.Go, width, height)
     {
+        this.caption = caption;
         (BlockClickTriggerWhenDisabled, Label.Size) = (false, Theme.Text.Message);
         Contents!.With(Payment);
         this.Sounding(eSoundList.SFX_Com_Btn);
@@ -16,14 +19,20 @@ public sealed class BuyButton : VL2ButtonDirection
 
     public PaymentComponent Payment { get; } = new(isOnButton: true);
 
+    public BuyButton Then(Action clicked)
+    {
+        Clicked.Add(clicked);
+        return this;
+    }
+
     /// <summary>Real money has a price in words; a sale that is over locks the button.</summary>
     public void Show(ShopItemData item)
     {
         if (item.PackageBase is not { } package) return;
-        bool isSoldOut = item.IsSoldOut, isMoney = package.PaymentType == Data.PaymentType.Money, isOpen = item.PackageCycleBase is not { IsOpen: false };
-        Payment.Object.Active = !isSoldOut && (!isMoney || !isOpen);
+        bool isSoldOut = item.IsSoldOut, isOpen = item.PackageCycleBase is not { IsOpen: false };
+        string words = isOpen || isSoldOut ? item.GetBuyButtonText() : "", text = words == "" ? caption : words;
+        Payment.Object.Active = words == "";
         Payment.UpdatePaymentInfo(package, item.PackageCycleBase);
-        string text = isSoldOut ? "PURCHASE_COMPLETE".UiLocalize() : isMoney && isOpen ? item.SkuDetailRecored?.Price ?? "" : "";
         if (Text != text) Text = text;
         if (!isOpen && !isSoldOut && !LockedFlag) SetLock();
         else if ((isOpen || isSoldOut) && (LockedFlag || EnabledFlag == isSoldOut)) SetEnabled(!isSoldOut);

@@ -25,9 +25,6 @@ public sealed class Checkout(ShopItemData item)
     /// <summary>What the player reads when her gold doesn't reach; such words lead to more of it.</summary>
     public string GoldKey { get; init; } = "TRAINING_ERROR_GOLD";
 
-    /// <summary>For who stands in the shop already.</summary>
-    public Action<ShopTabType>? GoTo { get; init; }
-
     /// <summary>Shows there all that came, one thing after another. Without it a toast says thanks.</summary>
     public PopupTrack? Gifts { get; init; }
 
@@ -36,20 +33,27 @@ public sealed class Checkout(ShopItemData item)
 
     public void Begin()
     {
-        if (item.PackageBase is not { } package) return;
-        if (item.IsSoldOut) TellLimit(package);
-        else if (item.PackageCycleBase is { IsOpen: false }) Front.ShowMessage("OVER_PURCHASE_LIMIT");
-        else if (package.PaymentType == PaymentType.Money) PayWithMoney(package);
-        else if (package.PaymentType == PaymentType.Free) Send(package);
-        else if (package.PaymentType is PaymentType.Cash or PaymentType.ChargedCash or PaymentType.PeakPoint or PaymentType.Gold) Pay(package);
+        if (!CanBegin()) return;
+        var package = item.PackageBase!;
+        if (package.PaymentType == PaymentType.Money) PayWithMoney();
+        else if (Asks && package.PaymentType != PaymentType.Free) Ask(package);
+        else Confirm(package);
     }
 
-    void Pay(PackageBase package)
+    /// <summary>Tells the player why she can't buy it now. What nobody sells is passed over in silence.</summary>
+    public bool CanBegin()
     {
-        var price = Price.Of(package);
-        if (!price.IsEnough) price.TellShortage(GoldKey, GoTo);
-        else if (Asks) Ask(package);
-        else Confirm(package);
+        if (item.PackageBase is not { } package) return false;
+        if (item.IsSoldOut) TellLimit(package);
+        else if (item.PackageCycleBase is { IsOpen: false }) Front.ShowMessage("OVER_PURCHASE_LIMIT");
+        else if (package.PaymentType is PaymentType.Money or PaymentType.Free) return true;
+        else if (package.PaymentType is PaymentType.Cash or PaymentType.ChargedCash or PaymentType.PeakPoint or PaymentType.Gold)
+        {
+            var price = Price.Of(package);
+            if (price.IsEnough) return true;
+            price.TellShortage(GoldKey);
+        }
+        return false;
     }
 
     void Ask(PackageBase package)
@@ -80,7 +84,7 @@ public sealed class Checkout(ShopItemData item)
     }
 
     /// <summary>The publisher's own flow has said all there is to say.</summary>
-    void PayWithMoney(PackageBase package) => PurchaseProcess.Purchase(ScreenMappers.ShopMapper!, item.PackageStoreBase, item.ShopUI, item.Tab, result => End(result == PurchaseProcess.Delivered));
+    void PayWithMoney() => PurchaseProcess.Purchase(ScreenMappers.ShopMapper!, item.PackageStoreBase, item.ShopUI, item.Tab, result => End(result == PurchaseProcess.Delivered));
 
     void End(bool isBought, Action? thank = null, Action? refuse = null)
     {

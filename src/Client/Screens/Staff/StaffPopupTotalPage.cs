@@ -1,7 +1,96 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
 namespace Velmora;
 
-/// <summary>All lessons of the staff, day by day.</summary>
-public partial class StaffPopupTotalPage
+/// <summary>The lessons of a star, from the plan to the result.</summary>
+public sealed partial class StaffPopupTotalPage : SceneVL2Page
 {
     public enum DayOfWeek { Monday, Tuesday, Wednesday, Thursday, Friday, Saturday }
+
+    /// <summary>The plan, lessons that are under way, and over these the question whether they shall end at once.</summary>
+    public enum Page { Schedule, Timer, Completion }
+
+    StaffSceneConfig Config => (StaffSceneConfig)sceneConfig!;
+    StaffSceneInitData Data => Config.InitData;
+    CharacterData Star => Data.Star!;
+    SchedulePlan Plan => Data.Plan;
+    int StarId => Data.SelectedUserCharacterId;
+    int Gold => Data.UserStatusMapper.Asset.Gold;
+
+    /// <summary>She is in class, or waits for the result.</summary>
+    bool IsTraining => Star.IsScheduled();
+
+    public override void Show()
+    {
+        base.Show();
+        Open(IsTraining ? Page.Timer : Page.Schedule);
+    }
+
+    public void Open(Page page)
+    {
+        if (page == Page.Completion)
+        {
+            CompletionPage.Open(Lessons, Gold);
+            return;
+        }
+        CompletionPage.Hide();
+        view.Show(Star, Data.Tables.CharacterManager);
+        sum.Object.Active = page == Page.Schedule;
+        if (page == Page.Timer)
+        {
+            Plan.Clear();
+            view.Add(Lessons.Gain);
+            RunningLessons running = new(Star, Data.UserStaffMapper);
+            SchedulePage.ShowLessons(running);
+            TimerPage.Open(running, Lessons);
+            return;
+        }
+        TimerPage.Hide();
+        view.Add(Plan.Gain);
+        SchedulePage.ShowPlan(Plan);
+        ShowTotals();
+    }
+
+    /// <summary>A teacher was chosen for a day; one that has somebody already stays as it is.</summary>
+    public void AddStaffSlot(StaffData teacher, DayOfWeek day)
+    {
+        if (!Plan.Add(teacher, day)) return;
+        view.Add(LessonGain.Of([teacher.StaffBase]));
+        SchedulePage.ShowDay(day, teacher);
+        ShowTotals();
+    }
+
+    /// <summary>What was planned and isn't booked would be lost: the player is asked.</summary>
+    public bool OnBack()
+    {
+        if (CompletionPage.IsActivated)
+        {
+            CompletionPage.Hide();
+            return true;
+        }
+        if (Plan.IsEmpty) return false;
+        WebRequest2.Front.ShowChoice("STAFF_BACK_TO_LIST", () => Config.m_Scene?.BackScene());
+        return true;
+    }
+
+    void OnClickScheduleSlot(DayOfWeek day)
+    {
+        if (Plan.On(day) == null) Config.ShowListPage(day);
+    }
+
+    void OnClickRemoveSchedule(DayOfWeek day)
+    {
+        if (Plan.On(day) is not { } teacher) return;
+        Plan.Remove(day);
+        view.Add(LessonGain.Of([teacher.StaffBase]), -1);
+        SchedulePage.ShowDay(day, null);
+        ShowTotals();
+    }
+
+    void ShowTotals()
+    {
+        time.RunTo(Plan.Time);
+        cost.RunTo(Plan.UseCost);
+    }
 }

@@ -6,7 +6,7 @@ namespace Velmora;
 
 partial class StarDetailInfoPopup
 {
-    const float StarX = 272, StarY = 470, FigureWidth = 456, FigureHeight = FigureWidth * 1278 / 568, NameSize = 152, NameEdge = 9, GradeSize = 78, SideWidth = 400;
+    const float StarX = 272, StarY = 470, FigureWidth = 456, FigureHeight = FigureWidth * 1278 / 568, SideWidth = 400;
     const float CardWidth = 932, CardHeight = 984, CardPadding = 40, CardInner = CardWidth - 2 * CardPadding, FactHeight = 96, FactWidth = (CardInner - 18) / 2;
     const float ExpWidth = 440, ButtonHeight = 96, MainWidth = 292, LockWidth = 116, TileSize = 112, CastingWidth = 206;
     const int MostFriends = 4;
@@ -21,10 +21,8 @@ partial class StarDetailInfoPopup
     readonly Limelight light = new(StarX, StarY);
     readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight, Halo = new(14, 26, Theme.Night.WithAlpha(0x66)) };
     readonly AlphaTween appear;
-    readonly StarElementComponent element = new(isWhite: true);
     readonly Mark rarity = new(Theme.Marks.ChipSize, Theme.Stars.Grade, null, Text("", Theme.Text.Chip, SKColors.White));
-    readonly Label name = new() { Size = NameSize, Italic = true, Color = SKColors.White, Align = TextAlign.Left, Width = SideWidth + 20, Height = NameSize * 1.1f };
-    readonly GradeMark grade = new(GradeSize);
+    readonly StarHeadline headline;
     readonly Label saying = Text("");
     readonly Column balloon;
     readonly VL2ButtonDirection storyButton = TileButton("STAR_STORY".UiLocalize(), "book", TileSize, TileSize + 8),
@@ -35,8 +33,7 @@ partial class StarDetailInfoPopup
     readonly StarLevelComponent level;
     readonly Label exp = Text("", Theme.Text.Small);
     readonly Bar expBar = Progress(ExpWidth, 0, Theme.Elements.Dance);
-    readonly Shape statUpPlate = new(0, 0, Theme.Cool, Shape.Round);
-    readonly StarStatUpLevelComponent statUp;
+    readonly BoostMark statUp = new();
     readonly StarStatComponent notes = new(FactWidth, FactHeight);
     readonly ElementBonusFrame elementBonus = new(FactWidth, FactHeight);
     readonly NormalSkillFrame normalSkill = new(CardInner, leadsOn: true);
@@ -71,11 +68,7 @@ partial class StarDetailInfoPopup
         level = levelLabel.Object.Add<StarLevelComponent>();
         (level.LevelLabel, level.UseMaxLevelColor, level.MaxLevelColor) = (levelLabel, true, Theme.SoftInk);
 
-        var statUpLabel = Text("", color: SKColors.White);
-        var statUpMark = new Row { Height = Theme.Marks.PillSize.Height }.Padded(Theme.Marks.PillSize.Right, 0).On(statUpPlate).With(statUpLabel);
-        statUp = statUpMark.Object.Add<StarStatUpLevelComponent>();
-        statUp.StatUpLevelLabel = statUpLabel;
-
+        headline = new(SideWidth + 20, rarity);
         friends = Column(4, Small("STAR_FRIENDS".UiLocalize()), Row(Theme.Buttons.IconGap, friendSlots)).AlignStart();
         cost = new Row { Height = Theme.Marks.PriceSize.Height, Gap = Theme.Marks.PriceSize.Gap }.Padded(Theme.Marks.PriceSize.Left, 0, Theme.Marks.PriceSize.Right, 0)
             .On(new(0, 0, Theme.Box, Shape.Round)).With(costIcon, costAmount);
@@ -112,7 +105,7 @@ partial class StarDetailInfoPopup
 
         page.With(light,
             new Shape(460, 48, Theme.Night.WithAlpha(0x59)) { Oval = true }.From(StarX - 230, 1016), figure.From(44, 22),
-            Column(6, Row(Theme.Buttons.IconGap, element, rarity), name, grade).AlignStart().From(520, 64),
+            headline.From(520, 64),
             balloon.From(532, 440),
             Row(Theme.Buttons.IconGap, storyButton, likesButton, costumeButton).From(532, 906),
             card.From(940, 48));

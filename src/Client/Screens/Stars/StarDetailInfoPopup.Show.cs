@@ -42,17 +42,8 @@ partial class StarDetailInfoPopup
         figure.Alpha = 0;
         CharacterDataExtension.ApplyFullImage(figure, star, () => appear.FromBeginning());
         light.Show(row.Element.Color());
-        name.ApplyName(row);
-        name.Shadow = (Blend.Mix(row.Element.Color(), SKColors.Black, 0.4f), 0, NameEdge, 0);
-        element.UpdateUI(row);
-        grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
-        rarity.Text = row.Rarity switch
-        {
-            RarityType.RT_SUPERRARE => "STAR_RARITY_SUPERRARE_TXT".UiLocalize(),
-            RarityType.RT_RARE => "STAR_RARITY_RARE_TXT".UiLocalize(),
-            RarityType.RT_NORMAL => "STAR_RARITY_NORMAL_TXT".UiLocalize(),
-            _ => "",
-        };
+        headline.Show(star);
+        rarity.Text = CharacterBaseExtension.NameOf(row.Rarity);
         rarity.Object.Active = rarity.Text != "";
     }
 
@@ -63,8 +54,7 @@ partial class StarDetailInfoPopup
         expBar.ApplyExp(star, growth);
         exp.Object.Active = expBar.Object.Active && !star.IsMaxLevel();
         exp.ApplyExpPerMaxExp(star, growth);
-        statUp.ApplyStatUpLevel(star);
-        statUpPlate.Fill = star.UserCharacter.SuperStatUpLevel > 0 ? Theme.Stars.Rainbow : Theme.Cool;
+        statUp.Show(star);
     }
 
     /// <summary>One of the things that she says, and what there is to read about her.</summary>

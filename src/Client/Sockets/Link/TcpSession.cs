@@ -14,8 +14,6 @@ public abstract partial class TcpSession
 
     static readonly double[] retryTimeTable = [0.01, 0.5, 3, 5, 5, 10, 10, 15, 15, 30, 60];
 
-    readonly string host;
-    readonly ushort port;
     readonly TcpConnection connection;
     readonly CompletionHandler completions;
 
@@ -26,7 +24,7 @@ public abstract partial class TcpSession
 
     protected TcpSession(string sessionName, string host, ushort port, PacketStructure? structure = null)
     {
-        (SessionName, this.host, this.port, Structure) = (sessionName, host, port, structure ?? BinaryPacketStructure.Instance);
+        (SessionName, Server, Structure) = (sessionName, (host, port), structure ?? BinaryPacketStructure.Instance);
         connection = new(Structure);
         completions = new(Structure, body => Send(body));
         connection.Connected += OnConnected;
@@ -38,6 +36,10 @@ public abstract partial class TcpSession
     public enum NetStatus { DISCONNECTED, AUTH, CONNECTING, CONNECTED, REGISTERED }
 
     public string SessionName { get; }
+
+    /// <summary>Where it connects, from the next attempt on.</summary>
+    public (string Host, ushort Port) Server { get; set; }
+
     public NetStatus Status { get; private set; }
     public bool Available => Status == NetStatus.REGISTERED;
     public PacketStructure Structure { get; }
@@ -136,7 +138,7 @@ public abstract partial class TcpSession
             Status = NetStatus.AUTH;
             OnRequireExternalAuth();
         }
-        else if (connection.Connect(host, port)) Status = NetStatus.CONNECTING;
+        else if (connection.Connect(Server.Host, Server.Port)) Status = NetStatus.CONNECTING;
     }
 
     void OnConnected()

@@ -35,18 +35,8 @@ public sealed partial class BigCharacterDeckSlot : Widget
     /// <summary>Carries exp over the borders of levels, up to the highest of her grade.</summary>
     int CrossLevels(int level, ref float exp, ref float needed)
     {
-        int top = levels.GetMaxLevel(result!.CharacterData!.UserCharacter.Grade);
-        if (needed < 1) needed = levels.GetMaxExp(level);
-        while (exp >= needed && level < top)
-        {
-            exp -= needed;
-            needed = levels.GetMaxExp(++level);
-        }
-        while (exp < 0 && level > 1)
-        {
-            needed = levels.GetMaxExp(--level);
-            exp += needed;
-        }
+        int grade = result!.CharacterData!.UserCharacter.Grade, top = levels.GetMaxLevel(grade);
+        level = levels.CrossLevels(grade, level, ref exp, ref needed);
         if (level >= top) exp = needed; // full
         Level.Text = LevelFormat.Fill(level >= top ? "MAX".UiLocalize() : level);
         LevelUpObject.Object.Active = result.ChangedCharacterExp is { } change && level > change.PrevLevel;

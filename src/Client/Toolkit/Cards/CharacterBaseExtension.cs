@@ -46,6 +46,14 @@ public static class CharacterBaseExtension
 
     public static void ApplyTourPerformance(this Label? label, NewCharacterBase star) => label?.Text = $"{star.TourPerformance}%";
 
+    public static string NameOf(RarityType rarity) => rarity switch
+    {
+        RarityType.RT_SUPERRARE => "STAR_RARITY_SUPERRARE_TXT".UiLocalize(),
+        RarityType.RT_RARE => "STAR_RARITY_RARE_TXT".UiLocalize(),
+        RarityType.RT_NORMAL => "STAR_RARITY_NORMAL_TXT".UiLocalize(),
+        _ => "",
+    };
+
     /// <summary>As players read it; empty for stars without an element.</summary>
     public static string NameOf(ElementType element) => element switch
     {

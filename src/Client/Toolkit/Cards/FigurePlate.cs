@@ -1,12 +1,14 @@
 using Orrik.Host;
 using SkiaSharp;
+using Velmora.Data;
 
 namespace Velmora;
 
 /// <summary>A star in her light, from head to knees: the plate cuts off what doesn't fit. What stands before her is cut as well.</summary>
 public sealed class FigurePlate : Shape
 {
-    const float Shape = 1278f / 568;
+    /// <summary>Of a figure, for each unit of its width.</summary>
+    public const float Tallness = 1278f / 568;
 
     readonly Panel front = new() { Clipping = Clipping.Hard, Depth = 1 };
     readonly Image figure;
@@ -16,7 +18,7 @@ public sealed class FigurePlate : Shape
     {
         Rounded = rounded;
         front.RegionSize = new(width, height);
-        figure = new() { Width = figureWidth, Height = figureWidth * Shape, Pivot = Pivot.Top };
+        figure = new() { Width = figureWidth, Height = figureWidth * Tallness, Pivot = Pivot.Top };
         this.Lit().With(front.With(figure.At(0, height / 2 - figureTop)));
     }
 
@@ -26,5 +28,20 @@ public sealed class FigurePlate : Shape
         return this;
     }
 
+    /// <summary>Dark and grey, for what the player doesn't have.</summary>
+    public bool IsAway { set => (figure.Saturation, figure.Color) = value ? (0.25f, Theme.Lists.Arrow) : (1, SKColors.White); }
+
+    /// <summary>The star of a costume, in it.</summary>
+    public void Show(CostumeBase costume) => VL2Util.SetCharacterFullImage(figure, costume);
+
     public void Show(string starSprite) => VL2Util.SetCharacterFullImage(figure, starSprite, null);
+
+    /// <summary>A teacher; null for nobody.</summary>
+    public void Show(StaffBase? teacher)
+    {
+        figure.Object.Active = teacher != null;
+        if (teacher == null) return;
+        Fill = teacher.Type.Color();
+        figure.ApplyFullImage(teacher);
+    }
 }

@@ -16,16 +16,18 @@ public sealed class Limelight : Widget
     readonly float x, y;
 
     /// <param name="x">Where she stands, from the upper left corner of the field.</param>
-    public Limelight(float x, float y)
+    /// <param name="size">Of the ring and of the glow in it.</param>
+    public Limelight(float x, float y, float size = 1)
     {
         (this.x, this.y) = (x / Screen.Width, y / Screen.Height);
         this.With(sky.Covering(), new Widget().From(x, y).With(turning,
-            new Shape(GlowSize, GlowSize, Theme.White(0x52), Shape.Round),
-            new Shape(RingSize, RingSize, null, Shape.Round).Ringed(new(RingWidth, Theme.White(0xb2)))));
+            new Shape(GlowSize * size, GlowSize * size, Theme.White(0x52), Shape.Round),
+            new Shape(RingSize * size, RingSize * size, null, Shape.Round).Ringed(new(RingWidth, Theme.White(0xb2)))));
     }
 
-    public void Show(SKColor color) => sky.Fill = new Gradient(0,
-        (0, Blend.Mix(color, SKColors.White, 0.94f)), (0.2f, Blend.Mix(color, SKColors.White, 0.52f)), (0.46f, color), (1, edge)) { Around = (x, y, Reach * 0.8f, Reach * 0.8f) };
+    /// <param name="between">What it passes through on its way to the dark edge.</param>
+    public void Show(SKColor color, SKColor? between = null) => sky.Fill = new Gradient(0,
+        [(0, Blend.Mix(color, SKColors.White, 0.94f)), (0.2f, Blend.Mix(color, SKColors.White, 0.52f)), (0.46f, color), .. between is { } middle ? [(0.66f, middle)] : ((float, SKColor)[])[], (1, edge)]) { Around = (x, y, Reach * 0.8f, Reach * 0.8f) };
 
     protected override void Frame() => turning.Object.Angles = new(0, 0, (float)(Clock.UnscaledTime * DegreesPerSecond % 360));
 }

@@ -44,6 +44,15 @@ public static class Looks
         _ => Theme.Good,
     };
 
+    /// <summary>What teaches such a star more of her own element; nothing does for one without.</summary>
+    public static StaffExpType Lesson(this ElementType element) => element switch
+    {
+        ElementType.EL_VOCAL => StaffExpType.VOCAL_EXP,
+        ElementType.EL_DANCE => StaffExpType.DANCER_EXP,
+        ElementType.EL_SESSION => StaffExpType.SESSION_EXP,
+        _ => StaffExpType.MAX,
+    };
+
     public static string Icon(this StaffExpType lesson) => lesson switch
     {
         StaffExpType.VOCAL_EXP => ElementType.EL_VOCAL.Icon(),
@@ -67,6 +76,14 @@ public static class Looks
         AssetType.SocialPoint => ("heart", Theme.Pink),
         AssetType.GachaAssetNormal or AssetType.GachaAssetSuper => ("gift", Theme.Good),
         _ => ("warn", Theme.Bad),
+    };
+
+    public static SKColor Color(this GachaGradeType castings) => castings switch
+    {
+        GachaGradeType.Legend => Theme.Castings.Legend,
+        GachaGradeType.Super => Theme.Castings.Super,
+        GachaGradeType.PickUp => Theme.Pink,
+        _ => Theme.Castings.Normal,
     };
 
     public static SKColor Color(this StageDifficulty difficulty) => difficulty switch

@@ -6,24 +6,28 @@ namespace Velmora;
 /// <summary>A large picture to press, with a name and a few words at its foot.</summary>
 public sealed class PictureCard : VL2ButtonDirection
 {
-    const float Inwards = 30, ShadeShare = 0.5f, LockIcon = 96;
+    const float Inwards = 30, ShadeShare = 0.5f, LockIcon = 96, LowHeight = 200;
 
-    static readonly Gradient shade = new(180, (0, Theme.Night.WithAlpha(0)), (1, Theme.Night.WithAlpha(0xe0)));
+    static readonly Gradient shade = new(180, (0, Theme.Night.WithAlpha(0)), (1, Theme.Night.WithAlpha(0xe0))), sideShade = new(90, (0, Theme.Night.WithAlpha(0xe0)), (0.6f, Theme.Night.WithAlpha(0)));
 
     readonly Image image = new() { Radius = Theme.Cards.Radius };
+    readonly Widget foot;
 
-    public PictureCard(float width, float height, string title, string words)
+    public PictureCard(float width, float height, string title, string words) : this(width, height, title, new Label(words) { Size = Theme.Text.Tab, Color = Theme.White(0xd0), MaxWidth = width - 2 * Inwards }) =>
+        foot.Object.Active = words != "";
+
+    /// <param name="foot">Stands below the title.</param>
+    public PictureCard(float width, float height, string title, Widget foot)
     {
+        this.foot = foot;
         SetSize(width, height);
         image.SetSize(width, height);
         var held = Veil(Theme.Night.WithAlpha(0x40));
         var locked = Veil(Theme.Popups.Veil).With(new Icon("lock", LockIcon));
-        var foot = new Label(words) { Size = Theme.Text.Tab, Color = Theme.White(0xd0), MaxWidth = width - 2 * Inwards };
-        foot.Object.Active = words != "";
         (PressedObject, LockedObject) = (held.Object, locked.Object);
         this.With(
             new Shape(width, height, Theme.Cool, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }, image,
-            new Shape(width, height * ShadeShare, shade, Theme.Cards.Radius).At(0, -height * (1 - ShadeShare) / 2),
+            height < LowHeight ? new Shape(width, height, sideShade, Theme.Cards.Radius) : new Shape(width, height * ShadeShare, shade, Theme.Cards.Radius).At(0, -height * (1 - ShadeShare) / 2),
             Column(2,
                 new Label(title) { Size = Theme.Text.Title, Color = SKColors.White, MaxWidth = width - 2 * Inwards }, foot).AlignStart().Inside(left: Inwards, bottom: Inwards),
             locked, held);

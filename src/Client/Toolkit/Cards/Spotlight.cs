@@ -62,15 +62,4 @@ public static class Plates
             new Shape { Path = rays.Op(box, SKPathOp.Intersect), Fill = Theme.White(Theme.Stars.RayAlpha) },
             new Shape(width, height, glow, plate.Radius) { Rounded = plate.Rounded });
     }
-
-    /// <summary>A dashed line around a place that waits for something, from its middle.</summary>
-    public static SKPath DashesAround(float width, float height, float radius, float line, float length)
-    {
-        using var box = new SKPathBuilder();
-        box.AddRoundRect(new SKRoundRect(SKRect.Create(-width / 2, -height / 2, width, height), radius));
-        using var edge = box.Detach();
-        using var dash = SKPathEffect.CreateDash([length, length], 0);
-        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = line, StrokeCap = SKStrokeCap.Round, PathEffect = dash };
-        return pen.GetFillPath(edge)!;
-    }
 }

@@ -30,6 +30,14 @@ public sealed class StarFace : Widget
 
     public void Show(NewCharacterBase star, CostumeBase? costume = null) => Show(star, costume, star.DefaultGrade, isAwakened: false);
 
+    /// <summary>A teacher has a class in place of a grade.</summary>
+    public void Show(StaffBase teacher)
+    {
+        plate.Fill = Blend.Mix(teacher.Type.Color(), SKColors.White, 0.55f);
+        face.Show(teacher);
+        Grade.Object.Active = false;
+    }
+
     void Show(NewCharacterBase star, CostumeBase? costume, int grade, bool isAwakened)
     {
         plate.Fill = star.Element.Color();

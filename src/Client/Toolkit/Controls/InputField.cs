@@ -1,4 +1,5 @@
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora;
 
@@ -31,6 +32,9 @@ public sealed class InputField : Widget
     /// <summary>What is written there won't do.</summary>
     public bool IsBad { get; set { field = value; Show(); } }
 
+    /// <summary>For one that stands out from others of its kind.</summary>
+    public SKColor? RingColor { get; init { field = value; Show(); } }
+
     /// <summary>Nothing can be written there now.</summary>
     public bool IsLocked { get; set { field = value; Show(); } }
 
@@ -53,6 +57,7 @@ public sealed class InputField : Widget
     void Show()
     {
         back.Wear(IsLocked ? Theme.Controls.InputOff : IsBad ? Theme.Controls.InputBad : Input.IsFocused ? Theme.Controls.InputFocused : Theme.Controls.Input);
+        if (RingColor is { } color) back.Stroke = new(Theme.Controls.InputFocused.Ring.Width, color);
         Input.Label.Color = IsLocked ? Theme.Controls.InputOffInk : Theme.Ink;
         Input.Touchable = !IsLocked;
         padlock.Object.Active = IsLocked;

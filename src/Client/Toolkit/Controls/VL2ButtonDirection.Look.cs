@@ -53,7 +53,7 @@ partial class VL2ButtonDirection
     public string IconName { get; set { field = value; Show(); } } = "";
 
     /// <summary>What a locked one shows in its place: for a button that is done with, a tick.</summary>
-    public string LockedIcon { get; init; } = "lock";
+    public string LockedIcon { get; set; } = "lock";
 
     /// <summary>Puts a tile of this colour behind the icon, while the button can be pressed.</summary>
     public Gradient? IconTile

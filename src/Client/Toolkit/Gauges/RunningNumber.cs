@@ -9,11 +9,14 @@ public sealed class RunningNumber : Label
 
     int? goal;
 
+    /// <summary>How it is written.</summary>
+    public Func<int, string> Write { get; init; } = static number => $"{number:N0}";
+
     public void RunTo(int value)
     {
         if (value == goal) return;
         var run = Object.Need<NumberTween>();
-        run.Changed = number => Text = $"{number:N0}";
+        run.Changed = number => Text = Write((int)MathF.Round(number));
         run.Play(goal == null ? value : run.Value, value, Seconds, curve: Ease.OutQuad);
         goal = value;
     }

@@ -7,6 +7,9 @@ public sealed class ClientAuthInfo
 
     public static ClientAuthInfo Instance { get; } = new();
 
+    /// <summary>The nation of a chat channel; those without a name of their own are one.</summary>
+    public static NationType NationOf(int number) => number is >= (int)NationType.KR and <= (int)NationType.CN ? (NationType)number : NationType.GLOBAL;
+
     /// <summary>The address from the settings, until the server names another.</summary>
     public string URL { get => field.Length > 0 ? field : VL2Settings.ServerURL; set; } = "";
 

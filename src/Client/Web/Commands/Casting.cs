@@ -96,12 +96,10 @@ partial class WebResponseProcessor
         }
     }
 
-    /// <summary>Ten draws may be cheaper, but only in what is asked for first.</summary>
     static void PayForDraw(PerformGachaRequest request)
     {
         if (Player.GachaManager.GetGachaBase(request.GachaNum) is not { } casting) return;
-        for (int i = 0; i < casting.Cost.Length; i++)
-            if (casting.Cost[i] is { } cost) Pay(cost, i == 0 ? casting.GetGachaMainCostValue(request.GachaCount) : request.GachaCount * cost.Cost);
+        foreach (var (cost, amount) in casting.PriceOf(request.GachaCount)) Pay(cost, amount);
     }
 
     static void Pay(GachaCost cost, int amount)

@@ -53,6 +53,21 @@ public sealed class FriendInfo
     [JsonPropertyName("online_yn"), YesNo] public bool IsOnline { get; set; }
     [YesNo] public bool IsTourUnavailable { get; set; }
     [JsonPropertyName("cool_time_second")] public int CooltimeSeconds { get; set; }
+
+    /// <summary>By whom she shows herself; null without one, and for one whom no table knows.</summary>
+    public CharacterData? Star(IUserCharacterMapper stars)
+    {
+        if (RepresentCharId == 0) return null;
+        try
+        {
+            return stars.GetDummyGradeCharacterData(
+                RepresentCharId, RepresentCharGrade, RepresentCharIsAwakening, RepresentCharCostumeId, RepresentCharLevel, RepresentCharSkillLevel, RepresentCharStatupLevel, RepresentCharSuperStatupLevel, RepresentCharTypeLevel);
+        }
+        catch (ArgumentException)
+        {
+            return null;
+        }
+    }
 }
 
 /// <summary>Who sent stamina today, and who got some.</summary>

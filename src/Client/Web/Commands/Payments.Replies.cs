@@ -65,47 +65,12 @@ public sealed class EventListDayPayment : EventBase
 {
     public List<DayInfo>? DayList { get; set; }
 
-    // The last day whose goal was reached, and when that was. 0 is none.
-    [JsonIgnore] public int CompleteDayNo { get; set; }
-    [JsonIgnore] public DateTime CompleteDate { get; set; }
-
-    /// <summary>Finds how far the player is. Later purchases are counted here until the next reply.</summary>
-    public void InitializeDateTime()
-    {
-        var last = DayList?.FindLast(static day => day is { Day: not 0, UserDay: not -1 });
-        (CompleteDayNo, CompleteDate) = (last?.UserDay ?? 0, last?.CompleteDate ?? default);
-    }
-
-    /// <summary>The day that purchases count for. The next one opens at midnight; -1 until then, and after the last.</summary>
-    public int GetOpenMissionDay()
-    {
-        if (CompleteDayNo == 0) return 1;
-        if (ServerTimeHelper.GetTime() - CompleteDate < TimeSpan.FromDays(1)) return -1;
-        return DayList?.Exists(day => day.Day > CompleteDayNo) == true ? CompleteDayNo + 1 : -1;
-    }
-
-    public int GetLastItem() => CompleteDate == default ? -1 : CompleteDayNo;
-
-    /// <summary>Counts a purchase for the open day; true when that reached the day's goal.</summary>
-    public bool UpdateDayInfo(int amount)
-    {
-        var open = GetOpenMissionDay();
-        if (DayList?.Find(day => day.Day == open)?.UpdateCount(amount, allDaysDone: false) != true) return false;
-        CompleteDayNo++;
-        CompleteDate = ServerTimeHelper.GetTime().Date;
-        return true;
-    }
-
-    /// <summary>Counts it for the goal of the whole event.</summary>
-    public bool UpdateFinalInfo(int amount)
-    {
-        var allDaysDone = DayList?.Exists(static day => day is { Day: not 0, Status: "E" }) == false;
-        return DayList?.Find(static day => day.Day == 0)?.UpdateCount(amount, allDaysDone) == true;
-    }
+    /// <summary>The same as the rules see them. Purchases are counted here until the next reply.</summary>
+    [JsonIgnore] public IReadOnlyList<IPaymentDay> Days => DayList ?? [];
 
     /// <summary>A day; number 0 stands for all of them.</summary>
     [SnakeCase]
-    public sealed class DayInfo
+    public sealed class DayInfo : IPaymentDay
     {
         public int Day { get; set; }
         public int UserDay { get; set; }
@@ -115,15 +80,7 @@ public sealed class EventListDayPayment : EventBase
         public string? Status { get; set; }
         public List<Reward>? RewardList { get; set; }
 
-        public DateTime CompleteDate => tmpDate.TryParseDay() ?? default;
-
-        public bool UpdateCount(int amount, bool allDaysDone)
-        {
-            CurrentCount += amount;
-            if (Status != "E" || CurrentCount < GoalCount || (Day == 0 && !allDaysDone)) return false;
-            Status = "N";
-            return true;
-        }
+        [JsonIgnore] public DateTime CompleteDate { get => tmpDate.TryParseDay() ?? default; set => tmpDate = value.ToDayDigits(); }
     }
 }
 

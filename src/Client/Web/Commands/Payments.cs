@@ -46,7 +46,6 @@ partial class WebResponseProcessor
     static void getDayPaymentEvent(GetDayPaymentEventResponse reply)
     {
         if (reply.eventList is not [var payment, ..]) return;
-        payment.InitializeDateTime();
         Player.EventManager.ApplyHalvexChargeEvent(payment);
         Player.QuestManager.InitTickerMarigo();
     }

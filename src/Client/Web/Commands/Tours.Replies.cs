@@ -40,7 +40,7 @@ public sealed class StartTourResponse : StatusResponse
 
 /// <summary>What a tour brought home.</summary>
 [SnakeCase]
-public sealed class FinishTourResponse : StatusResponse
+public sealed class FinishTourResponse : StatusResponse, IDataRewardProcess
 {
     public int TourId { get; set; }
     [JsonPropertyName("rewardList")] public List<Reward>? RewardList { get; set; }

@@ -38,6 +38,7 @@ partial class WebResponseProcessor
         "SVC.05001" => Message(error.Command switch
         {
             WebProtocol.setFriendBreak => "SOCIAL_ALERT_FRIEND_BREAK_EXCEED",
+            WebProtocol.sendFriendRequest or WebProtocol.setFriendAllow => "SOCIAL_ALERT_NO_ROOM",
             WebProtocol.setTradeEvent => "HX_TRADE_REWARD_EXCEED",
             _ => "ALERT_COMMON_EXCEED",
         }),

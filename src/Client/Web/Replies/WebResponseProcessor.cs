@@ -69,11 +69,12 @@ public sealed partial class WebResponseProcessor
     {
         var isWhole = true;
         var refused = new List<Refused>();
-        foreach (var response in responses)
+        for (int i = 0; i < responses.Length; i++)
         {
+            var response = responses[i];
             var command = (WebProtocol)(response?.Id ?? -1);
             if (response == null || ProtocolTable.GetMethod(command) == "") continue;
-            if (response.Result is { } result) handlers[response.Id]?.Run(this, batch.FindReqDataForProtocol(command), result);
+            if (response.Result is { } result) handlers[response.Id]?.Run(this, batch.FindReqDataForProtocol(command, responses.Take(i).Count(other => other?.Id == response.Id)), result);
             else if (response.Error is not { } error) isWhole = false;
             else if (!batch.ProcessError(command, error.Code, error.Message)) refused.Add(new(command, error.Code, error.Message));
         }

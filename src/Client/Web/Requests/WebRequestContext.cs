@@ -24,8 +24,8 @@ public sealed class WebRequestContext
     public void Add(JsonRequest request) => requests.Add(request);
     public void SetErrorCallback(WebProtocol command, ErrorCallback callback) => errorCallbacks.Add(command, callback);
 
-    /// <summary>The first of its kind: its values and handlers count for all of them.</summary>
-    public JsonRequest? FindReqDataForProtocol(WebProtocol command) => requests.Find(request => request.Id == command);
+    /// <summary>What was sent for the answer that is so many behind the first of its kind.</summary>
+    public JsonRequest? FindReqDataForProtocol(WebProtocol command, int place = 0) => requests.Where(request => request.Id == command).ElementAtOrDefault(place);
 
     public bool ProcessError(WebProtocol command, string code, string message) =>
         errorCallbacks.GetValueOrDefault(command)?.Invoke(command, code, message) ?? IsReport;

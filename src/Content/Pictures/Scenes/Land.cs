@@ -59,15 +59,21 @@ sealed class Land(SKColor from, SKColor to, SKColor light, Dice dice)
             + Circle(1480, 250, 52, Light(to, .4)) + Circle(330, 800, 34, Light(light, .6));
     }
 
-    /// <summary>A chart of stars to travel on, quiet enough for what lies over it.</summary>
-    public Shape Map()
+    /// <summary>Peaks at dusk between lanterns, where a trail of places leads over the slopes.</summary>
+    public Shape Trail()
     {
-        var places = Enumerable.Range(0, 22).Select(i => (X: 60 + i % 6 * 350 + dice.Between(0, 170), Y: 90 + i / 6 * 260 + dice.Between(0, 150))).ToArray();
-        return Sky() + Cloud(400, 260) + Cloud(1450, 420) + Cloud(900, 860) + Stage.Stars(dice, 220, 1080)
-            + Times(5, i => Ring(960, 560, 240 + i * 210, 120 + i * 105, "#fff", 3, .1))
-            + Times(places.Length - 1, i => i % 6 == 5 ? Shape.None : Line(D($"M{places[i].X} {places[i].Y} L{places[i + 1].X} {places[i + 1].Y}"), light, 3, .28))
-            + Shape.All(places.Select(p => Circle(p.X, p.Y, 16, light, .18) + Sparkle(p.X, p.Y, 14, "#fff", .8)));
+        Shape Lantern(double x, double y, double size) => Move(
+            Circle(0, 0, 64, Around(0, 0, 64, (0, Rgb("#ffd98a").WithAlpha(230)), (1, Rgb("#ff9a4d").WithAlpha(0))))
+            + Fill("M-16 -22 H16 Q26 0 17 26 H-17 Q-26 0 -16 -22 Z", "#ffb84d") + Fill("M-7 -22 H7 Q12 0 8 26 H-8 Q-12 0 -7 -22 Z", "#fff0b8")
+            + Fill("M-17 -28 H17 V-20 H-17 Z M-17 24 H17 V31 H-17 Z", "#a8432a"), At(x, y), Scale(size));
+        return Box(0, 0, 1920, 1080, 0, Down(0, 1080, from, Rgb("#4a2aa8"), Rgb("#a848b8"), to)) + Stage.Stars(dice, 170, 620)
+            + Circle(850, 216, 104, light, .13) + Circle(850, 216, 62, light, .9)
+            + Stage.Mountain(420, 470, 620, "#4a2a9c", "#7a4acb", 1080) + Stage.Mountain(1180, 250, 860, "#5230a8", "#8a58d6", 1080) + Stage.Mountain(1820, 560, 520, "#432490", "#6a3cc0", 1080)
+            + Shape.All(lanterns.Select(lantern => Lantern(lantern.X, lantern.Y, lantern.Size)));
     }
+
+    static readonly (double X, double Y, double Size)[] lanterns =
+        [(80, 400, .8), (420, 290, .9), (640, 200, .55), (1110, 190, .8), (1420, 190, .6), (720, 590, .5), (1410, 640, .6), (1740, 250, .7), (140, 690, .6)];
 
     /// <summary>The room where the stars practise: mirrors, a window to the night, a warm floor.</summary>
     public Shape Room()
@@ -93,6 +99,21 @@ sealed class Land(SKColor from, SKColor to, SKColor light, Dice dice)
         + Ring(960, 520, 440, 440, "#fff", 9, .75) + Ring(960, 520, 472, 472, "#fff", 3, .6)
         + Times(12, i => Move(Star(0, -440, i % 3 == 0 ? 34 : 19, "#fff"), At(960, 520), Turn(i * 30)))
         + Times(56, _ => Sparkle(dice.Between(0, 1920), dice.Between(0, 1080), dice.Between(8, 34), "#fff", dice.Between(.4, .9)));
+
+    /// <summary>A summer sky with clouds, and flags over it.</summary>
+    public Shape Fair()
+    {
+        const int flags = 26;
+        SKColor[] colors = [Rgb("#ff5f9e"), Rgb("#ffc02e"), Rgb("#37b6ff"), Rgb("#2fc48d"), Rgb("#8a5cf0"), Rgb("#ff8a5c")];
+        Shape Puff(double x, double y, double size) => Move(
+            Circle(0, 0, 62, "#fff", .8) + Circle(84, -34, 84, "#fff", .8) + Circle(176, -4, 66, "#fff", .8) + Oval(88, 30, 150, 38, "#fff", .8), At(x, y), Scale(size));
+        double Sag(double x) => 24 + 56 * Math.Sin(Math.PI * (x % 960) / 960);
+        return Box(0, 0, 1920, 1080, 0, Down(0, 1080, from, Light(from, .35), Light(from, .7), Light(to, .35), Light(to, .6)))
+            + Times(16, i => Move(Fill("M0 0 L-110 -1500 H110 Z", "#fff", .1), At(960, 760), Turn(i * 22.5)))
+            + Puff(330, 330, 1) + Puff(1260, 250, .8) + Puff(1480, 420, 1.1) + Puff(90, 640, .7)
+            + Line("M0 24 Q480 136 960 24 Q1440 136 1920 24", "#fff", 6)
+            + Times(flags, i => Move(Fill("M-26 0 H26 L0 62 Z", colors[i % colors.Length]), At((i + .5) * 1920 / flags, Sag((i + .5) * 1920 / flags))));
+    }
 
     Shape Sky() => Box(0, 0, 1920, 1080, 0, Down(0, 1080, Mix(from, Palette.Night, .3), from, Mix(from, to, .6), to));
 

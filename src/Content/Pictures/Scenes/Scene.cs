@@ -18,14 +18,18 @@ sealed record Scene(string Path, string Place, SKColor From, SKColor To, SKColor
         {
             "stage" => Stage.Draw(),
             "gold" => Stage.Draw(golden: true),
+            "casting" => Stage.Draw(golden: true, empty: true),
+            "glow" => Move(Stage.Light(golden: true), At(134.4, 135.8), Scale(.86)), // all of it, around the middle
+            "floor" => Move(Stage.Floor(golden: true), At(0, -470)),
             "title" => land.Title(),
             "peak" => land.Peak(),
             "city" => land.City(),
             "space" => land.Space(),
-            "map" => land.Map(),
+            "trail" => land.Trail(),
             "room" => land.Room(),
             "practice" => PracticeRoom.Draw(),
             "rays" => land.Rays(),
+            "fair" => land.Fair(),
             _ => throw new InvalidDataException($"The scene '{Path}' names the place '{Place}', which nobody has drawn."),
         };
         return new(Width, Width * 9 / 16, Move(place + Company(looks) + (Place == "title" ? Dusk() : Shape.None), Scale(Width / 1920.0)));

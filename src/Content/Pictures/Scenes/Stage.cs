@@ -10,20 +10,30 @@ static class Stage
     const double Middle = 960, FloorHeight = 1010;
 
     /// <summary>Rosy as in the lobby, or golden for great moments.</summary>
-    public static Shape Draw(bool golden = false)
+    /// <param name="empty">Without the glow and the floor, which then are pictures of their own: they go with whoever stands on them.</param>
+    public static Shape Draw(bool golden = false, bool empty = false)
     {
         var dice = new Dice(7);
-        SKColor warm = Rgb(golden ? "#ffd98a" : "#ff9fd2"), deep = Rgb(golden ? "#ff9a5a" : "#ff5fa8");
+        var (warm, deep) = Colors(golden);
         var sky = Box(0, 0, 1920, 1080, 0, Down(0, 1080, (0, Rgb("#120a33")), (.45, Rgb("#3a1f8f")), (.78, Rgb("#9a3fb0")), (.95, deep)));
-        var glow = Around(Middle, 470, 620, (0, warm.WithAlpha(217)), (.45, deep.WithAlpha(89)), (1, deep.WithAlpha(0)));
         return sky + Stars(dice, 120, 620)
-            + Glow(Circle(Middle, 470, 620, glow)) + Circle(Middle, 430, 300, "#fff", .1) + Circle(Middle, 430, 244, "#fff", .12)
+            + (empty ? Shape.None : Light(golden))
             + Mountain(330, 400, 520, "#43209c", "#6a3cc9") + Mountain(1600, 360, 560, "#43209c", "#6a3cc9")
             + Mountain(20, 560, 360, "#351a85", "#5530b0") + Mountain(1900, 560, 380, "#351a85", "#5530b0")
             + Soft(Beam(-700, -24, .5, warm) + Beam(-260, -9, .45, warm) + Beam(260, 9, .45, warm) + Beam(700, 24, .5, warm), 5, SKBlendMode.Screen)
-            + Crowd(dice) + Floor(warm)
-            + Glow(Move(Circle(0, 0, 700, Around(0, 0, 700, (0, warm.WithAlpha(110)), (1, warm.WithAlpha(0)))), At(Middle, FloorHeight - 20), Scale(1, .34)));
+            + Crowd(dice)
+            + (empty ? Shape.None : Floor(golden));
     }
+
+    /// <summary>The glow behind who stands on it.</summary>
+    public static Shape Light(bool golden)
+    {
+        var (warm, deep) = Colors(golden);
+        var glow = Around(Middle, 470, 620, (0, warm.WithAlpha(217)), (.45, deep.WithAlpha(89)), (1, deep.WithAlpha(0)));
+        return Glow(Circle(Middle, 470, 620, glow)) + Circle(Middle, 430, 300, "#fff", .1) + Circle(Middle, 430, 244, "#fff", .12);
+    }
+
+    static (SKColor Warm, SKColor Deep) Colors(bool golden) => golden ? (Rgb("#ffd98a"), Rgb("#ff9a5a")) : (Rgb("#ff9fd2"), Rgb("#ff5fa8"));
 
     public static Shape Stars(Dice dice, int count, double depth) =>
         Times(count, _ => Circle(dice.Between(0, 1920), dice.Between(0, depth), dice.Between(.8, 3), "#fff", dice.Between(.25, .95)));
@@ -60,10 +70,13 @@ static class Stage
     // Where the last row of the crowd ends.
     static double Row(double x) => FloorHeight - 90 - 36 * Math.Sin(Math.PI * x / 1920);
 
-    static Shape Floor(SKColor warm)
+    /// <summary>The round floor and the light on it.</summary>
+    public static Shape Floor(bool golden)
     {
+        var warm = Colors(golden).Warm;
         var light = Move(Circle(0, 0, 540, Around(0, 0, 540, (0, SKColors.White), (.35, warm), (1, Rgb("#6a35d0")))), At(Middle, FloorHeight), Scale(1, 76 / 540.0));
         return Oval(Middle, FloorHeight + 26, 560, 86, "#0d0628", .7) + Oval(Middle, FloorHeight + 8, 540, 78, "#4a25a8") + light
-            + Ring(Middle, FloorHeight, 520, 70, "#fff", 5) + Ring(Middle, FloorHeight, 400, 52, "#fff", 3, .6);
+            + Ring(Middle, FloorHeight, 520, 70, "#fff", 5) + Ring(Middle, FloorHeight, 400, 52, "#fff", 3, .6)
+            + Glow(Move(Circle(0, 0, 700, Around(0, 0, 700, (0, warm.WithAlpha(110)), (1, warm.WithAlpha(0)))), At(Middle, FloorHeight - 20), Scale(1, .34)));
     }
 }

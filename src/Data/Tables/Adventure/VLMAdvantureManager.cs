@@ -39,16 +39,24 @@ public sealed class VLMAdvantureManager(ISongMapper songMapper, ISongPatternMapp
 
     public AdventureUI? GetAdventureUI(int seasonId) => seasons.Find(seasonId);
 
-    public IEnumerator<object?> CR_LoadSeasonMap(int seasonId) => Loading(MapOf(seasonId));
+    public IEnumerator<object?> CR_LoadSeasonMap(int seasonId) => Loading(MapOf(seasonId, rows => seasonMap = rows));
     public IReadOnlyList<AdventureMapPos> GetSeasonMap() => seasonMap;
     public void UnloadSeasonMap() => seasonMap = [];
 
-    IEnumerable<GameTable[]> MapOf(int seasonId)
+    /// <summary>Reads a map at once, whichever season is the current one.</summary>
+    public IReadOnlyList<AdventureMapPos> ReadSeasonMap(int seasonId, TableSource source)
+    {
+        IReadOnlyList<AdventureMapPos> found = [];
+        foreach (var _ in Steps(MapOf(seasonId, rows => found = rows), source)) { }
+        return found;
+    }
+
+    static IEnumerable<GameTable[]> MapOf(int seasonId, Action<IReadOnlyList<AdventureMapPos>> take)
     {
         var map = new GameTable<AdventureMapPos>($"Adventure/Map/map_s{seasonId}");
         yield return [map];
         foreach (var place in map.Rows)
             if (!place.Init()) throw map.Wrong(place, $"'{place.LinkedStageIdStr}' are no stages");
-        seasonMap = map.Rows;
+        take(map.Rows);
     }
 }

@@ -16,4 +16,8 @@ partial class GachaBase
 
     public int GetGachaMainCostValue(int gachaCount) => gachaCount < 2 ? gachaCount * Cost[0].Cost : MainCostValue10Time;
     public int GetGachaSubCostValue(int gachaCount) => gachaCount * Cost[1].Cost;
+
+    /// <summary>All that so many draws take. Ten at once may be cheaper, but only in what is asked for first.</summary>
+    public IEnumerable<(GachaCost Cost, int Amount)> PriceOf(int gachaCount) =>
+        Cost.Select((cost, i) => (cost, i == 0 ? GetGachaMainCostValue(gachaCount) : gachaCount * cost.Cost));
 }

@@ -5,23 +5,24 @@ namespace Velmora.Data;
 // Whether the sale is on, by the server's clock.
 partial class PackageCycleBase
 {
-    public bool IsOpen => IsPeriodOK && IsDayOfWeekOK;
+    public bool IsOpen => IsOpenAt(ServerTimeHelper.GetTime());
+    public bool IsPeriodOK => IsPeriodOKAt(ServerTimeHelper.GetTime());
+    public bool IsDayOfWeekOK => IsDayOfWeekOKAt(ServerTimeHelper.GetTime());
+
+    public bool IsOpenAt(DateTime now) => IsPeriodOKAt(now) && IsDayOfWeekOKAt(now);
 
     /// <summary>A sale that has a start needs an end as well, or it never opens.</summary>
-    public bool IsPeriodOK
+    bool IsPeriodOKAt(DateTime now)
     {
-        get
-        {
-            var (start, end, now) = (StartDate.DateTime, EndDate.DateTime, ServerTimeHelper.GetTime());
-            return start == default && end == default || start <= now && now < end;
-        }
+        var (start, end) = (StartDate.DateTime, EndDate.DateTime);
+        return start == default && end == default || start <= now && now < end;
     }
 
     /// <summary>The days stand as seven letters such as "YYYYYNN", Monday first. None stand for every day.</summary>
-    public bool IsDayOfWeekOK => DayOfWeek.Length switch
+    bool IsDayOfWeekOKAt(DateTime now) => DayOfWeek.Length switch
     {
         0 => true,
-        7 => DayOfWeek[((int)ServerTimeHelper.GetTime().DayOfWeek + 6) % 7] is 'Y' or 'y' or '1',
+        7 => DayOfWeek[((int)now.DayOfWeek + 6) % 7] is 'Y' or 'y' or '1',
         _ => false,
     };
 }

@@ -10,7 +10,7 @@ sealed record AwakeTourSet(int TourId, int Weekday, ElementType Element, IReadOn
             from row in rows
             group row by row.PerformancePercentMax into tier
             orderby tier.Key
-            select new AwakeTourTier(tier.Key, tier.First().TimeMinutes, tier.First().Gold);
+            select new AwakeTourTier(tier.Key, tier.First().TimeMinutes, tier.First().Gold, [.. tier.Select(static row => row.RewardId)]);
         return new(rows.Key, rows.First().Weekday, ElementOf(rows), [.. tiers]);
     }
 
@@ -35,4 +35,4 @@ sealed record AwakeTourSet(int TourId, int Weekday, ElementType Element, IReadOn
     };
 }
 
-sealed record AwakeTourTier(int PerformancePercentMax, int TimeMinutes, int Gold) : IAwakeTourTier;
+sealed record AwakeTourTier(int PerformancePercentMax, int TimeMinutes, int Gold, IReadOnlyList<int> RewardIds) : IAwakeTourTier;

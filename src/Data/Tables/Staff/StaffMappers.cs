@@ -37,4 +37,7 @@ public interface IAwakeTourTier
     int PerformancePercentMax { get; }
     int TimeMinutes { get; }
     int Gold { get; }
+
+    /// <summary>The items that it brings, one of each.</summary>
+    IReadOnlyList<int> RewardIds { get; }
 }

@@ -142,7 +142,7 @@ public sealed class QuestPopupTests : IDisposable
         var way = Page.Object.AllBelow<DailyMissionSlotView>().Select(static row => row.Shortcut.EnabledFlag);
         Assert.Equal([true, true, true, true, true, false], way);
         var mission = Missions.CreateDailyMissionDataList()[0];
-        MissionWays.Go(mission, popup, (QuestPopupInitData)popup.InitData!);
+        MissionWays.Go(mission, ((QuestPopupInitData)popup.InitData!).Scene, popup.Close);
         lobby.Game.Pass();
         Assert.Equal(GameDefine.ENUM_SCENE_QUICK_PLAY, SceneManager.CurrentSceneId);
         Assert.Equal(mission, Assert.IsType<QuickPlaySceneParam>(Assert.Single(SceneManager.SceneParam!)).QuestDataBase);

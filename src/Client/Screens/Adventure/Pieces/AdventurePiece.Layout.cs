@@ -7,7 +7,7 @@ partial class AdventurePiece : Widget
 {
     /// <summary>Her picture has 64 dots a side, four units each.</summary>
     const float FigureSize = 256;
-    const float TouchWidth = 130, TouchHeight = 230, HpWidth = 216, HpHeight = 50, HpGap = 8, HpBarWidth = 62;
+    const float TouchWidth = 130, TouchHeight = 230, HpWidth = 216, HpHeight = 50, HpGap = 8, HpBarWidth = 62, AboveHead = 24, AboveHp = 84;
     const int StepsPerSecond = 5;
 
     static readonly Gradient aura = new(0, (0, Theme.Rgb(0xff5f8a, 0xf2)), (0.6f, Theme.Rgb(0xa81fd0, 0xcc)), (1, Theme.Rgb(0x4a0f9c, 0x33))) { Around = (0.5f, 0.56f, 146, 170) };
@@ -45,7 +45,7 @@ partial class AdventurePiece : Widget
 
         this.With(
             stand.With(Shadow, LeaveEffect, hop.With(body.With(BossEffect.At(0, FigureSize / 2), CharacterSprite)), dust),
-            HpPos);
+            HpPos, Above.At(0, HpUp(1) + AboveHead));
 
         Animation = Object.Add<ClipPlayer>();
         foreach (var clip in (Clip[])[Moving(), Coming(), Leaving(), Hurt(), Fleeing()]) Animation.Add(clip);

@@ -30,6 +30,9 @@ public sealed partial class AdventurePiece
     /// <summary>How high she is in a hop.</summary>
     public float Lift { get => hop.Object.Y; set => hop.Object.Y = value; }
 
+    /// <summary>What floats over her head, and over the health of whoever shares her place.</summary>
+    public Widget Above { get; } = new();
+
     /// <summary>Gives her the looks of a star, and hides her until she is shown.</summary>
     public void InitData(CharacterData characterData, bool showShadow)
     {
@@ -74,6 +77,7 @@ public sealed partial class AdventurePiece
         float size = shares ? SharedSize : 1;
         var place = new System.Numerics.Vector3(((int)charPos - 1) * SideWay, 0, 0);
         HpPos.Object.Y = HpUp(size);
+        Above.Object.Position = new(place.X, HpUp(size) + (shares ? AboveHp : AboveHead), 0);
         if (ani && Object.ActiveInTree)
         {
             TweenPos.PlayTo(place, SideSeconds);

@@ -1,10 +1,159 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
 namespace Velmora;
 
-/// <summary>Lets each star who has come step on stage.</summary>
+/// <summary>Lets each star who has come step on stage: after a film one by one, and many of them at last together.</summary>
 [LoadingBlockDefinition(typeof(NewCastingResultPopupLoadingBlock))]
 public sealed partial class NewCastingResultPopup : DataPopup
 {
-    protected override void Build() => DressWithName();
-    protected override void OnOpen() { }
-    protected override void OnClose() { }
+    /// <summary>Who has this grade speaks first, and steps forward even when all are skipped.</summary>
+    const int BestGrade = 5;
+    const int Few = 2;
+    const double StandSeconds = 0.5, HoldSeconds = 1.5;
+
+    bool isSkipped, skipsAll, isFilmOver;
+
+    /// <summary>All have been seen.</summary>
+    public bool IsOver { get; private set; }
+
+    /// <summary>Who stands on stage, or stood there last.</summary>
+    public CharacterData? Shown { get; private set; }
+
+    NewCastingResultPopupParam Param => ((NewCastingResultPopupInitData)InitData!).Param;
+    IReadOnlyList<CharacterData> Stars => Param.CharInvenIdList;
+
+    /// <summary>A touch: it ends the film or her words, or hurries the rest.</summary>
+    public void OnClickSkip() => isSkipped = true;
+
+    /// <summary>Only the best still step forward.</summary>
+    public void OnClickAllSkip() => skipsAll = isSkipped = true;
+
+    /// <summary>The back key is a touch until all have been seen.</summary>
+    public override bool OnBack()
+    {
+        if (IsOver && !NestedTrack.Running && castingResult.Object.Active) castingResult.OnClickComplete();
+        else if (IsOver || NestedTrack.Running) return base.OnBack();
+        else OnClickSkip();
+        return true;
+    }
+
+    protected override void OnOpen() => Run(ShowAll());
+
+    protected override void OnClose() => ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
+
+    IEnumerator<object?> ShowAll()
+    {
+        var pictures = OnDemandTextureLoader.Instance.LoadAhead(Stars.Where(static star => star.CharacterBase != null).Select(static star => new CharacterFullImgBase(star.CharacterBase!.SpriteName, star.CostumeBase).AtlasPath).Distinct());
+        if (!Param.IsCombination) yield return ShowFilm();
+        yield return pictures;
+        page.Object.Active = true;
+        for (int i = 0; i < Stars.Count; i++)
+            if (!skipsAll || Stars[i].UserCharacter.Grade >= BestGrade) yield return ShowStar(i);
+        ShowEnd();
+    }
+
+    /// <summary>What can't be played is over at once.</summary>
+    IEnumerator<object?> ShowFilm()
+    {
+        int best = Stars.Max(static star => star.UserCharacter.Grade);
+        video.SetVideoClip($"Video/CastingResult_{(best is 4 or 5 ? best : 123)}.mp4");
+        video.LoopEndPointReachedEvent.Add(() => isFilmOver = true);
+        video.Open();
+        VL2AudioPlayer.Play(eSoundList.SFX_Casting_Effect);
+        yield return Wait.Until(() => isFilmOver || isSkipped);
+        isSkipped = false;
+        video.Close();
+        film.Object.Active = false;
+    }
+
+    IEnumerator<object?> ShowStar(int index)
+    {
+        var star = Shown = Stars[index];
+        counter.Text = $"{index + 1} / {Stars.Count}";
+        balloon.Object.Active = false;
+        stage.Show(star, Param.NewStars.Contains(star));
+        string words = star is { UserCharacter.Grade: BestGrade, CharacterBase.Type: NewCharacterBase.CharacterType.Basic } ? WordsOf(star.CharacterBase) : "";
+        if (words != "") yield return Speak(words);
+
+        VL2AudioPlayer.Play(eSoundList.SFX_Casting_Get);
+        var (clip, seconds) = star.UserCharacter.Grade switch
+        {
+            4 => ("ani_Casting_Star4", 1.2),
+            BestGrade when words != "" => ("ani_Casting_Star5", 1.6),
+            _ => ("ani_Casting_Star1~3", 0.8),
+        };
+        yield return Play(stage.Arrive(clip, seconds, isThere: words != ""));
+        yield return Wait.Seconds(StandSeconds);
+        if (index < Stars.Count - 1 || Stars.Count > Few)
+        {
+            double end = Clock.Time + HoldSeconds;
+            yield return Wait.Until(() => isSkipped || Clock.Time >= end);
+        }
+        isSkipped = false;
+    }
+
+    /// <summary>She comes into the light and says something. It stays until a touch leads on.</summary>
+    IEnumerator<object?> Speak(string words)
+    {
+        yield return Play(stage.Open("ani_Casting_Open", 0.6));
+        saying.Text = words;
+        balloon.Object.Active = next.Object.Active = true;
+        balloon.Object.Scale = new(0.6f);
+        balloon.ScaleTo(1, 0.3, curve: Ease.OutBack);
+        isSkipped = false;
+        yield return Wait.Until(() => isSkipped);
+        isSkipped = false;
+        yield return Play(new Clip("ani_Casting_Scout_scriptClose", 0.3).Scale(next, 1, 0).AtEnd(() => next.Object.Active = false));
+    }
+
+    /// <summary>To its end, which a touch brings at once.</summary>
+    IEnumerator<object?> Play(Clip clip)
+    {
+        clips.Add(clip);
+        var play = clips.Play(clip.Name);
+        yield return Wait.Until(() => play.Done || isSkipped);
+        if (!play.Done) clips.SnapToEnd();
+    }
+
+    string WordsOf(NewCharacterBase star) =>
+        InitData!.Tables.CharacterManager.GetCharacterScenario(star.Id)?.DeckDescriptions.Where(static words => words != "").ToArray() is { Length: > 0 } sayings ? sayings[Chance.Whole(sayings.Length)].WithLines() : "";
+
+    void ShowEnd()
+    {
+        IsOver = true;
+        skipButtons.Object.Active = counter.Object.Active = false;
+        if (Stars.Count > Few)
+        {
+            page.Object.Active = false;
+            castingResult.ShowResultForTen(Stars, Param.NewStars, () =>
+            {
+                Param.SceneConfig?.PostAllCasting();
+                Close();
+            });
+            return;
+        }
+        bool isOne = Stars.Count == 1;
+        detailButton.Object.Active = isOne;
+        if (Param.CurrentGachaData is { } casting) againButton.UpdateUI(casting);
+        againButton.Object.Active = isOne && Param is { IsCastingChain: true, CurrentGachaData: not null } && ScenarioPlayer.Inst == null;
+        endButtons.Object.Active = true;
+    }
+
+    /// <summary>Whoever has read about her has seen her.</summary>
+    void OnClickDetailInfo()
+    {
+        if (Shown == null) return;
+        var popup = StarDetailInfoPopup.CreatePopup(new StarDetailInfoPopupParam { Mode = StarDetailInfoPopup.Mode.CastingResult, CharacterData = Shown, GachaCount = Stars.Count });
+        popup.AfterClosed = (_, _) => Close();
+        NestedTrack.Show(popup);
+    }
+
+    /// <summary>Its question comes once this popup is gone.</summary>
+    void OnClickCastingAgain()
+    {
+        if (Param.CurrentGachaData is { } casting) Param.ActionCastingAgain?.Invoke(casting, 1, false);
+        Close();
+    }
 }

@@ -6,6 +6,9 @@ public sealed class NewCastingResultPopupParam : PopupParam
     /// <summary>The stars themselves, in the order in which they step on stage.</summary>
     public required IReadOnlyList<CharacterData> CharInvenIdList { get; init; }
 
+    /// <summary>Those of them whom the player meets for the first time.</summary>
+    public IReadOnlySet<CharacterData> NewStars { get; init; } = new HashSet<CharacterData>();
+
     /// <summary>Null for stars who don't come from the castings.</summary>
     public CastingSceneConfig_N? SceneConfig { get; init; }
 

@@ -61,7 +61,7 @@ public sealed class UserStatusComponent : Component
     public void OnClick()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
-        WebRequest2.Front.OpenPopup("UserProfilePopup");
+        UserProfilePopup.Create().Open();
     }
 
     protected override void Enabled()

@@ -42,6 +42,6 @@ public sealed class GhostPVPRankUpPopup : CelebrationPopup
     IEnumerator<object?> Celebrate()
     {
         yield return Wait.Seconds(Whole);
-        CloseSoon();
+        Run(CloseLater());
     }
 }

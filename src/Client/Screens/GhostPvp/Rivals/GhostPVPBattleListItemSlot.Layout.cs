@@ -8,7 +8,7 @@ partial class GhostPVPBattleListItemSlot
 {
     public const float Width = 349, Height = 640;
     const float Radius = 40, ArtHeight = 326, Side = 24, BoxSide = 16, Inner = Width - 2 * BoxSide, BoxHeight = 92, ButtonHeight = 70, TierSize = 72, WordSize = 44, WordUp = 22, WordTilt = 6;
-    const float EchoShift = 0.095f, EchoAlpha = 0.26f, DashWidth = 4, DashLength = 12, SignSize = 150;
+    const float EchoShift = 0.095f, EchoAlpha = 0.26f, SignSize = 150;
 
     /// <summary>Head and shoulders of a whole figure.</summary>
     static readonly SKRect bust = SKRect.Create(0.14f, 0.015f, 0.72f, 0.299f);
@@ -49,7 +49,7 @@ partial class GhostPVPBattleListItemSlot
             veil,
             button.Then(OnClick).At(0, 24 + ButtonHeight / 2 - top), won.At(0, top - ArtHeight + WordUp), lost.At(0, top - ArtHeight + WordUp));
         refreshCard.With(
-            new Shape(Width, Height, Theme.Night.WithAlpha(0x70), Radius), new Shape { Path = Plates.DashesAround(Width - DashWidth, Height - DashWidth, Radius, DashWidth, DashLength), Fill = Theme.White(0x70) },
+            new Shape(Width, Height, Theme.Night.WithAlpha(0x70), Radius), new Shape { Path = Dashes.Around(Width, Height, Radius), Fill = Theme.White(0x70) },
             Column(Theme.Gap, new Shape(SignSize, SignSize, Theme.Cool, Shape.Round) { Shadows = [new(8, 0, Theme.Rgb(0x3d2aa3)), new(0, 60, Theme.Rgb(0x8c7bff, 0x90))] }.With(new Icon("retry", 84)),
                 Text("GHOSTPVP_NEW_RIVALS".UiLocalize(), 36, SKColors.White), price, free));
         Object.With(rivalCard, refreshCard);

@@ -14,9 +14,8 @@ partial class InGameSceneConfig
         var before = (InitData.UserStageMapper.GetStage(place.StageId) as AdventureUserStage)?.AdventureRecord ?? new();
         var (stars, hp, plays) = (before.StarCount, before.RemainHp, before.TotalPlayCount); // as they were: the record may change below
         bool win = result.StarCount >= 1, isLegend = place.StageType == AdventureStageType.Legend;
-        int hpAfter = win ? Math.Max(hp - place.DamageHp, 0) : hp;
-        int tries = InitData.ConfigMapper.GetConfigValue("ADVENTURE_LEGEND_TRY_COUNT", UsualTries);
-        bool escapes = tries > 0 && plays % tries == 0;
+        int hpAfter = win ? place.HpAfterWin(hp) : hp;
+        bool escapes = AdventureRules.LegendFlees(plays, InitData.ConfigMapper.GetConfigValue("ADVENTURE_LEGEND_TRY_COUNT", UsualTries));
 
         LD.m_InGameData.IsGameOver = false;
         int clearType = 0;

@@ -21,7 +21,7 @@ static class BannerWays
         ["casting-pickup"] = static () => IfOpen("STAR_CASTING", static () => Go(GameDefine.ENUM_SCENE_STAR_CASTING, new CastingSceneParam { InitialCastingPageType = CastingPageBase.PageType.Casting_PickUp })),
         ["ghostbattle"] = static () => IfOpen("GRANDPRIX_GHOSTPVP", static () => new GhostPVPEnterProcessor(VL2Util.User.GhostPVPManager).Enter(fromMainLobby: true)),
         ["adventure"] = static () => IfOpen("ADVENTURE", static () => Go(GameDefine.ENUM_SCENE_ADVENTURE_SELECT)),
-        ["friend"] = static () => Front.OpenPopup("UserProfilePopup"),
+        ["friend"] = static () => UserProfilePopup.Create().Open(),
     };
 
     static IFront Front => WebRequest2.Front;

@@ -7,10 +7,8 @@ namespace Velmora;
 partial class LevelUpPopup
 {
     const float WordsUp = 220, NumberUp = 20, BarDown = 200, RemainDown = 260, BarWidth = 620, BarHeight = 28;
-    readonly Label Level = new()
-    {
-        Size = 260, Italic = true, Gradient = (SKColors.White, Theme.Rgb(0xff9fcb)), Outline = (Edge, 26), Shadow = (Ground, 0, 14, 0),
-    };
+
+    readonly Label Level = BigWord();
     readonly Bar ExpBar = Progress(BarWidth, 0);
     readonly Label RemainExp = Text("", Theme.Text.Body, SKColors.White);
 

@@ -36,7 +36,7 @@ public sealed partial class LevelUpPopup : CelebrationPopup
             yield return null;
         }
         ExpBar.Value = share;
-        CloseSoon();
+        yield return CloseLater();
     }
 }
 

@@ -8,7 +8,7 @@ partial class TextNoticePage
 
     readonly LongList list;
     readonly Widget notices = new();
-    readonly Column emptyMarker = MailPopup.Nothing("news", "NOTICE_EMPTY");
+    readonly Column emptyMarker = Nothing("news", "NOTICE_EMPTY");
     readonly Label NoticeDetailTitle, NoticeDetailContent;
     readonly ScrollView NoticeDetailScrollView;
 

@@ -25,6 +25,18 @@ public sealed class SongUnlockPopup : SongPopup
         _ => "UNLOCK_SONG",
     };
 
+    /// <summary>Brings the news of all songs that came since the last time.</summary>
+    public static void ShowNew(PopupTrack track)
+    {
+        foreach (var song in UnlockSongIdsTempState.Instance.Take())
+        {
+            var popup = CreatePopup<SongUnlockPopup>();
+            popup.Initialize(song);
+            track.Show(popup);
+            Debug.Log($"SongUnlockPopup SongIndex : {song.SongId}");
+        }
+    }
+
     protected override void Build()
     {
         var window = SongCard(saturation: 1, headline, words, okButton.Then(Close));

@@ -74,6 +74,6 @@ public sealed class RankUpPopup : CelebrationPopup
     IEnumerator<object?> Celebrate()
     {
         yield return Wait.Seconds(Whole);
-        CloseSoon();
+        Run(CloseLater());
     }
 }

@@ -9,10 +9,10 @@ partial class ScenarioDialog
     const int LineCount = 3;
     const float Width = 1600, Height = 254, Up = 48, Radius = 56, PaddingSide = 72, PaddingTop = 62, TextSize = 40, LineHeight = 56;
     const float TabInwards = 56, TabDown = 2, TailWay = 619, TailHeight = 42, TailHalf = 30, TailUp = 153, TailRim = 14;
-    const float NextWidth = 52, NextHeight = 44, NextRight = 64, NextUp = 34, NextWay = 8, CaretWidth = 18, CaretHeight = 4, CaretDown = 6, DarkHeight = 280;
+    const float NextRight = 64, NextUp = 34, CaretWidth = 18, CaretHeight = 4, CaretDown = 6, DarkHeight = 280;
 
     static readonly Gradient dark = new(180, (0, Theme.Rgb(0x2a1250, 0)), (0.6f, Theme.Rgb(0x2a1250, 0xe8)), (1, Theme.Rgb(0x1f0d42)));
-    static readonly SKPath tailShape = SKPath.ParseSvgPathData($"M{-TailHalf} 0 L0 {-TailHeight} L{TailHalf} 0 Z"), nextShape = SKPath.ParseSvgPathData("M8 8 H44 L26 36 Z");
+    static readonly SKPath tailShape = SKPath.ParseSvgPathData($"M{-TailHalf} 0 L0 {-TailHeight} L{TailHalf} 0 Z");
     static readonly ZQ2_DialogBallonActor.BalloonTailType[] tailTypes =
         [ZQ2_DialogBallonActor.BalloonTailType.Left, ZQ2_DialogBallonActor.BalloonTailType.Right, ZQ2_DialogBallonActor.BalloonTailType.Center];
 
@@ -27,7 +27,7 @@ partial class ScenarioDialog
         Width = Width - 2 * PaddingSide, Overflow = Overflow.GrowDown, Align = TextAlign.Left, Pivot = Pivot.TopLeft,
     };
     readonly Shape caret = new(CaretWidth, CaretHeight, Theme.Rgb(0xf6bf19)) { Pivot = Pivot.TopLeft };
-    readonly Shape next = new(NextWidth, NextHeight, Theme.Pink) { Path = nextShape, PathBox = SKRect.Create(NextWidth, NextHeight), Stroke = new(10, Theme.Pink) };
+    readonly NextMark next = new();
     Mark skipButton = null!;
     AlphaTween fade = null!;
 
@@ -36,7 +36,9 @@ partial class ScenarioDialog
     {
         Object.Add<Panel>().Depth = ScenarioLayer.Talk;
         fade = Object.Add<AlphaTween>();
-        Object.With(Screenful(), new Widget().Sized(Screen.Width, Screen.Height).Hung(bottom: 0).With(
+        var touched = Screenful(OnClick);
+        touched.Object.Get<Trigger>()!.Pressed.Add(OnPress);
+        Object.With(touched, new Widget().Sized(Screen.Width, Screen.Height).Hung(bottom: 0).With(
             new Widget().With(stands),
             new Shape(0, DarkHeight, dark) { Touchable = false }.Hung(left: 0, right: 0, bottom: 0),
             Window().At(0, Up + (Height - Screen.Height) / 2)));
@@ -48,36 +50,19 @@ partial class ScenarioDialog
         caret.SetActive(false);
     }
 
-    /// <summary>Takes every touch that reaches no button.</summary>
-    Widget Screenful()
-    {
-        var area = new Widget();
-        area.Object.Add<Anchors>().To(GameHost.Current!.Ui);
-        var trigger = area.Object.Add<Trigger>();
-        trigger.Pressed.Add(OnPress);
-        trigger.Clicked.Add(OnClick);
-        return area;
-    }
-
     Shape Window()
     {
         const float tabs = Height / 2 - TabDown, side = Width / 2 - TabInwards;
         var arrow = new Shape(0, 0, SKColors.White) { Path = tailShape, Stroke = new(TailRim, SKColors.White) }.With(tailColor).At(0, TailUp);
         (tail.o_ArrowObj, tail.TailObj) = (arrow.Object, arrow.Object);
-        next.At(Width / 2 - NextRight - NextWidth / 2, NextUp + (NextHeight - Height) / 2);
-        Blink(next, new Clip("Next", 0.8, Repeat.Loop).Move(next, next.Object.Position, next.Object.Position - new System.Numerics.Vector3(0, NextWay, 0), Ease.ThereAndBack));
-        Blink(caret, new Clip("Caret", 0.4, Repeat.Loop).Fade(caret, 0, 1, static share => share < 0.5f ? 0 : 1));
+        next.At(Width / 2 - NextRight - NextMark.MarkWidth / 2, NextUp + (NextMark.MarkHeight - Height) / 2);
+        var blinks = caret.Object.Add<ClipPlayer>();
+        blinks.Add(new Clip("Caret", 0.4, Repeat.Loop).Fade(caret, 0, 1, static share => share < 0.5f ? 0 : 1));
+        blinks.DefaultClip = "Caret";
 
         var view = new Panel { Clipping = Clipping.Hard, RegionSize = new(Width - PaddingSide, LineCount * LineHeight), RegionCenter = new((Width - PaddingSide) / 2, -LineCount * LineHeight / 2) };
         return new Shape(Width, Height, SKColors.White, Radius) { Shadows = [new(20, 50, Theme.Rgb(0x1a0a45, 0x80))], Touchable = false }.With(
             tail, arrow, nameTabs[0].At(-side, tabs), nameTabs[1].At(side, tabs), nameTabs[2].At(0, tabs),
             view.With(page.With(words, caret)).At(PaddingSide - Width / 2, Height / 2 - PaddingTop), next);
-    }
-
-    static void Blink(Widget what, Clip clip)
-    {
-        var clips = what.Object.Add<ClipPlayer>();
-        clips.Add(clip);
-        clips.DefaultClip = clip.Name;
     }
 }

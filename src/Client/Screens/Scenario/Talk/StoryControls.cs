@@ -30,5 +30,5 @@ public sealed class StoryControls : Component
 
     protected override void Frame() => speed.Plate.Fill = ScenarioDialog.IsDoubleSpeed ? Theme.Pink : Theme.Marks.Pill;
 
-    static Mark Pill(string icon, string words) => new(size, Theme.Marks.Pill, new Icon(icon, IconSize), Text("", TextSize, SKColors.White).Localized(words));
+    internal static Mark Pill(string icon, string words) => new(size, Theme.Marks.Pill, new Icon(icon, IconSize), Text("", TextSize, SKColors.White).Localized(words));
 }

@@ -21,7 +21,7 @@ public sealed class TheaterStage : Column
     const float CurtainWidth = 150, ValanceHeight = 74, Scallop = StageWidth / 8, WordsHeight = 150, WordsSize = 34, WordsGap = 44, TabUp = 70;
 
     static readonly SKColor grey = new(128, 128, 128);
-    static readonly Gradient cloth = new(90, (0, Theme.Rgb(0x8a2148)), (0.3f, Theme.Rgb(0xd93a6e)), (0.55f, Theme.Rgb(0x9c2854)), (0.8f, Theme.Rgb(0xd93a6e)), (1, Theme.Rgb(0x8a2148)));
+    internal static readonly Gradient Cloth = new(90, (0, Theme.Rgb(0x8a2148)), (0.3f, Theme.Rgb(0xd93a6e)), (0.55f, Theme.Rgb(0x9c2854)), (0.8f, Theme.Rgb(0xd93a6e)), (1, Theme.Rgb(0x8a2148)));
 
     readonly Image[] stars = [.. Enumerable.Range(0, Slots).Select(static _ => new Image { Width = Portrait, Height = Portrait, Touchable = false })];
     readonly float[] turns = new float[Slots];
@@ -117,7 +117,7 @@ public sealed class TheaterStage : Column
 
     static Shape Cover() => new(StageWidth, StageHeight, SKColors.White) { Depth = ScreenDepth, Touchable = false };
 
-    static Shape Curtain(int side) => new Shape(CurtainWidth, StageHeight, cloth) { Rounded = side < 0 ? Corners.TopLeft | Corners.BottomLeft : Corners.TopRight | Corners.BottomRight, Radius = Radius, Depth = SpeakerDepth + 1 }.At(side * (StageWidth - CurtainWidth) / 2, 0);
+    static Shape Curtain(int side) => new Shape(CurtainWidth, StageHeight, Cloth) { Rounded = side < 0 ? Corners.TopLeft | Corners.BottomLeft : Corners.TopRight | Corners.BottomRight, Radius = Radius, Depth = SpeakerDepth + 1 }.At(side * (StageWidth - CurtainWidth) / 2, 0);
 
     static Shape Valance()
     {

@@ -1,7 +1,108 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>The themes, and the costumes of the chosen one.</summary>
-public sealed partial class CostumeShopSceneConfig : SceneVL2Config
+public sealed partial class CostumeShopSceneConfig : ShopConfig
 {
-    protected override void Build() => Object.With(new NightSky(), new TopFrameComponent("SCENE_COSTUMESHOP", TopPart.Gold, TopPart.Prism));
+    SceneHostDynamicSlot<CostumeThemeItemData, CostumeShopThemeItemSlot>.Grid themeGrid = null!;
+    SceneHostDynamicSlot<CostumeShopItemData, CostumeItemSlot>.Grid costumeGrid = null!;
+
+    CostumeShopSceneInitData Data => (CostumeShopSceneInitData)SceneVL2!.InitData!;
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        themeGrid = new(CreateThemeItemSlot, static _ => { });
+        costumeGrid = new(CreateCostumeItemSlot, static slot => slot.Object.Destroy());
+    }
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        var themes = Themes();
+        themeGrid.ApplyList(themes);
+        if (themes is [var first, ..]) OnClickTheme(first);
+    }
+
+    /// <summary>Those on sale first, the newest before the others.</summary>
+    List<CostumeThemeItemData> Themes()
+    {
+        var offers = CostumeShopItemData.Offers(Data.Player.ShopManager);
+        List<CostumeThemeItemData> themes = [.. Data.Tables.CostumeManager.GetCostumeThemes().Select(theme => new CostumeThemeItemData(theme, [.. CostumesOf(theme.ThemeId, offers)]))];
+        new SortThemeListData<CostumeThemeItemData> { GetExpired = static theme => theme.IsClose, GetId = static theme => theme.CostumeThemeBase.ThemeId }
+            .CreateComparisonOrderByExpired().Sort(themes);
+        return themes;
+    }
+
+    /// <summary>A costume that the shop doesn't have, or whose star nobody knows, is left out.</summary>
+    IEnumerable<CostumeShopItemData> CostumesOf(int theme, Dictionary<int, ShopItemData> offers) =>
+        from costume in Data.Tables.CostumeManager.GetCostumeListByThemeId(theme)
+        where offers.ContainsKey(costume.CostumeId) && Data.Tables.CharacterManager.GetCharacterBase(costume.CharacterId) != null
+        select new CostumeShopItemData
+        {
+            CharacterData = Data.Player.CharacterManager.GetDummyCharacterData(costume.CharacterId), CostumeBase = costume,
+            ShopItemData = offers[costume.CostumeId], HaveCostumeId = Data.Player.CharacterCollectionManager.HaveCharacterCostume,
+        };
+
+    public void OnClickTheme(CostumeThemeItemData theme)
+    {
+        Debug.Log($"OnClickTheme : {theme.CostumeThemeBase.ThemeId}");
+        Data.InitThemeId = theme.CostumeThemeBase.ThemeId;
+        themeGrid.ForEach(slot => slot.IsChosen = slot.GetData() == theme);
+        costumeGrid.ApplyList(theme.CostumeBases);
+        shelf.Reset();
+    }
+
+    void OnClickCostume(CostumeShopItemData data)
+    {
+        Debug.Log($"OnClickCostume : {data.CostumeBase.CostumeId}");
+        var popup = Popup.CreatePopup<CostumeShopDetailPopup>();
+        popup.Initialize(new CostumeShopDetailPopupParam { TargetCharacterId = data.CostumeBase.CharacterId, TargetCostumeId = data.CostumeBase.CostumeId, BuyCallback = ShowPrices });
+        ScenePopupTrack.Show(popup);
+    }
+
+    protected override void ShowPrices()
+    {
+        themeGrid.ForEach(static slot => slot.ShowTime());
+        costumeGrid.ForEach(slot =>
+        {
+            Data.Player.ShopManager.AssignShopItemDataRecored(slot.GetData().ShopItemData!);
+            slot.ShowButton();
+        });
+    }
+}
+
+/// <summary>A theme in the column at the left.</summary>
+public sealed class CostumeShopThemeItemSlot : SceneHostDynamicSlot<CostumeThemeItemData, CostumeShopThemeItemSlot>
+{
+    public const float Width = 400;
+
+    readonly Image icon = new() { Width = Theme.Lists.LinePicture, Height = Theme.Lists.LinePicture, Radius = Theme.Lists.LinePictureRadius };
+    readonly ListLine line;
+
+    public CostumeShopThemeItemSlot()
+    {
+        line = ListRow(Width, icon, "").Then(OnClick);
+        Object.Add<Widget>().Sized(Width, line.Height).With(line);
+    }
+
+    public bool IsChosen { set => line.State = value ? LineState.Selected : LineState.Plain; }
+
+    public override void OnSetData(CostumeThemeItemData data)
+    {
+        var look = data.CostumeThemeBase.UI;
+        VL2Util.LoadAssetBundle(icon, $"Atlases/Character/Costume_Shop_Thumbnail/{look.AtlasName}", look.AtlasName, look.SpriteName);
+        line.Title = look.Name;
+        ShowTime();
+    }
+
+    public void ShowTime()
+    {
+        var left = GetData().End - ServerTimeHelper.GetTime();
+        string words = GetData().IsClose ? "COSTUME_EXPIRED".UiLocalize() : left > TimeSpan.Zero ? "COSTUMESHOP_INSHOP_REMAINING".UiLocalize(left.TimeSpanToDHMString()) : "";
+        if (line.Words != words) line.Words = words;
+    }
 }

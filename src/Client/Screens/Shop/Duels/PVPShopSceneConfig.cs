@@ -1,7 +1,89 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
 namespace Velmora;
 
-/// <summary>All packages that cost Peak Points.</summary>
-public sealed partial class PVPShopSceneConfig : SceneVL2Config
+/// <summary>All packages that cost Peak Points, and how often each can still be had.</summary>
+public sealed class PVPShopSceneConfig : ShopConfig
 {
-    protected override void Build() => Object.With(new NightSky(), new TopFrameComponent("SCENE_PVPSHOP", TopPart.PeakPoint, TopPart.Gold, TopPart.Prism));
+    readonly Shelf shelf = new(ShopCard.CardHeight);
+    SceneHostDynamicSlot<ShopItemData, PVPShopItemSlot>.Grid grid = null!;
+
+    VL2UserManager Player => SceneVL2!.InitData!.Player;
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        grid = new(CreateSlot, static slot => slot.Object.Destroy());
+    }
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        grid.ApplyList(Player.ShopManager.CreateShopItemDataList(ShopTabType.Pvp).Where(static item => item.PackageBase != null).OrderBy(static item => item.ShopUI!.Sequence));
+        shelf.Reset();
+    }
+
+    protected override void Build()
+    {
+        var backdrop = new Image().Covering();
+        OnDemandTextureLoader.Instance.LoadTexture("Textures/Stage/Gold", backdrop);
+        Object.With(new NightSky(), backdrop, shelf.Hung(left: Theme.Margin - Shelf.Edge, top: 220, right: 0),
+            new TopFrameComponent("SCENE_PVPSHOP", TopPart.PeakPoint, TopPart.Gold, TopPart.Prism));
+    }
+
+    protected override void ShowPrices() => grid.ForEach(slot => slot.ShowPrice(Player.ShopManager));
+
+    PVPShopItemSlot CreateSlot(ShopItemData data)
+    {
+        var slot = new PVPShopItemSlot();
+        slot.SetData(data, (_, item) => OnClickItem(item));
+        shelf.Add(slot);
+        return slot;
+    }
+
+    void OnClickItem(ShopItemData item)
+    {
+        Debug.Log($"Clicked Item {item.PackageBase!.PackageId}");
+        new Checkout(item)
+        {
+            LimitKey = "OVER_PURCHASE_LIMIT", Gifts = ScenePopupTrack, Refresh = static request => request.getItemInvenList().getCharacterInvenList(),
+            Finished = isBought =>
+            {
+                if (isBought) Player.QuestManager.CheckQuest(GoalType.GT_BUY_GPSHOP, 1);
+                if (Alive) ShowPrices();
+            },
+        }.Begin();
+    }
+}
+
+/// <summary>One of them. What can't be had any more lies in the shade.</summary>
+public sealed class PVPShopItemSlot : SceneHostDynamicSlot<ShopItemData, PVPShopItemSlot>
+{
+    readonly Label itemCount = Text("", Theme.Text.Title, Theme.Pink);
+    readonly Widget CycleBlockObj = new Shape(ShopCard.CardWidth, ShopCard.CardHeight, Theme.Popups.Veil, Theme.Popups.Radius) { Touchable = false };
+    readonly ShopCard card;
+
+    public PVPShopItemSlot()
+    {
+        card = new(itemCount);
+        card.Button.Clicked.Add(OnClick);
+        Object.Add<Widget>().Sized(card.Width, card.Height).With(card, CycleBlockObj);
+    }
+
+    public override void OnSetData(ShopItemData data)
+    {
+        card.Show(data);
+        itemCount.Text = data.ProductBaseList is [{ GoodsValue: > 1 and var count }, ..] ? $"x{count:N0}" : "";
+        itemCount.Object.Active = itemCount.Text != "";
+        CycleBlockObj.Object.Active = !data.CanBuyPackage();
+    }
+
+    public void ShowPrice(IUserShopMapper shops)
+    {
+        shops.AssignShopItemDataRecored(GetData());
+        card.ShowPrice(GetData());
+        CycleBlockObj.Object.Active = !GetData().CanBuyPackage();
+    }
 }

@@ -3,30 +3,32 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Tells about a song.</summary>
+/// <summary>Lets the player hear a song as long as it is open.</summary>
 [LoadingBlockDefinition(typeof(MusicPreviewLoadingBlock))]
-public sealed partial class MusicPreviewPopup : DataPopup
+public sealed class MusicPreviewPopup : DataPopup
 {
-    readonly Image jacket = new() { Width = Theme.Lists.StarHeight, Height = Theme.Lists.StarHeight, Radius = Theme.Cards.Radius };
-    readonly Label name = Title(""), artist = Text("", color: Theme.SoftInk);
-
-    public override void OnInitialize()
-    {
-        if ((InitData as MusicPreviewInitData)?.Song is not { } song) return;
-        name.ApplyName(song);
-        artist.ApplyArtistName(song);
-        jacket.ApplyAlbumJacketTexture(song);
-    }
+    readonly SongPoster poster = new(Theme.Popups.Radius, Corners.All) { Shadows = [Theme.Popups.SheetShadow] };
+    readonly MusicPreviewController previewController = new();
 
     protected override void Build()
     {
-        var window = PopupCard("session", name, jacket, artist);
-        CloseButton(window).Then(Close);
-        Dress(window);
+        CloseButton(poster).Then(Close);
+        Dress(poster);
     }
 
-    protected override void OnOpen() { }
-    protected override void OnClose() { }
+    protected override void OnOpen()
+    {
+        if ((InitData as MusicPreviewInitData)?.Song is not { } song)
+        {
+            Close();
+            return;
+        }
+        poster.Show(song);
+        previewController.Play(song.SpriteName);
+    }
+
+    protected override void Frame() => previewController.Update();
+    protected override void OnClose() => previewController.Stop();
 }
 
 public sealed class MusicPreviewPopupParam : PopupParam
@@ -36,11 +38,11 @@ public sealed class MusicPreviewPopupParam : PopupParam
 
 public sealed class MusicPreviewInitData : PopupInitData
 {
+    /// <summary>Null for a song that the tables don't know.</summary>
     public SongBase? Song { get; init; }
 }
 
-public sealed class MusicPreviewLoadingBlock : PopupLoadingBlock
+public sealed class MusicPreviewLoadingBlock : VL2PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) =>
-        new MusicPreviewInitData { Song = VL2Util.tableDataManager?.SongManager.GetSongBase(((MusicPreviewPopupParam)param!).SongId) };
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new MusicPreviewInitData { Song = tableDataManager.SongManager.GetSongBase(((MusicPreviewPopupParam)param!).SongId) };
 }

@@ -1,9 +1,20 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>Lets members of the staff go, for gold.</summary>
+[LoadingBlockDefinition(typeof(StaffSellPopupLoadingBlock))]
 public sealed partial class StaffSellPopup : DataPopup
 {
+    readonly SortStaffData sorter = new() { order = SortOrder.OrderType.ASC };
+    readonly ComparisonList<StaffSlotData> order;
+    List<StaffSlotData> rows = [];
     Action? closed;
+
+    StaffSellPopupInitData Data => (StaffSellPopupInitData)InitData!;
+    IEnumerable<StaffSlotData> Leaving => rows.Where(static row => row.Check);
 
     /// <param name="closed">Told whenever it closes: the staff may have changed.</param>
     public static StaffSellPopup Create(Action? closed = null)
@@ -14,7 +25,73 @@ public sealed partial class StaffSellPopup : DataPopup
         return popup;
     }
 
-    protected override void Build() => DressWithName();
-    protected override void OnOpen() { }
+    protected override void OnOpen()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+        ResetSlotList();
+    }
+
     protected override void OnClose() => closed?.Invoke();
+
+    /// <summary>Begins anew: nobody is marked. A subject that no box names is always there.</summary>
+    void ResetSlotList()
+    {
+        var hidden = subjects.Where(static subject => !subject.Box.GetCheck()).Select(static subject => subject.Subject).ToHashSet();
+        rows = [.. Data.UserStaffMapper.GetStaffList().Where(teacher => !hidden.Contains(teacher.StaffBase.Type.Goal())).Select(static teacher => new StaffSlotData { StaffData = teacher, ShowSellCost = true })];
+        order.Sort(rows);
+        directionIcon.Name = sorter.order == SortOrder.OrderType.ASC ? "up" : "down";
+        nobody.Object.Active = rows.Count == 0;
+        list.Show(rows);
+        UpdateDismissInfo();
+    }
+
+    void UpdateDismissInfo()
+    {
+        int count = Leaving.Count();
+        this.count.Text = "STAFF_GOODBYE_COUNT".UiLocalize(count);
+        gold.RunTo(Leaving.Sum(static row => row.StaffData.StaffBase.SellCost));
+        dismissButton.SetEnabled(count > 0);
+    }
+
+    void OnClickStaffSlot(StaffSlotData? row)
+    {
+        if (row == null) return;
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        row.Check = !row.Check;
+        list.Update(row.Index);
+        UpdateDismissInfo();
+    }
+
+    void OnClickSortingOrder()
+    {
+        sorter.order = sorter.order == SortOrder.OrderType.ASC ? SortOrder.OrderType.DESC : SortOrder.OrderType.ASC;
+        ResetSlotList();
+    }
+
+    void OnClickFilter()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        ResetSlotList();
+    }
+
+    void OnClickDismiss() => NestedTrack.Show(NewCommonPopup.CreateTwoEx("SELLSTAFF_CONFIRM", answer =>
+    {
+        if (answer != NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) return;
+        new WebRequest2().sellStaff([.. Leaving.Select(static row => row.StaffData.UserStaff!.StaffInvenId)]).LoadingRequest(reply =>
+        {
+            if (!Alive) return;
+            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.sellStaff, reply) is { Status: true }) VL2AudioPlayer.Play(eSoundList.SFX_Buy_Cash);
+            ResetSlotList();
+        });
+    }));
+}
+
+public sealed class StaffSellPopupInitData : PopupInitData
+{
+    public required IUserStaffMapper UserStaffMapper { get; init; }
+}
+
+public sealed class StaffSellPopupLoadingBlock : VL2PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new StaffSellPopupInitData { UserStaffMapper = userDataManager.StaffManager };
 }

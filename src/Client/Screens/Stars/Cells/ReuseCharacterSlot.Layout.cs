@@ -6,9 +6,12 @@ namespace Velmora;
 
 partial class ReuseCharacterSlot
 {
-    const float DashWidth = 6, DashLength = 18, FigureSize = 150, Sign = 64;
+    const float FigureSize = 150, Sign = 64;
 
-    static readonly SKPath dashes = Plates.DashesAround(Theme.Lists.StarWidth - DashWidth, Theme.Lists.StarHeight - DashWidth, Theme.Lists.StarRadius, DashWidth, DashLength);
+    static readonly SKPath dashes = Dashes.Around(Theme.Lists.StarWidth, Theme.Lists.StarHeight, Theme.Lists.StarRadius);
+
+    /// <summary>Of somebody whom the player has never met there is only this.</summary>
+    static readonly SKColor Outline = SKColors.Black.WithAlpha(0x30);
 
     readonly Widget touched;
     readonly StarCard card = new();

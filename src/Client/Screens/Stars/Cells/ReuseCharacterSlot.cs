@@ -28,13 +28,15 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
     public override void OnSetData(ReuseCharacterSlotData? data)
     {
         var state = data?.SlotState ?? SlotState.None;
+        bool isUnmet = Type == SlotType.CharacterCollection && state is SlotState.None or SlotState.DotNone;
         training = null;
         card.Object.Active = state == SlotState.Normal;
         remove.Object.Active = state == SlotState.Remove;
-        place.Object.Active = state is SlotState.DotNone or SlotState.DotNormal;
-        figure.Object.Active = state == SlotState.DotNormal;
+        place.Object.Active = isUnmet || state is SlotState.DotNone or SlotState.DotNormal;
+        figure.Object.Active = isUnmet || state == SlotState.DotNormal;
+        figure.Color = isUnmet ? Outline : SKColors.White;
         if (data?.CharacterData is not { } star) return;
-        if (state == SlotState.DotNormal) figure.ApplyDotImage(star);
+        if (figure.Object.Active) figure.ApplyDotImage(star);
         if (state == SlotState.Normal) Draw(data, star);
     }
 

@@ -6,14 +6,14 @@ namespace Velmora;
 
 partial class StarPickSheet
 {
-    const float SheetWidth = 1680, SheetHeight = 960, HeadHeight = 112, PickWidth = 408, BodyHeight = SheetHeight - HeadHeight;
-    const float ListLeft = 40, ListTop = 4, ListWidth = 1216, ChoiceWidth = 236, Columns = 6, CellGap = 24;
+    const float SheetWidth = 1680, SheetHeight = 960, HeadHeight = StarSheetHead.HeadHeight, PickWidth = 408, BodyHeight = SheetHeight - HeadHeight;
+    const float ListLeft = 40, ListTop = 4, ListWidth = 1216, Columns = 6, CellGap = 24;
     const float FactsPadding = 32, FactsRadius = 40, FigureWidth = 444, FigureTop = 20, FigureHeight = 560, NotesHeight = 64;
 
     /// <summary>Of a whole figure, what stands beside the list.</summary>
     static readonly SKRect upperHalf = SKRect.Create((1 - PickWidth / FigureWidth) / 2, 0, PickWidth / FigureWidth, FigureHeight / (FigureWidth * 1278 / 568));
 
-    readonly Icon directionIcon = new("down", Theme.Buttons.Icon, Theme.Ink);
+    readonly StarSheetHead head;
     readonly Label name = Text("", 40), level = Text("", Theme.Text.Input);
     readonly StarElementComponent element = new();
     readonly GradeMark grade = new(30);
@@ -28,6 +28,7 @@ partial class StarPickSheet
     public StarPickSheet(ReuseCharacterSlot.SlotType type, Action<ReuseCharacterSlot> prepare, params string[] orders)
     {
         SetSize(SheetWidth, SheetHeight);
+        head = new(SheetWidth, orders);
         Title.MaxWidth = 760;
         List = new(ListWidth, BodyHeight - ListTop, Theme.Lists.StarHeight, () =>
         {
@@ -35,13 +36,6 @@ partial class StarPickSheet
             prepare(slot);
             return slot;
         }, (int)Columns, CellGap);
-
-        var direction = HeadPill(directionIcon).Then(Turn);
-        Orders = Choice(ChoiceWidth, orders);
-        Orders.Changed.Add(() => OrderChanged.Run(this));
-        Orders.Object.Active = orders.Length > 1;
-        var head = new Shape(SheetWidth, HeadHeight, SKColors.White, Theme.Popups.SheetRadius) { Rounded = Corners.Top }.With(
-            Title.Inside(left: 48), Row(Theme.TopBarGap, HeadPill(Count), Orders, direction, CloseSign).Inside(right: 24));
 
         float edge = SheetHeight / 2 - HeadHeight;
         light = new(PickWidth, BodyHeight, Theme.Elements.None, Theme.Popups.SheetRadius) { Rounded = Corners.BottomRight };
@@ -69,24 +63,19 @@ partial class StarPickSheet
         Show(null);
     }
 
-    public Label Title { get; } = Layout.Title("");
+    public Label Title => head.Title;
+    public Label Count => head.Count;
+    public DropDown Orders => head.Orders;
+    public VL2ButtonDirection CloseSign => head.CloseSign;
+    public SortOrder.OrderType Direction => head.Direction;
 
-    /// <summary>How many there are, and how many there can be.</summary>
-    public Label Count { get; } = Text("", Theme.Text.Tab);
-    public DropDown Orders { get; }
+    /// <summary>The player wants another order or direction.</summary>
+    public HandlerList OrderChanged => head.OrderChanged;
+
     public LongList List { get; }
-    public VL2ButtonDirection CloseSign { get; } = QuietButton("close");
 
     /// <summary>What her notes are worth here, and below it whatever else a screen has to say of her.</summary>
     public StarStatComponent Notes { get; }
     public Column Extra { get; } = Column(Theme.ListGap);
     public VL2ButtonDirection Confirm { get; }
-
-    void Turn()
-    {
-        Direction = Direction == SortOrder.OrderType.DESC ? SortOrder.OrderType.ASC : SortOrder.OrderType.DESC;
-        OrderChanged.Run(this);
-    }
-
-    static Row HeadPill(Widget what) => new Row { Height = Theme.Marks.PillSize.Height }.Padded(Theme.Marks.PillSize.Right, 0).On(new(0, 0, Theme.Box, Shape.Round)).With(what);
 }

@@ -9,22 +9,8 @@ public sealed partial class StarPickSheet : Widget
 {
     int shown; // counts the picks: the picture of an earlier one may still be on its way
 
-    /// <summary>Downwards the best come first.</summary>
-    public SortOrder.OrderType Direction
-    {
-        get;
-        private set
-        {
-            field = value;
-            directionIcon.Name = value == SortOrder.OrderType.DESC ? "down" : "up";
-        }
-    } = SortOrder.OrderType.DESC;
-
     /// <summary>The picked star was touched: there is more to know of her.</summary>
     public HandlerList FigureTouched { get; } = new();
-
-    /// <summary>The player wants another order or direction.</summary>
-    public HandlerList OrderChanged { get; } = new();
 
     public ReuseCharacterSlotData? Picked { get; private set; }
 

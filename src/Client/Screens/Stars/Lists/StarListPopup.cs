@@ -11,7 +11,7 @@ public sealed partial class StarListPopup : DataPopup
     /// <summary>The order that the player chose last.</summary>
     static readonly UserPrefsWrapInt chosenOrder = new("StarListPopup$compareType");
 
-    readonly SortCharacterData<ReuseCharacterSlotData> sorter = new();
+    readonly StarRowSorter sorter = new();
     IReadOnlyList<ComparisonList<ReuseCharacterSlotData>> orders = [];
 
     public enum OpenType { RepresentiveChar, Tour, Combination }
@@ -36,19 +36,13 @@ public sealed partial class StarListPopup : DataPopup
     /// <summary>Stars to use up come in an order of their own: the least valuable first.</summary>
     void InitSort()
     {
-        int sign = IsCombination ? -1 : 1;
-        sorter.GetInvenId = static data => data.InvenId;
-        sorter.GetCharacterId = static data => data.CharacterData!.UserCharacter.CharacterId;
-        sorter.GetGrade = data => sign * data.CharacterData!.UserCharacter.Grade;
-        sorter.GetLevel = data => sign * data.CharacterData!.GetLevel();
-        sorter.GetStatLevel = data => sign * data.CharacterData!.UserCharacter.StatUpLevel;
-        sorter.GetSuperStatLevel = data => sign * data.CharacterData!.UserCharacter.SuperStatUpLevel;
-        sorter.GetProperty = static data => data.CharacterData!.CharacterBase!.Property is >= PropertyType.Tap and <= PropertyType.Support and var notes ? 10 - (int)notes : 1;
-        sorter.GetElement = static data => data.CharacterData!.GetElement() is >= ElementType.EL_VOCAL and <= ElementType.EL_SUPPORT and var element ? 5 - (int)element : 1;
         sorter.GetTourPerformance = static data => data.CharacterData!.CharacterBase!.TourPerformance;
-        sorter.GetBlackOut = static data => data.BlackOut;
         if (IsCombination)
         {
+            sorter.GetGrade = static data => -data.CharacterData!.UserCharacter.Grade;
+            sorter.GetLevel = static data => -data.CharacterData!.GetLevel();
+            sorter.GetStatLevel = static data => -data.CharacterData!.UserCharacter.StatUpLevel;
+            sorter.GetSuperStatLevel = static data => -data.CharacterData!.UserCharacter.SuperStatUpLevel;
             sorter.GetBlackOut = static data => data.BlackOut || data.Check;
             sorter.GetLocked = static data => data.Lock;
             sorter.GetRepresent = static data => data.Represent;

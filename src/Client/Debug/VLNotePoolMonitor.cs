@@ -1,0 +1,24 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>How many notes of each kind are made, and how many of them were drawn last.</summary>
+public sealed class VLNotePoolMonitor : Component
+{
+    static VLNotePoolMonitor? instance;
+
+    public int[] maxNoteCounts { get; } = new int[(int)VLNotePool2.eNote3DRenderingType.Max];
+    public int[] noteCounts { get; } = new int[(int)VLNotePool2.eNote3DRenderingType.Max];
+
+    public static VLNotePoolMonitor Instance => instance is { Alive: true } ? instance : instance = new();
+
+    public void SetPoolAnchor(SceneObject anchor) => Object.Parent = anchor;
+    public void SetMaxValues(VLNotePool2.eNote3DRenderingType noteType, int count) => maxNoteCounts[(int)noteType] = count;
+    public void SetValues(VLNotePool2.eNote3DRenderingType noteType, int count) => noteCounts[(int)noteType] = count;
+
+    public void Reset()
+    {
+        Array.Clear(maxNoteCounts);
+        Array.Clear(noteCounts);
+    }
+}

@@ -1,0 +1,50 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+partial class AdventureSceneConfig
+{
+    const float TileWidth = 140, TileHeight = 128, TileGap = 16, ToolsBottom = 50, CloseUp = 1.5f;
+    const double ZoomSeconds = 0.5;
+
+    readonly TopFrameComponent top = new("", TopPart.ActionPoint, TopPart.Gold, TopPart.Prism);
+    readonly NumberTween camera = new();
+
+    /// <summary>As the player has zoomed.</summary>
+    float usualScale = 1;
+
+    public AdventureMap Map { get; } = new();
+
+    protected override void Build()
+    {
+        camera.Changed = Map.SetZoom;
+        Object.With(Map, camera,
+            new Panel { Depth = 2 }.With(top, Row(TileGap,
+                Tool("ADVENTURE_MENU_STATUS", "map", OnClickStatus),
+                Tool("ADVENTURE_MENU_MISSION", "list", OnClickMission).Ticked(MissionTickers.Key),
+                Tool("ADVENTURE_MENU_HELP", "help", OnClickHelp)).Hung(right: Theme.Margin, bottom: ToolsBottom)));
+    }
+
+    static VL2ButtonDirection Tool(string key, string icon, Action clicked) => TileButton(key.UiLocalize(), icon, TileWidth, TileHeight).Then(clicked);
+
+    /// <param name="zoom">From 0, far away, to 1.</param>
+    void SetZoom(float zoom) => Map.SetZoom(usualScale = Map.MapResizer.ScaleAt(zoom));
+
+    Playback CorZoomIn() => camera.Play(usualScale, CloseUp, ZoomSeconds, curve: Ease.InOutSine);
+    Playback CorZoomOut() => camera.Play(CloseUp, usualScale, ZoomSeconds, curve: Ease.InOutSine);
+
+    void OnClickStatus() => Show<AdventureStatusPopup>();
+    void OnClickHelp() => Show<AdventureHelpPopup>();
+
+    void OnClickMission() => Show<QuestPopup>(new QuestPopupParam { PopupType = QuestType.AdventureMission, Scene = m_Scene, PopupTrack = ScenePopupTrack }, variant: 2);
+
+    T Show<T>(PopupParam? param = null, int variant = 0) where T : DataPopup
+    {
+        var popup = Popup.CreatePopup<T>(variant);
+        popup.Initialize(param);
+        ScenePopupTrack.Show(popup);
+        return popup;
+    }
+}

@@ -1,0 +1,90 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+// What a tap on the map leads to: a way, or the stage on which the player stands.
+partial class AdventureSceneConfig
+{
+    void OnMessageClickMapPoint(int startStageId, int targetStageId)
+    {
+        if (!IsQuiet) return;
+        if (startStageId == targetStageId) EnterPlace(targetStageId);
+        else ScenePopupTrack.Show(QuestionOf(startStageId, targetStageId));
+    }
+
+    NewCommonPopup QuestionOf(int startStageId, int targetStageId)
+    {
+        if (!Map.IsActiveNode(targetStageId)) return NewCommonPopup.CreateTwoEx("ADVENTURE_MOVE_DENIED");
+        int price = AdventureRules.PriceOfWay(Map.CalculatePathCount(startStageId, targetStageId), InitData.RequreMoveAP);
+        if (InitData.Player.User.ActionPoint < price) return NewCommonPopup.CreateTwoEx("NOT_ENOUGH_ACTION_POINT", IfYes(TopFrameComponent.OnClickActionPoint));
+        var words = StringAccessor.Popup.GetPopupString("ADVENTURE_MOVE_CONFIRM");
+        var question = NewCommonPopup.CreateTwoEx(words.Title, "", words.PositiveButtonText, words.NegativeButtonText, enableCloseButton: false, IfYes(() => Run(Walk(startStageId, targetStageId, price))));
+        question.WriteMarkup($"{GetStageNameString(targetStageId)}\n\n{words.Text.Fill(price)}");
+        return question;
+    }
+
+    IEnumerator<object?> Walk(int startStageId, int targetStageId, int price)
+    {
+        bool agreed = false;
+        yield return Ask(request => request.setAdventureAssetMyStage(Season, targetStageId, price),
+            reply => agreed = WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.setAdventureAssetMyStage, reply) is { Status: true });
+        if (!agreed) yield break;
+        Map.UpdatePieceInfo();
+        Adventures.UpdateUserPosition(targetStageId);
+        Map.MovePiece(AdventureMap.USER_PIECE, startStageId, targetStageId);
+    }
+
+    /// <summary>A talk, then the stage: that of the boss if one stands here.</summary>
+    void EnterPlace(int stageId)
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        Map.GotoStage(stageId);
+        int played = StageAt(stageId);
+        if ((Adventures.GetStage(played) as AdventureUserStage)?.Row is not { } stage) return;
+        new AdventureTalkPlayProcessor().StartTalk(Season, played, stage.StageType, AdventureTalkType.Normal, () =>
+        {
+            if (Alive) Show<AdventureStartPopup>(new AdventureStartPopupParam { StageId = played, StartEvent = MessageAdventureStartPopup });
+        });
+    }
+
+    int StageAt(int place) => Adventures.GetBossFromStageId(place) is >= 0 and var boss ? boss : place;
+
+    /// <summary>The stage and its tries, each in its colour.</summary>
+    string GetStageNameString(int targetStageId)
+    {
+        if (Adventures.GetStage(StageAt(targetStageId)) is not AdventureUserStage { Row: var stage, AdventureRecord: var record }) return "";
+        int left = stage.PlayLimit - (record?.PlayCount ?? 0);
+        string tries = "ADVENTURE_STAFF_QUICKCLEAR_LIMIT".UiLocalize(left, stage.PlayLimit), name = AdventureStageName.Of(stage.StageType, targetStageId);
+        return $"{Colored(name, stage.StageType switch { AdventureStageType.Legend => "FF1717", AdventureStageType.Rival => "FFC300", _ => "" })} ({Colored(tries, left > 0 ? "" : "FF0000")})";
+
+        static string Colored(string text, string color) => color == "" ? text : $"[{color}]{text}[-]";
+    }
+
+    void MessageAdventureStartPopup(string message, int stageId)
+    {
+        if (message == AdventureStartPopup.MESSAGE_START_STAGE) MoveToStarDeckSettingEvent(stageId);
+        else if (message == AdventureStartPopup.MESSAGE_MOVE_BOSS && (Adventures.GetStage(stageId) as AdventureUserStage)?.Row is { StageType: not AdventureStageType.Normal } boss)
+            BeginTurn(boss, cleared: true, told: null, delay: 0);
+    }
+
+    void MoveToStarDeckSettingEvent(int stageId)
+    {
+        const string mode = "adventure";
+        if (InitData.Player.DeckManager.Mode == mode) Open();
+        else new WebRequest2().getCharacterDeckInfo(mode, 1).LoadingRequest(reply =>
+        {
+            if (WebResponseProcessor.FindResult(WebProtocol.getCharacterDeckInfo, reply) != null) Open();
+        });
+
+        void Open() => m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
+            [new StarDeckSettingSceneParam { StageKey = new() { StageMode = StageModeType.Adventure, StageSubMode = StageSubModeType.Adventure_Normal, StageId = stageId } }],
+            beforeOpenScene: ScenePopupTrack.CloseCurrentPopup);
+    }
+
+    static Action<NewCommonPopup.POPUP_RESULT> IfYes(Action accepted) => answer =>
+    {
+        if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) accepted();
+    };
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Orrik.Host;
+using static Velmora.AdventurePiece.CharacterPos;
+
+namespace Velmora;
+
+// How pieces hop from place to place.
+partial class AdventureMap
+{
+    const float moveSpeed = 600, HopHeight = 40;
+    const double Rest = 0.1;
+
+    /// <summary>The player's way, while she is on it.</summary>
+    Routine? CorCurrentMove;
+
+    /// <summary>Lets a piece walk: the player along open places, one way at a time, and bosses wherever they like.</summary>
+    /// <returns>The walk, to wait for; null for a second one of the player's.</returns>
+    public Routine? MovePiece(int pieceID, int startStageID, int targetStageID, Action? cbMoveComplete = null)
+    {
+        bool isPlayer = pieceID == USER_PIECE;
+        if (isPlayer && CorCurrentMove is { Done: false }) return null;
+        var path = season.FindPath(startStageID, targetStageID, chkAllNode: !isPlayer);
+        if (FindPiece(pieceID) is { } piece && path.Count > 0) piece.OnStageID = targetStageID;
+        var move = Run(CorMove(pieceID, path, cbMoveComplete));
+        if (isPlayer) CorCurrentMove = move;
+        return move;
+    }
+
+    public Routine? MovePiece(int pieceID, MapNodeUI start, MapNodeUI target, Action? cbMoveComplete = null) =>
+        MovePiece(pieceID, start.Node.MapNum, target.Node.MapNum, cbMoveComplete);
+
+    IEnumerator<object?> CorMove(int pieceID, List<int> pathList, Action? cbMoveComplete)
+    {
+        if (FindPiece(pieceID) is { } piece && pathList.Count > 0) yield return Walk(piece, pathList);
+        GotoMyChar();
+        cbMoveComplete?.Invoke();
+    }
+
+    IEnumerator<object?> Walk(AdventurePiece piece, List<int> path)
+    {
+        bool moves = path.Count > 1;
+        if (moves) Leave(piece, path[0]);
+        yield return Wait.Seconds(Rest);
+        bool fromLeft = false;
+        foreach (var (from, to) in path.Zip(path.Skip(1)))
+        {
+            var (start, end) = (FindNode(from)!.Object.Position, FindNode(to)!.Object.Position);
+            fromLeft = end.X > start.X;
+            yield return Hop(piece, start, end);
+            if (to == path[^1]) VL2AudioPlayer.Play(eSoundList.SFX_Adv_Char_Move_2);
+            if (to == path[^1]) piece.PlayArriveEffect();
+            yield return Wait.Seconds(Rest);
+        }
+        piece.PlayMoveAnimation();
+        if (moves) Arrive(piece, path[^1], fromLeft);
+    }
+
+    /// <summary>Who stays on a place has it to herself.</summary>
+    void Leave(AdventurePiece piece, int stageId)
+    {
+        if (piece.PieceId == USER_PIECE)
+        {
+            FindPiece(FindPieceIdByBossId(Adventures.GetBossFromStageId(stageId)))?.SetCharPosition(CENTER, ani: true);
+            MarkPlace(0);
+        }
+        else
+        {
+            if (FindPieceOnStage(USER_PIECE) == stageId) FindPiece(USER_PIECE)!.SetCharPosition(CENTER, ani: true);
+            UpdateMapNode(stageId, -1);
+        }
+        piece.SetCharPosition(CENTER, ani: true);
+        piece.PlayMoveAnimation();
+    }
+
+    IEnumerator<object?> Hop(AdventurePiece piece, Vector3 start, Vector3 end)
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Adv_Char_Move_1);
+        float length = Vector3.Distance(start, end);
+        for (float way = 0; way < length; way += moveSpeed * (float)Clock.Delta)
+        {
+            piece.Object.Position = Vector3.Lerp(start, end, way / length);
+            piece.Lift = HopHeight * MathF.Sin(way / length * MathF.PI);
+            yield return null;
+        }
+        (piece.Object.Position, piece.Lift) = (end, 0);
+        SortPieces();
+    }
+
+    /// <summary>Whoever comes keeps the side from which she came.</summary>
+    void Arrive(AdventurePiece piece, int stageId, bool fromLeft)
+    {
+        if (piece.PieceId == USER_PIECE) MarkPlace(stageId);
+        var other = piece.PieceId == USER_PIECE ? FindPiece(FindPieceIdByBossId(Adventures.GetBossFromStageId(stageId)))
+            : FindPieceOnStage(USER_PIECE) == stageId ? FindPiece(USER_PIECE) : null;
+        if (other == null) return;
+        piece.SetCharPosition(fromLeft ? LEFT : RIGHT, ani: true);
+        other.SetCharPosition(fromLeft ? RIGHT : LEFT, ani: true);
+    }
+}

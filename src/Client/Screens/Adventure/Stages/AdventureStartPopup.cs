@@ -1,0 +1,141 @@
+using Orrik.Foundation;
+using Velmora.Data;
+using static Velmora.Data.GoalType;
+
+namespace Velmora;
+
+/// <summary>Shows a stage before it is played. One with all its stars can be cleared at once.</summary>
+[LoadingBlockDefinition(typeof(AdventureStartPopupLoadingBlock))]
+public sealed partial class AdventureStartPopup : DataPopup
+{
+    /// <summary>What it reports, with the number of the stage.</summary>
+    public const string MESSAGE_START_STAGE = "start_stage", MESSAGE_MOVE_BOSS = "move_boss";
+
+    /// <summary>On the way to the deck the song goes on.</summary>
+    bool shouldStopPreviewBGM = true;
+
+    AdventureStartPopupInitData Init => (AdventureStartPopupInitData)InitData!;
+    AdventureStageBase Stage => (AdventureStageBase)Init.StageData.StageBase;
+    AdventureUserStage UserStage => (AdventureUserStage)Init.StageData.UserStage;
+    AdventureStageRecord Record => UserStage.AdventureRecord ?? new();
+
+    protected override void OnOpen()
+    {
+        if (Stage.Song is { } song) OnDemandPreviewBGMPlayer.PlayPreviewBGM(song.SpriteName, null);
+        UpdateBaseUI();
+    }
+
+    protected override void OnClose()
+    {
+        if (shouldStopPreviewBGM) OnDemandPreviewBGMPlayer.StopPreviewBGM();
+    }
+
+    void OnClickStartStage()
+    {
+        if (StageTryResetPopup()) return;
+        shouldStopPreviewBGM = false;
+        Init.StartEvent(MESSAGE_START_STAGE, Stage.StageId);
+    }
+
+    void OnClickClearStageDisable() => NestedTrack.Show(NewCommonPopup.CreateOneEx("ADVENTURE_STAGE_QUICKCLEAR_DENIED"));
+
+    /// <summary>What it costs is the server's to check.</summary>
+    void OnClickClearStage()
+    {
+        if (Init.Player.User.ActionPoint <= 0)
+        {
+            NestedTrack.Show(NewCommonPopup.CreateTwoEx("NOT_ENOUGH_ACTION_POINT", answer =>
+            {
+                if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) Show<ActionPointExchangePopup>(null);
+            }));
+            return;
+        }
+        if (StageTryResetPopup()) return;
+        int beforeHP = Record.RemainHp;
+        var difficulty = StageDifficultyConverter.ToDescriptionString(Stage.Difficulty).ToLowerInvariant();
+        new WebRequest2().setAdventureResultComplete(Stage.SeasonId, Stage.StageId, Stage.StageType, Stage.SongId, difficulty, Init.RequireAP).LoadingRequest(reply =>
+        {
+            if (WebResponseProcessor.FindResult<AdventureResultResponse>(WebProtocol.setAdventureResultComplete, reply) is { } result) ShowCleared(result, Stage.HpAfterWin(beforeHP));
+        });
+    }
+
+    void ShowCleared(AdventureResultResponse result, int hp)
+    {
+        LegendKillState.Stored.Set(result.KillRewardList);
+        Count(hp);
+        Show<AdventureStageClearPopup>(new AdventureStageClearPopupParam { rewards = [.. result.RewardList ?? []] }).AfterClosed = (_, _) =>
+        {
+            if (!Alive) return;
+            UpdateBaseUI();
+            if (Stage.StageType == AdventureStageType.Normal) return;
+            Close();
+            Init.StartEvent(MESSAGE_MOVE_BOSS, Stage.StageId);
+        };
+    }
+
+    /// <summary>Before anybody talks: while a story runs, missions don't count.</summary>
+    void Count(int hp)
+    {
+        (GoalType Goal, int Count)[] done = Stage.StageType switch
+        {
+            AdventureStageType.Legend => hp == 0 ? [(GT_ADV_CLEAR_LEGEND, 1), (GT_ADV_LEGEND_HP_ZERO, 1)] : [(GT_ADV_CLEAR_LEGEND, 1)],
+            AdventureStageType.Rival => [(GT_ADV_CLEAR_RIVAL, 1)],
+            _ => [(GT_ADV_CLEAR_STAGE, 1), (GT_ADV_CLEAR_STAGE_ALL, 0)],
+        };
+        foreach (var (goal, count) in done) Init.Player.QuestManager.CheckQuest(goal, count, id: Stage.SeasonId);
+        Init.Player.AdventureManager.UpdateCurrentSeasonAsset(0, Kills(AdventureStageType.Rival), Kills(AdventureStageType.Legend));
+
+        int Kills(AdventureStageType type) => Stage.StageType == type && hp == 0 ? 1 : 0;
+    }
+
+    /// <summary>Offers new tries when none is left.</summary>
+    bool StageTryResetPopup()
+    {
+        if (Record.PlayCount < Stage.PlayLimit) return false;
+        Show<AdventureChallengeResetPopup>(new AdventureChallengeResetPopupParam { StageId = Stage.StageId }).AfterClosed = (_, _) =>
+        {
+            if (Alive) UpdateBaseUI();
+        };
+        return true;
+    }
+
+    T Show<T>(PopupParam? param) where T : DataPopup
+    {
+        var popup = CreatePopup<T>();
+        popup.Initialize(param);
+        NestedTrack.Show(popup);
+        return popup;
+    }
+}
+
+public sealed class AdventureStartPopupParam : PopupParam
+{
+    public int StageId { get; init; }
+
+    /// <summary>Gets one of the messages of <see cref="AdventureStartPopup"/>, and the number of the stage.</summary>
+    public required Action<string, int> StartEvent { get; init; }
+}
+
+public sealed class AdventureStartPopupInitData : PopupInitData
+{
+    public required StageData StageData { get; init; }
+    public AdventureUI? AdventureUI { get; init; }
+
+    /// <summary>The action points for clearing it at once.</summary>
+    public int RequireAP { get; init; }
+    public required Action<string, int> StartEvent { get; init; }
+}
+
+public sealed class AdventureStartPopupLoadingBlock : VL2PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param)
+    {
+        var wish = (AdventureStartPopupParam)param!;
+        var stage = userDataManager.AdventureManager.GetStageData(wish.StageId) ?? throw new InvalidOperationException("The player is in no season.");
+        return new AdventureStartPopupInitData
+        {
+            StageData = stage, StartEvent = wish.StartEvent, AdventureUI = tableDataManager.AdventureManager.GetAdventureUI(((AdventureStageBase)stage.StageBase).SeasonId),
+            RequireAP = tableDataManager.ConfigManager.GetConfigValue("ADVENTURE_PASS_TICKET_AP", 0),
+        };
+    }
+}

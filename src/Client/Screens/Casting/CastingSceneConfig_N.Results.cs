@@ -1,0 +1,53 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+// Who has come.
+partial class CastingSceneConfig_N
+{
+    /// <summary>The popup in which stars step on stage.</summary>
+    public void ShowCastingResult(IReadOnlyList<CharacterData> stars, GachaData? casting, bool isChain, MetStars met)
+    {
+        if (stars.Count == 0) return;
+        var popup = Popup.CreatePopup<NewCastingResultPopup>();
+        popup.Initialize(new NewCastingResultPopupParam
+        {
+            CharInvenIdList = stars, NewStars = met.NewAmong(stars), SceneConfig = this, CurrentGachaData = casting, ActionCastingAgain = PerformGacha, IsCastingChain = isChain,
+        });
+        ScenePopupTrack.Show(popup);
+    }
+
+    /// <summary>Stars who have come into the player's room, by their numbers there.</summary>
+    public void ShowScoutResult(IEnumerable<int> invenIds, MetStars met) => ShowCastingResult(StarsOf(invenIds), casting: null, isChain: false, met);
+
+    /// <summary>The player has seen all of them: now she hears of the songs that they have opened.</summary>
+    public void PostAllCasting()
+    {
+        if (ScenarioPlayer.Inst != null) return;
+        foreach (var song in UnlockSongIdsTempState.Instance.Take()) WebRequest2.Front.QueuePopup(nameof(SongUnlockPopup), song);
+    }
+
+    /// <summary>Stars and teachers don't stand in the order in which the server drew them.</summary>
+    void ShowReply(string reply, GachaData casting, bool isChain, MetStars met)
+    {
+        if (WebResponseProcessor.FindResult<PerformGachaResponse>(WebProtocol.performGacha, reply) is { } drawn)
+        {
+            if (!drawn.Status) WebRequest2.Front.ShowMessage("PURCHASE_REFUSED");
+            var rewards = drawn.PerformGachaRewardList ?? [];
+            int[] stars = [.. rewards.Where(static reward => reward.Type == RewardType.RT_CHARACTER).SelectMany(static reward => reward.RewardCharacter?.InvenIds ?? [])];
+            int[] teachers = [.. rewards.Where(static reward => reward.Type == RewardType.RT_STAFF).Select(static reward => reward.RewardStaff?.InvenId ?? 0)];
+            Chance.Shuffle<int>(stars);
+            Chance.Shuffle<int>(teachers);
+            ShowCastingResult(StarsOf(stars), casting, isChain, met);
+            resultView.ShowStaffCastingResult([.. teachers.Select(initData!.Player.StaffManager.GetStaffDataByInvenIdx).OfType<StaffData>()]);
+        }
+        else if (ScenarioPlayer.Inst is { } story && WebResponseProcessor.FindResult(WebProtocol.mainQuestResult, reply) != null)
+            ShowCastingResult([.. story.IncludedRewardDataList.Where(reward => reward.RewardType == RewardType.RT_CHARACTER && initData!.Tables.CharacterManager.GetCharacterBase(reward.Id) != null)
+                .Select(reward => initData!.UserCharacterMapper.GetDummyCharacterData(reward.Id))], casting, isChain, met);
+    }
+
+    /// <summary>Without those whom the tables don't know.</summary>
+    CharacterData[] StarsOf(IEnumerable<int> invenIds) => [.. invenIds.Select(initData!.UserCharacterMapper.GetCharacterDataByInvenId).OfType<CharacterData>().Where(static star => star.CharacterBase != null)];
+}

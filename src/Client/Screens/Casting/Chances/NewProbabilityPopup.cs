@@ -1,0 +1,92 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Tells how likely a casting brings each grade. It asks the server at each opening, since chances change.</summary>
+[LoadingBlockDefinition(typeof(NewProbabilityPopupLoadingBlock))]
+public sealed class NewProbabilityPopup : DataPopup
+{
+    const float BarWidth = 360, PercentWidth = 130, MarkWidth = 200;
+    const int HighestGrade = 5;
+
+    readonly Column rows = Column(Theme.Gap);
+    readonly List<(int Grade, Bar Bar, Label Percent)> grades = [];
+    readonly Label gachaType = Title(""), gachaPickUpExtraLabel = Message("", InnerWidth);
+
+    GachaData Casting => ((NewProbabilityPopupInitData)InitData!).Casting;
+
+    public static NewProbabilityPopup Create(GachaData casting)
+    {
+        var popup = CreatePopup<NewProbabilityPopup>();
+        popup.Initialize(new NewProbabilityPopupParam { Casting = casting });
+        return popup;
+    }
+
+    /// <summary>From 0 to 1; null while nothing is known. A grade that is listed twice counts once.</summary>
+    public static float? ShareOf(int grade, IReadOnlyList<GachaProb>? chances)
+    {
+        long[] weights = [.. Enumerable.Range(1, HighestGrade).Select(one => Math.Max(0L, chances?.FirstOrDefault(chance => chance.productGrade == one)?.Prob ?? 0))];
+        long sum = weights.Sum();
+        return sum == 0 ? null : (float)weights[grade - 1] / sum;
+    }
+
+    public static string PercentOf(float? share) => share is { } known ? $"{known * 100:F1}%" : "–";
+
+    public override void OnInitialize()
+    {
+        var entry = Casting.GachaUI;
+        bool isStaff = entry.UIType == GachaUIType.STAFF_SCOUT;
+        gachaType.Text = isStaff ? entry.Name.UiLocalize() : $"{entry.Name.UiLocalize()} {"COMMON_TEXT_CASTING".UiLocalize()}";
+        for (int grade = Math.Clamp(entry.HighGrade, 1, HighestGrade); grade >= Math.Max(1, entry.LowGrade); grade--)
+        {
+            var mark = new GradeRange();
+            mark.Show(grade, grade, isStaff);
+            var (bar, percent) = (Progress(BarWidth, 0), Text(PercentOf(null)));
+            (percent.Width, percent.Align) = (PercentWidth, TextAlign.Right);
+            grades.Add((grade, bar, percent));
+            rows.With(Row(Theme.Gap, new Row { Along = Align.Start }.Sized(MarkWidth, Theme.Stars.GradeSize * 1.5f).With(mark), bar, percent));
+        }
+        gachaPickUpExtraLabel.Text = entry.GachaGradeType == GachaGradeType.PickUp ? "GACHA_PROB_INFO_PICKUP_EXTRA".UiLocalize() : "";
+        gachaPickUpExtraLabel.Object.Active = gachaPickUpExtraLabel.Text != "";
+    }
+
+    protected override void Build() => Dress(PopupCard("chart", gachaType, rows, gachaPickUpExtraLabel, new Widget { Height = 1 }, Button(Positive(""), Look.Go, Theme.Popups.ButtonWidth).Then(Close)));
+
+    protected override void OnOpen()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+        new WebRequest2().getGachaProbList(Casting.GachaBase.Id).LoadingRequest(_ =>
+        {
+            if (Alive) Show(InitData!.Player.GachaManager.GetGachaProb(Casting.GachaBase.Id));
+        });
+    }
+
+    protected override void OnClose() { }
+
+    /// <summary>Where only one grade can come, no list is needed to know that it will.</summary>
+    void Show(IReadOnlyList<GachaProb>? chances)
+    {
+        foreach (var (grade, bar, percent) in grades)
+        {
+            float? share = grades.Count == 1 ? 1 : ShareOf(grade, chances);
+            (bar.Value, percent.Text) = (share ?? 0, PercentOf(share));
+        }
+    }
+}
+
+public sealed class NewProbabilityPopupParam : PopupParam
+{
+    public required GachaData Casting { get; init; }
+}
+
+public sealed class NewProbabilityPopupInitData : PopupInitData
+{
+    public required GachaData Casting { get; init; }
+}
+
+public sealed class NewProbabilityPopupLoadingBlock : PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new NewProbabilityPopupInitData { Casting = ((NewProbabilityPopupParam)param!).Casting };
+}

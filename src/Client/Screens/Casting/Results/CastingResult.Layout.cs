@@ -1,0 +1,101 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+partial class CastingResult
+{
+    const int Columns = 5;
+    const float BestX = 304, FigureTop = 70, FigureHeight = 816, FigureWidth = FigureHeight * 568 / 1278, GlowY = 430, FloorY = 896, LightWidth = 1500, FloorWidth = 1300;
+    const float PlateLeft = 48, PlateTop = 836, PlateWidth = 520, PlateHeight = 176, PlateInner = PlateWidth - 2 * PlatePadding, PlatePadding = 36;
+    const float CardsLeft = 641, CardsTop = 177, CardStepX = 252, CardStepY = 336, LowerTop = 872, LowerHeight = 140, SpeechWidth = 740, ConfirmLeft = 1412, ConfirmWidth = 460, Face = 104;
+
+    readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight };
+    readonly Label bestName = Title(""), resultForTenTitle = new() { Size = 60, Color = SKColors.White };
+    readonly GradeMark bestGrade = new(38);
+    readonly GradeLetter bestLetter = new(48);
+    readonly StarElementComponent bestElement = new();
+    readonly Mark bestNew = Count("CARD_NEW".UiLocalize());
+    readonly SubjectChip bestSubject = new();
+    readonly Widget[] places =
+    [
+        .. Enumerable.Range(0, Cells).Select(static i => new Widget().At(
+            CardsLeft + Theme.Lists.StarWidth * Theme.Lists.CastingScale / 2 + i % Columns * CardStepX - Screen.Width / 2f,
+            Screen.Height / 2f - CardsTop - Theme.Lists.StarHeight * Theme.Lists.CastingScale / 2 - i / Columns * CardStepY)),
+    ];
+    readonly Widget dialogAndConfirm = new();
+
+    public CastingResult()
+    {
+        Image sky = new(), glow = Light(), floor = Light();
+        sky.Covering();
+        foreach (var (name, picture) in (ReadOnlySpan<(string, Image)>)[("Casting", sky), ("CastingGlow", glow), ("CastingFloor", floor)]) OnDemandTextureLoader.Instance.LoadTexture($"Textures/Stage/{name}", picture);
+        glow.Added = true;
+
+        var speaker = CharacterDialog.Speaking;
+        var face = CharacterDialog.Face(Face);
+        face.Shadows = [];
+        dialogAndConfirm.With(
+            new Row { Gap = Theme.Gap, Along = Align.Start }.With(face, Column(4, Text(speaker?.Name ?? "", Theme.Text.Input, speaker?.Element.Color()), Text("MANAGER_CASTING_TENSTARSCASTING".UiLocalize(), Theme.Text.Message)).AlignStart())
+                .Padded(18, 0).Sized(SpeechWidth, LowerHeight).On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }).From(CardsLeft, LowerTop),
+            new VL2ButtonDirection("", Look.Go, ConfirmWidth, LowerHeight) { Text = StringAccessor.Popup.GetPositiveButtonText("DEFAULT_BUTTON_TEXT"), Label = { Size = Theme.Text.Title }, Radius = Theme.Cards.LargeRadius }
+                .Sounding(eSoundList.SFX_Com_Ok).Then(OnClickComplete).From(ConfirmLeft, LowerTop));
+
+        this.With(
+            Screenful(), new NightSky(), sky,
+            glow.Sized(LightWidth, LightWidth * 9 / 16).At(BestX - Screen.Width / 2f, Screen.Height / 2f - GlowY), new Spotlight(560, SKColors.Transparent).At(BestX - Screen.Width / 2f, Screen.Height / 2f - GlowY),
+            floor.Sized(FloorWidth, FloorWidth * 9 / 16).At(BestX - Screen.Width / 2f, Screen.Height / 2f - FloorY),
+            figure.From(BestX - FigureWidth / 2, FigureTop),
+            new Column { Gap = Theme.ListGap }.Padded(PlatePadding, 0).Sized(PlateWidth, PlateHeight).On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
+                .With(Row(0, bestName, bestNew).Spread(PlateInner), Row(0, Row(0, bestGrade, bestLetter), Row(0, bestElement, bestSubject)).Spread(PlateInner)).From(PlateLeft, PlateTop),
+            resultForTenTitle.From(CardsLeft, 62), TopCounter.Make(TopPart.Prism, static () => { })!.Hung(top: 68, right: Theme.Margin),
+            new Widget().With(places), dialogAndConfirm);
+        Object.Active = false;
+    }
+
+    void ShowBest(CharacterData star, bool isNew)
+    {
+        CharacterDataExtension.ApplyFullImage(figure, star);
+        bestName.ApplyName(star);
+        bestGrade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
+        bestElement.UpdateUI(star);
+        Show(isStar: true, isNew);
+    }
+
+    void ShowBest(StaffBase teacher)
+    {
+        figure.ApplyFullImage(teacher);
+        bestName.Text = teacher.Name;
+        bestLetter.Show((ClassType)(teacher.Grade - 1));
+        bestSubject.Show(teacher);
+        Show(isStar: false, isNew: false);
+    }
+
+    void Show(bool isStar, bool isNew)
+    {
+        bestGrade.Object.Active = bestElement.Object.Active = isStar;
+        bestLetter.Object.Active = bestSubject.Object.Active = !isStar;
+        bestNew.Object.Active = isNew;
+    }
+
+    /// <summary>A touch, long or short, tells more about her.</summary>
+    static ReuseCharacterSlot CellOf(CharacterData star, bool isNew)
+    {
+        var cell = ReuseCharacterSlot.CreateInstance(ReuseCharacterSlot.SlotType.WaitingRoom);
+        cell.SetData(new() { CharacterData = star, SlotState = ReuseCharacterSlot.SlotState.Normal, VisibleValue = ReuseCharacterSlot.VisibleValueType.Name, TickerFunction = () => isNew }, TellMore, TellMore);
+        return cell;
+
+        void TellMore(ReuseCharacterSlot slot, ReuseCharacterSlotData? data) => StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.None).Open();
+    }
+
+    static StaffSlot CellOf(StaffData member)
+    {
+        var cell = StaffSlot.CreateInstance();
+        cell.SetData(new StaffSlotData { StaffData = member });
+        return cell;
+    }
+
+    static Image Light() => new() { Touchable = false };
+}

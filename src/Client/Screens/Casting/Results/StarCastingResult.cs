@@ -1,0 +1,62 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Shows over the castings who of the staff has come: one after another, and several at last together.</summary>
+public sealed class StarCastingResult : Widget
+{
+    readonly GetStaff getStaff = new();
+    readonly CastingResult castingResult = new();
+    readonly Mark staffSkipButton = StoryControls.Pill("fast", "CASTING_SKIP_ALL");
+    IReadOnlyList<StaffData> staffList = [];
+    Routine? castingResultTask;
+
+    public StarCastingResult()
+    {
+        staffSkipButton.Object.Active = false;
+        this.With(getStaff, castingResult, staffSkipButton.Then(OnClickStaffSkip).Hung(left: Theme.Margin, top: StoryControls.Top));
+    }
+
+    public bool IsShowing => castingResultTask is { Done: false } || castingResult.Object.Active;
+
+    public void ShowStaffCastingResult(IReadOnlyList<StaffData> staff)
+    {
+        if (staff.Count == 0) return;
+        staffList = staff;
+        castingResultTask = Run(ShowStaffCasting());
+    }
+
+    /// <summary>The rest are seen together.</summary>
+    public void OnClickStaffSkip()
+    {
+        castingResultTask?.Stop();
+        getStaff.Leave();
+        ShowTogether();
+    }
+
+    /// <summary>The back key is the button that leads on. False when nothing shows.</summary>
+    public bool OnBack()
+    {
+        if (!IsShowing) return false;
+        if (castingResult.Object.Active) castingResult.OnClickComplete();
+        else getStaff.OnClickSkip();
+        return true;
+    }
+
+    IEnumerator<object?> ShowStaffCasting()
+    {
+        staffSkipButton.Object.Active = staffList.Count > 1;
+        foreach (var member in staffList)
+        {
+            getStaff.Show(member);
+            yield return Wait.While(() => getStaff.Object.Active);
+        }
+        if (staffList.Count > 1) ShowTogether();
+    }
+
+    void ShowTogether()
+    {
+        staffSkipButton.Object.Active = false;
+        castingResult.ShowResultForTen(staffList, castingResult.Hide);
+    }
+}

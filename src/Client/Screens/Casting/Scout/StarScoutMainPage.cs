@@ -1,0 +1,100 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Whom the player can scout: somebody for tickets, and each star of whom she has pieces.</summary>
+public sealed class StarScoutMainPage : CastingPageBase
+{
+    const int Columns = 5;
+    const float ListWidth = Screen.Width - 2 * Theme.Margin, ListHeight = Screen.Height - Theme.ContentTop;
+
+    readonly LongList list;
+    readonly SortCharacterBase<ScoutData> sortCharacterBase = new()
+    {
+        GetGrade = static entry => StarOf(entry)?.DefaultGrade ?? int.MaxValue,
+        GetElement = static entry => (int?)StarOf(entry)?.Element ?? int.MaxValue,
+        GetCharacterId = static entry => StarOf(entry)?.Id ?? int.MaxValue,
+    };
+
+    public StarScoutMainPage()
+    {
+        CurrentPageType = PageType.Scout;
+        list = new(ListWidth, ListHeight, StarScoutSlot.CardHeight, () => new StarScoutSlot(OnClickScout, OnClickMoreInfo), Columns, Theme.Gap);
+    }
+
+    public override void Initialize() => list.Show(CreateList());
+
+    public override void Refresh()
+    {
+        if (IsActivated) list.Update(CreateList());
+    }
+
+    protected override void Build() => Come(new Widget().With(list.From(Theme.Margin, Theme.ContentTop)));
+
+    static NewCharacterBase? StarOf(ScoutData entry) => (entry.Data as CharacterPieceScoutData)?.CharacterBase;
+
+    /// <summary>Tickets come first, then the stars whom she can scout now.</summary>
+    List<ScoutRow> CreateList()
+    {
+        var castings = initData!.UserGachaMapper;
+        List<ScoutData> stars = [.. castings.CreateCharacterPieceScoutList().Select(static scout => new ScoutData { Data = scout })];
+        var order = sortCharacterBase.CreateComparisonOrderByCharacterBaseGrade();
+        order.AddFront((l, r) => CanScout(r).CompareTo(CanScout(l)));
+        order.Sort(stars);
+        return [.. castings.CreateTicketPieceScoutList().Select(static scout => new ScoutData { Data = scout }).Concat(stars).Select(static (entry, i) => new ScoutRow(entry) { Index = i })];
+    }
+
+    static bool CanScout(ScoutData entry) => entry.Data is { } scout && scout.PieceCount >= scout.ScoutPieceCost && GoldOf(scout).IsEnough;
+    static Price GoldOf(IScoutData scout) => new(RewardType.RT_GOLD, 0, scout.ScoutGoldCost);
+
+    void OnClickScout(IScoutData scout)
+    {
+        if (scout.PieceCount < scout.ScoutPieceCost) WebRequest2.Front.ShowMessage("NOT_ENOUGH_CHARACTER_PIECE");
+        else if (GoldOf(scout) is { IsEnough: false } gold) gold.TellShortage("STARCASTING_NOT_ENOUGH_GOLD");
+        else if (parentSceneConfig?.HasRoomForStars(1) == true) Scout(scout);
+    }
+
+    void Scout(IScoutData scout)
+    {
+        var met = new MetStars(initData!.Player.CharacterCollectionManager);
+        var request = new WebRequest2();
+        if (scout is TicketPieceScoutData ticket) request.performGacha(ticket.GachaBase.Id, 1, false);
+        else request.performScout(scout.PieceId);
+        request.LoadingRequest(reply =>
+        {
+            if (!Alive) return;
+            list.Update(CreateList());
+            int[] stars = StarsIn(reply);
+            if (stars.Length == 0) WebRequest2.Front.ShowMessage("PURCHASE_REFUSED");
+            parentSceneConfig?.ShowScoutResult(stars, met);
+        });
+    }
+
+    static int[] StarsIn(string reply) =>
+    [
+        .. (WebResponseProcessor.FindResult<PerformGachaResponse>(WebProtocol.performGacha, reply)?.PerformGachaRewardList ?? [])
+            .Where(static reward => reward.Type == RewardType.RT_CHARACTER).SelectMany(static reward => reward.RewardCharacter?.InvenIds ?? []),
+        .. (WebResponseProcessor.FindResult<PerformScoutResponse>(WebProtocol.performScout, reply)?.PerformGachaRewardList ?? [])
+            .Where(static reward => reward.Type == RewardType.RT_CHARACTER).Select(static reward => reward.characterValue?.InvenId ?? 0),
+    ];
+
+    void OnClickMoreInfo(IScoutData scout)
+    {
+        Popup? popup = scout switch
+        {
+            CharacterPieceScoutData piece => StarDetailInfoPopup.CreatePopup(initData!.UserCharacterMapper.GetDummyCharacterData(piece.PieceId), StarDetailInfoPopup.Mode.NotMine),
+            TicketPieceScoutData ticket => NewProbabilityPopup.Create(new(ticket.GachaBase, ticket.GachaUI, null, initData!.Player.User, initData.Player.ItemManager)),
+            _ => null,
+        };
+        if (popup != null) sceneConfig?.ScenePopupTrack.Show(popup);
+    }
+}
+
+/// <summary>An entry in its place in the list.</summary>
+public sealed class ScoutRow(ScoutData entry) : IReuseCellData
+{
+    public int Index { get; set; }
+    public ScoutData Entry => entry;
+}

@@ -1,0 +1,69 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Somebody to scout: a star with her pieces, or whoever comes for tickets, which stands on gold.</summary>
+public sealed class StarScoutSlot : SceneHostReuseSlot<ScoutRow, StarScoutSlot>
+{
+    public const float CardWidth = 342, CardHeight = 472;
+
+    const float Face = 176, FaceTop = 30, PieceMark = 48, Inner = CardWidth - 2 * Theme.Cards.Padding, TicketSize = 130, Edge = 10;
+
+    readonly Shape frame = new(CardWidth, CardHeight, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] };
+    readonly StarFace face = new(Face, Theme.Cards.Radius);
+    readonly Shape ticket = new Shape(Face, Face, Theme.Castings.Super, Theme.Cards.Radius).Lit();
+    readonly Image ticketIcon = new() { Width = TicketSize, Height = TicketSize };
+    readonly GradeRange grades = new(26);
+    readonly Label name = Text("", Theme.Text.Message), pointLabel = Text("", Theme.Text.Small, Theme.SoftInk);
+    readonly Bar points = Progress(Inner, 0);
+    readonly BuyButton scoutButton = new(Inner, Theme.Buttons.Height, "CASTING_SCOUT".UiLocalize());
+
+    public StarScoutSlot(Action<IScoutData> scout, Action<IScoutData> tellMore)
+    {
+        name.MaxWidth = Inner;
+        var picture = new Widget().Sized(Face, Face).With(
+            face.With(Dot("piece", Theme.Cool, PieceMark).Ringed(new(Theme.Marks.BadgeRing, SKColors.White)).At(Face / 2 - 6, Face / 2 - 6)),
+            ticket.With(ticketIcon));
+        picture.Then(() => Tell(tellMore));
+        scoutButton.Then(() => Tell(scout));
+        Object.Add<Widget>().Sized(CardWidth, CardHeight).With(
+            frame, new Shape(CardWidth - 2 * Edge, CardHeight - 2 * Edge, SKColors.White, Theme.Cards.Radius - Edge), picture.At(0, (CardHeight - Face) / 2 - FaceTop),
+            Column(Theme.ListGap, name, Row(0, grades, pointLabel).Spread(Inner).Sized(Inner, 36), points, scoutButton).Inside(left: Theme.Cards.Padding, bottom: Theme.Cards.Padding));
+    }
+
+    public override void OnSetData(ScoutRow? data)
+    {
+        if (data?.Entry.Data is not { } scout) return;
+        var star = (scout as CharacterPieceScoutData)?.CharacterBase;
+        var entry = (scout as TicketPieceScoutData)?.GachaUI;
+        face.Object.Active = star != null;
+        ticket.Object.Active = entry != null;
+        frame.Fill = entry != null ? Theme.Stars.Gold : SKColors.White;
+        if (star != null)
+        {
+            face.Show(star);
+            face.Grade.Object.Active = false;
+            name.ApplyName(star);
+            grades.Show(star.DefaultGrade, star.DefaultGrade);
+        }
+        else if (entry != null)
+        {
+            ticketIcon.ApplySprite($"Atlases/{entry.TicketAtlasName}", entry.TicketSpriteName);
+            name.Text = entry.Name.UiLocalize();
+            grades.Show(entry);
+        }
+        pointLabel.Text = $"{scout.PieceCount}/{scout.ScoutPieceCost}";
+        points.ApplyAmount(scout.PieceCount, scout.ScoutPieceCost);
+        scoutButton.Payment.Show(new(RewardType.RT_GOLD, 0, scout.ScoutGoldCost));
+        scoutButton.SetEnabled(scout.PieceCount >= scout.ScoutPieceCost);
+        scoutButton.Payment.Object.Active = scoutButton.EnabledFlag;
+    }
+
+    void Tell(Action<IScoutData> action)
+    {
+        if (GetData()?.Entry.Data is { } scout) action(scout);
+    }
+}

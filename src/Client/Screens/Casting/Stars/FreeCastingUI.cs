@@ -1,0 +1,38 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>The free casting: green when it is ready, else how long the player has to wait for it.</summary>
+public sealed class FreeCastingUI : VL2ButtonDirection
+{
+    int shown = -1;
+
+    public FreeCastingUI(float width, float height) : base("", Theme.Buttons.Free, width, height, "gift", Theme.Buttons.RoundIcon)
+    {
+        Label.Size = Theme.Text.Message;
+        this.Sounding(eSoundList.SFX_Com_Ok);
+    }
+
+    public GachaData? CurrentGachaData { get; private set; }
+
+    public void InitUI(GachaData? data)
+    {
+        (CurrentGachaData, shown) = (data, -1);
+        Object.Active = data?.UserGachaFreeStatus != null;
+        CountDown();
+    }
+
+    protected override void Frame() => CountDown();
+
+    /// <summary>A text changes only with its second.</summary>
+    void CountDown()
+    {
+        if (CurrentGachaData is not { UserGachaFreeStatus: { } free } casting) return;
+        int seconds = casting.IsForFree ? 0 : free.Count < 1 ? free.RemainTime : free.CoolTime;
+        if (seconds == shown) return;
+        shown = seconds;
+        if (EnabledFlag != (seconds == 0)) SetEnabled(seconds == 0);
+        Text = seconds == 0 ? "CASTING_FREE".UiLocalize() : "STARCASTRING_REMAINTIME".UiLocalize(TimeExtension.SecondsToTotalHMSString(seconds));
+    }
+}

@@ -1,0 +1,41 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>Points that castings bring. Once there are enough, its gift hops: they pay for a better casting.</summary>
+public sealed class StarCastingBonusUI : Widget
+{
+    const float GiftSize = 76, HopHeight = 16, NameWidth = 200;
+    const double HopSeconds = 0.5;
+
+    readonly Shape gift;
+    readonly Label countAndCost = Text("", Theme.Text.Tab);
+    readonly Bar bar;
+    bool isFull;
+
+    public StarCastingBonusUI(GachaBonusType bonusType, float width, float height)
+    {
+        bool isSuper = bonusType == GachaBonusType.SUPER;
+        var color = isSuper ? Theme.Castings.Super : Theme.Castings.Normal;
+        SetSize(width, height);
+        gift = Dot("gift", color, GiftSize);
+        float inner = width - GiftSize - Theme.Gap - 2 * Theme.Cards.Padding;
+        bar = Progress(inner, 0, color);
+        this.With(
+            new Shape(width, height, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] },
+            Row(Theme.Gap, gift, Column(Theme.ListGap, Row(0, Text((isSuper ? "CASTING_NAME_SUPER_BONUS" : "CASTING_NAME_NORMAL_BONUS").UiLocalize(), Theme.Text.Input), countAndCost).Spread(inner), bar)));
+    }
+
+    /// <summary>It takes touches once it is full.</summary>
+    public void UpdateUI(int count, int cost)
+    {
+        isFull = cost > 0 && count >= cost;
+        countAndCost.Text = $"{count}/{cost}";
+        bar.ApplyAmount(count, cost);
+        Touchable = isFull;
+    }
+
+    protected override void Frame() => gift.Object.Y = isFull ? HopHeight * (float)Math.Abs(Math.Sin(Clock.Time * Math.PI / HopSeconds)) : 0;
+}

@@ -1,0 +1,14 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>The castings of one grade, or of the elements.</summary>
+public sealed class StarCastingTicketPage : CastingListPage
+{
+    readonly GachaGradeType grade;
+
+    public StarCastingTicketPage(PageType type, GachaGradeType grade, string pictureName) : base(pictureName) => (CurrentPageType, this.grade) = (type, grade);
+
+    protected override IEnumerable<GachaData> Castings => initData!.UserGachaMapper.CreateStarCastingList(grade).Where(static casting => casting.GachaBase.IsAlways);
+    protected override CastingSlot MakeSlot() => new(PerformGacha, ShowProbabilityPopup);
+}

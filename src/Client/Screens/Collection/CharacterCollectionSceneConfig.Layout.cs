@@ -1,0 +1,37 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+partial class CharacterCollectionSceneConfig
+{
+    const float Width = Screen.Width - 2 * Theme.Margin, TabsTop = 132, ListTop = 218, ListHeight = Screen.Height - ListTop - 20;
+
+    readonly CharacterCollectionSceneView stars;
+    readonly CharacterCollectionSceneGroupView groups, stories;
+    readonly TabBar tabs = Tabs("COLLECTION_STARS".UiLocalize(), "COLLECTION_GROUPS".UiLocalize(), "COLLECTION_STORIES".UiLocalize());
+
+    public CharacterCollectionSceneConfig()
+    {
+        stars = new(Width, ListHeight, OnClickStar);
+        groups = new(Width, ListHeight, GroupItemSlot.Height, 2, "COLLECTION_NO_GROUPS", () => GroupItemSlot.Make((Width - Theme.Margin) / 2 - Theme.Gap, OnClickGroup));
+        stories = new(Width, ListHeight, GroupStorySlot.Height, 3, "COLLECTION_NO_STORIES", () => GroupStorySlot.Make((Width - Theme.Margin) / 3 - Theme.Gap, PlayTeather));
+    }
+
+    protected override void Build()
+    {
+        tabs[1].Ticked("COLLECTION_GROUP_REWARD_NEW");
+        tabs[2].Ticked("COLLECTION_GROUP_STORY_NEW");
+        Widget[] pages = [stars, groups, stories];
+        tabs.Changed.Add(ShowPage);
+        Object.With(new NightSky(), new Sparkles { Touchable = false }, tabs.From(Theme.Margin, TabsTop));
+        foreach (var page in pages) Object.With(page.From(Theme.Margin, ListTop));
+        Object.With(new TopFrameComponent("LOBBY_COLLECTION", TopPart.Gold, TopPart.Prism, TopPart.Home));
+        ShowPage();
+
+        void ShowPage()
+        {
+            for (int i = 0; i < pages.Length; i++) pages[i].Object.Active = i == tabs.Chosen;
+        }
+    }
+}

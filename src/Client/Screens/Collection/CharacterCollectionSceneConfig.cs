@@ -1,0 +1,79 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+public sealed partial class CharacterCollectionSceneConfig : SceneVL2Config
+{
+    VL2UserManager player = null!;
+
+    VL2DataManager Tables => SceneVL2!.InitData!.Tables;
+
+    public override void OnStart()
+    {
+        VL2AudioPlayer.PlayBGM(eSoundList.BGM_Management, VL2MusicChannelType.OutgameBgm1);
+        base.OnStart();
+        player = SceneVL2!.InitData!.Player;
+        player.QuestManager.CollectionRewardReceived += OnReceivedReward;
+        stars.Show(AllStars());
+        ShowGroups();
+        ShowStories();
+        new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_CHARACTER_COLLECTION);
+    }
+
+    public override void OnClose()
+    {
+        player?.QuestManager.CollectionRewardReceived -= OnReceivedReward;
+        base.OnClose();
+    }
+
+    /// <summary>Plays what a group has made for the player; from then on it isn't new.</summary>
+    public void PlayTeather(CharacterCollectionGroup group)
+    {
+        NewMaker.teather.SetIsNew(group.GroupId, false);
+        stories.Update();
+        var theater = Popup.CreatePopup<TheaterPlayer>();
+        theater.Initialize(new TheaterPlayerParam { TheaterId = group.TheaterId, GroupName = group.LocalizedGroupName });
+        ScenePopupTrack.Show(theater);
+    }
+
+    /// <summary>Every star in use, as she is when she can grow no more.</summary>
+    List<ReuseCharacterSlotData> AllStars() =>
+    [
+        .. Tables.CharacterManager.GetReadOnlyCharacterBaseList().Where(static star => star.IsUse).Select(star => new ReuseCharacterSlotData
+        {
+            CharacterData = player.CharacterManager.GetDummyCompletionCharacterData(star.Id, awaken: false), VisibleValue = ReuseCharacterSlot.VisibleValueType.Name,
+            SlotState = player.CharacterCollectionManager.IsCollectedCharacter(star.Id) ? ReuseCharacterSlot.SlotState.Normal : ReuseCharacterSlot.SlotState.None,
+        }),
+    ];
+
+    void ShowGroups()
+    {
+        foreach (int missing in player.QuestManager.CreateCollectionGroupQuestDataList(0).Select(static mission => mission.GroupId).Distinct())
+            if (Tables.CharacterManager.GetCharacterCollectionGroup(missing) == null) Debug.LogWarning($"Nobody is in the group {missing} of which the player has tasks.");
+        groups.Show(GroupsInOrder().Select(group => new GroupItemData(group, player)));
+    }
+
+    /// <summary>A group plays for the player once she has taken its own gift.</summary>
+    void ShowStories() => stories.Show(GroupsInOrder().Where(group => new GroupItemData(group, player).IsComplete).Select(static group => new GroupStoryData(group)));
+
+    /// <summary>Those with tasks, in the order of these.</summary>
+    IEnumerable<CharacterCollectionGroup> GroupsInOrder() => player.QuestManager.CreateCollectionGroupQuestDataList(0).Select(static mission => mission.GroupId).Distinct()
+        .Select(Tables.CharacterManager.GetCharacterCollectionGroup).OfType<CharacterCollectionGroup>();
+
+    void OnReceivedReward(int groupId)
+    {
+        groups.Update();
+        ShowStories();
+    }
+
+    void OnClickStar(ReuseCharacterSlotData star) =>
+        ScenePopupTrack.Show(StarDetailInfoPopup.CreatePopup(star.CharacterData!, StarDetailInfoPopup.Mode.Collection));
+
+    void OnClickGroup(GroupItemData item)
+    {
+        var popup = Popup.CreatePopup<CharacterCollectionGroupDetailPopup>();
+        popup.Initialize(new CharacterCollectionGroupDetailPopupParam { Group = item.Group, PlayTeatherAction = PlayTeather });
+        ScenePopupTrack.Show(popup);
+    }
+}

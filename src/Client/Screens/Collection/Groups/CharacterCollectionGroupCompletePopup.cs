@@ -1,0 +1,57 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>All is done with a group: here is its own gift, and the way to the play that it made. Whoever closes it by the button wants to see that.</summary>
+[LoadingBlockDefinition(typeof(CharacterCollectionGroupCompletePopupLoadingBlock))]
+public sealed class CharacterCollectionGroupCompletePopup : DataPopup
+{
+    readonly MissionRewardSlot rewardSlot = new(named: true);
+    readonly Label text = Message("COLLECTION_GROUP_COMPLETE_TEXT".UiLocalize(), InnerWidth);
+
+    protected override void Build()
+    {
+        const float size = Theme.Popups.DiscInside;
+        var curtain = new Shape(size, size, TheaterStage.Cloth, Shape.Round).With(new Icon("play", size / 2));
+        var window = PopupCard(Disc(curtain), Title("COLLECTION_GROUP_COMPLETE".UiLocalize()), rewardSlot, text, Button("COLLECTION_WATCH".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(ShowTeather));
+        CloseButton(window).Sounding(eSoundList.SFX_Com_Btn_Back).Then(Close);
+        Dress(new Stack().With(new Sparkles { Color = Theme.Gold, Touchable = false }, window));
+    }
+
+    protected override void OnOpen()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Get);
+        var reward = ((CharacterCollectionGroupCompletePopupInitData)InitData!).RewardData;
+        rewardSlot.Object.Active = reward != null;
+        if (reward != null) rewardSlot.OnPropertyChanged(reward);
+    }
+
+    protected override void OnClose() { }
+
+    void ShowTeather()
+    {
+        CloseReason = CloseReasons.OK;
+        Close();
+    }
+}
+
+public sealed class CharacterCollectionGroupCompletePopupParam : PopupParam
+{
+    public required CharacterCollectionGroup Group { get; init; }
+    public RewardBase? RewardBase { get; init; }
+}
+
+public sealed class CharacterCollectionGroupCompletePopupInitData : PopupInitData
+{
+    public RewardData? RewardData { get; init; }
+}
+
+public sealed class CharacterCollectionGroupCompletePopupLoadingBlock : PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new CharacterCollectionGroupCompletePopupInitData
+    {
+        RewardData = ((CharacterCollectionGroupCompletePopupParam)param!).RewardBase is { } gift ? VL2Util.MakeRewardData(gift.RewardType, gift.RewardId, gift.RewardValue) : null,
+    };
+}

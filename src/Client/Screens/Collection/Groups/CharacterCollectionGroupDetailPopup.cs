@@ -1,0 +1,96 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A group of stars: who they are, what is to be done with them, and what that brings. After the last task comes the gift of the group itself, and its play.</summary>
+[LoadingBlockDefinition(typeof(CharacterCollectionGroupDetailPopupLoadingBlock))]
+public sealed partial class CharacterCollectionGroupDetailPopup : DataPopup
+{
+    /// <summary>A gift is on its way.</summary>
+    bool isClaiming;
+
+    CharacterCollectionGroupDetailPopupParam Param => ((CharacterCollectionGroupDetailPopupInitData)InitData!).Param;
+    CharacterCollectionGroup Group => Param.Group;
+    GroupItemData State => new(Group, InitData!.Player);
+
+    protected override void OnOpen()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+        Furnish();
+        ClaimLast(); // it may have been lost before
+    }
+
+    protected override void OnClose() { }
+
+    void OnClickCharacter(NewCharacterBase star) =>
+        NestedTrack.Show(StarDetailInfoPopup.CreatePopup(InitData!.Player.CharacterManager.GetDummyCharacterData(star.Id), StarDetailInfoPopup.Mode.NotMine));
+
+    /// <summary>Stars come by castings; all else is done in the star room.</summary>
+    static void GoThere(GroupTask task) =>
+        WebRequest2.Front.OpenScene(task.Missions[0].GoalType == GoalType.GT_GET_CHARACTER ? GameDefine.ENUM_SCENE_STAR_CASTING : GameDefine.ENUM_SCENE_STARROOM);
+
+    /// <summary>What the server has given is counted, not what was asked for.</summary>
+    void Claim(GroupTask task, GroupQuestItem row)
+    {
+        if (isClaiming) return;
+        isClaiming = true;
+        new WebRequest2().getCollectionGroupReward(Group.GroupId, task.Number).LoadingRequest(_ =>
+        {
+            isClaiming = false;
+            if (!Alive) return;
+            ShowTasks();
+            row.PlayClaimed(() =>
+            {
+                if (!Alive) return;
+                if (task.Gift is { } gift) NestedTrack.Show(NewCommonRewardPopup.Create(gift, NewCommonRewardPopup.PopupTextType.ToInventory));
+                ClaimLast();
+            });
+        }, () => isClaiming = false);
+    }
+
+    void ClaimLast()
+    {
+        if (isClaiming || !State.IsLastDue) return;
+        isClaiming = true;
+        var last = State.Last!;
+        new WebRequest2().getCollectionGroupReward(Group.GroupId, last.Number).LoadingRequest(_ =>
+        {
+            isClaiming = false;
+            NewMaker.teather.SetIsNew(Group.GroupId, true);
+            if (!Alive) return;
+            ShowTasks();
+            var popup = CreatePopup<CharacterCollectionGroupCompletePopup>();
+            popup.Initialize(new CharacterCollectionGroupCompletePopupParam { Group = Group, RewardBase = last.Gift });
+            popup.AfterClosed = (_, reason) =>
+            {
+                if (reason == CloseReasons.OK) PlayTeather();
+            };
+            NestedTrack.Show(popup);
+        }, () => isClaiming = false);
+    }
+
+    void PlayTeather()
+    {
+        Close();
+        Param.PlayTeatherAction?.Invoke(Group);
+    }
+}
+
+public sealed class CharacterCollectionGroupDetailPopupParam : PopupParam
+{
+    public required CharacterCollectionGroup Group { get; init; }
+
+    /// <summary>Plays what the group has made.</summary>
+    public Action<CharacterCollectionGroup>? PlayTeatherAction { get; init; }
+}
+
+public sealed class CharacterCollectionGroupDetailPopupInitData : PopupInitData
+{
+    public required CharacterCollectionGroupDetailPopupParam Param { get; init; }
+}
+
+public sealed class CharacterCollectionGroupDetailPopupLoadingBlock : PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new CharacterCollectionGroupDetailPopupInitData { Param = (CharacterCollectionGroupDetailPopupParam)param! };
+}

@@ -1,0 +1,41 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>An event that rewards visits: a gift for each day that the player came.</summary>
+public sealed partial class SpecialAttendanceEventInfo : HalvexEventBase
+{
+    readonly List<SpecialAttendanceEventSlot> slots = [];
+
+    /// <summary>The numbers of the days, as they stand on the page.</summary>
+    int[] order = [];
+
+    protected override string RuleKey => "HX_EVENT_RULE_SPATTEND";
+
+    List<EventListAttendance.DayInfo> DayList => Event.Attendance?.DayList?.FindAll(static day => day.Day > 0) ?? [];
+
+    /// <summary>What can be taken stands first, and what was taken last. A claimed day stays in its place as long as the page is open.</summary>
+    protected override void Opening() => order = [.. DayList.OrderBy(static day => SpecialAttendanceEventSlot.OrderOf(day.Status)).ThenBy(static day => day.Day).Select(static day => day.Day)];
+
+    protected override void Draw()
+    {
+        var days = DayList;
+        if (days.Count != order.Length) Opening();
+        while (slots.Count < days.Count)
+        {
+            var slot = new SpecialAttendanceEventSlot(OnClaimEvent);
+            slots.Add(slot);
+            GridMission.With(slot);
+        }
+        foreach (var (i, slot) in slots.Index())
+        {
+            slot.Object.Active = i < days.Count;
+            if (i < days.Count) slot.Show(days.Find(day => day.Day == order[i])!);
+        }
+    }
+
+    protected override void Appeared() => SvMission.ResetPosition();
+
+    void OnClaimEvent(EventListAttendance.DayInfo day) =>
+        Claim(new WebRequest2().sendMailAttendanceReward(Event.EventId, day.Day), WebProtocol.sendMailAttendanceReward, day.RewardList);
+}

@@ -1,0 +1,53 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>An event that gives points for every song: how many the player has, and what comes next.</summary>
+public sealed partial class PlayEventInfoPopup : HalvexEventBase
+{
+    const GoalType Points = GoalType.GT_EVENT_POINT_TOTAL;
+
+    protected override string RuleKey => "EVENT_RULE_POINTS";
+
+    public void OnClick_Play()
+    {
+        const string contents = "QUICK_PLAY";
+        if (Player.MenuContentsManager.GetMenuContentsState(contents) != MenuState.ST_UNLOCK) VL2UnlockableMenuContents.ShowLockedPopup(contents);
+        else WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
+    }
+
+    public void OnClick_Bonus() => popupTrack.Show(EventBonusPage.Open(Event, QuestType.PlayEventBonus));
+
+    public void OnClick_EventList()
+    {
+        var steps = Popup.CreatePopup<PlayEventRewardListPopup>();
+        steps.Initialize(new PlayEventRewardListPopupParam { CurEvent = Event });
+        popupTrack.Show(steps);
+    }
+
+    protected override void Draw()
+    {
+        int points = Event.GetCurrentPlayEventPoint(Points);
+        bool isDone = Event.IsAllClear(Points);
+        CurrentEventScoreLabel.Text = $"{points:N0}";
+        CompleteObject.Object.Active = isDone;
+        NextStep.Object.Active = !isDone;
+        PlayButton.Object.Active = Event.CanExpose;
+        bonusButton.Object.Get<TickerComponent>()!.RefreshTickerKey(Event.BonusTickerName);
+        if (Event.GetNextStep(Points) is not { } next) return;
+        NextScoreForRewardLabel.Text = "EVENT_NEXT_GIFT".UiLocalize($"{Math.Max(0, next.GoalCount - points):N0}");
+        way.Value = next.GoalCount > 0 ? (float)points / next.GoalCount : 1;
+        NextReward.Show([new Reward(next.RewardType, next.RewardId, next.RewardValue)]);
+    }
+
+    protected override string PeriodOf(DateTime end) => EventPeriod.Of(end);
+}
+
+/// <summary>Until when an event runs, to the minute.</summary>
+static class EventPeriod
+{
+    public static string Of(DateTime end, char between = ' ') =>
+        $"{"PLAYEVENT_INFO_EVENT_PERIOD".UiLocalize()}{between}{"PLAYEVENT_INFO_EVENT_PERIOD_FORMAT".UiLocalize(end.Year, end.Month, end.Day, end.Hour, end.Minute)}";
+}

@@ -1,0 +1,84 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>The gifts for a first purchase of gems: it leads to the shop, and gives them once something was bought.</summary>
+[LoadingBlockDefinition(typeof(FirstChargeEventPopupLoadingBlock))]
+public sealed partial class FirstChargeEventPopup : DataPopup
+{
+    const float Width = 1280, Height = 720, FootHeight = 300, GiftSize = 120, ButtonWidth = 300, Inwards = 44;
+
+    static readonly Gradient shade = new(180, (0, Theme.Night.WithAlpha(0)), (1, Theme.Night.WithAlpha(0xe0)));
+
+    readonly EventPicture bgTexture = new() { Width = Width, Height = Height, Radius = Theme.Popups.SheetRadius };
+    readonly GiftLine gridReward = new(GiftSize) { Plate = SKColors.White };
+    VL2ButtonDirection btnReward = null!, btnCharge = null!;
+
+    FirstChargeEventPopupParam Data => ((FirstChargeEventPopupInitData)InitData!).Param;
+
+    /// <summary>None when the server has told of no such gifts.</summary>
+    FirstPaymentResponse? Offer => InitData!.Player.EventManager.GetFirstPaymentEvent();
+
+    public void OnClickMoceScene() => Price.GoToShop(ShopTabType.Prism);
+
+    /// <summary>The buttons go only when the gifts came: else the player can try again.</summary>
+    public void OnClickClaimEventReward() => new WebRequest2().sendMailFirstPaymentReward().getMailCount().Ask<StatusResponse>(this, WebProtocol.sendMailFirstPaymentReward, granted =>
+    {
+        if (granted == null || Offer is not { } offer) return;
+        offer.Flag = PaymentDays.Taken;
+        btnReward.Object.Active = btnCharge.Object.Active = false;
+        foreach (var gift in offer.RewardList ?? [])
+        {
+            if (gift.Type != RewardType.RT_SONG)
+            {
+                NestedTrack.ShowGifts([VL2Util.MakeRewardData(gift)]);
+                continue;
+            }
+            var news = CreatePopup<SongUnlockPopup>();
+            news.Initialize(new SongUnlockPopupParam { SongId = gift.Id });
+            NestedTrack.Show(news);
+        }
+        Data.EventStatusChangeListener?.Invoke();
+    });
+
+    protected override void Build()
+    {
+        btnCharge = Button("EVENT_SHOP".UiLocalize(), width: ButtonWidth, icon: "bag").Then(OnClickMoceScene);
+        btnReward = Button("MISSION_CLAIM".UiLocalize(), Look.Go, ButtonWidth).Then(OnClickClaimEventReward);
+        var card = new Shape(Width, Height, Theme.Sky.Night, Theme.Popups.SheetRadius) { Shadows = [Theme.Popups.SheetShadow] }.With(
+            bgTexture, new Shape(Width, FootHeight, shade, Theme.Popups.SheetRadius) { Rounded = Corners.Bottom }.Inside(bottom: 0),
+            Column(16, Text("EVENT_FIRST_PURCHASE".UiLocalize(), Theme.Text.Message, SKColors.White), gridReward).AlignStart().Inside(left: Inwards, bottom: Inwards),
+            Column(18, btnCharge, btnReward).Inside(right: Inwards, bottom: Inwards));
+        CloseButton(card).Then(Close);
+        Dress(card);
+    }
+
+    protected override void OnOpen()
+    {
+        bgTexture.Take(Data.BackgroundTexture);
+        if (Offer is not { } offer)
+        {
+            Close();
+            return;
+        }
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+        if (offer.Flag == PaymentDays.Earned) btnReward.SetEnabled(true);
+        else btnReward.SetLock();
+        gridReward.Show(offer.RewardList);
+    }
+
+    protected override void OnClose() { }
+}
+
+public sealed class FirstChargeEventPopupInitData : PopupInitData
+{
+    public required FirstChargeEventPopupParam Param { get; init; }
+}
+
+public sealed class FirstChargeEventPopupLoadingBlock : VL2PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new FirstChargeEventPopupInitData { Param = (FirstChargeEventPopupParam)param! };
+}

@@ -1,0 +1,74 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>What a song did for an event: its points run up, and the way to the next gift runs down.</summary>
+[LoadingBlockDefinition(typeof(PlayEventResultPopupLoadingBlock))]
+public sealed partial class PlayEventResultPopup : DataPopup
+{
+    PlayEventResultPopupParam Data => ((PlayEventResultPopupInitData)InitData!).Param;
+    PlayEventResultProcessor Result => Data.PlayEventResultProc;
+
+    protected override void OnOpen()
+    {
+        var next = Result.BeforeNextStep!;
+        grade.Show(Data.ClearClass);
+        EarnedPointLabel.SetValue(0);
+        TotalPointLabel.SetValue(Result.BeforeTotalPoint);
+        NeedToNextStep.SetValue(next.GoalCount - Result.BeforeTotalPoint);
+        ShowGift(next);
+        RemainEventEndDateLabel.Text = "PLAYEVENT_RESULT_PERIOD_DESC".UiLocalize((InitData!.Player.EventManager.GetPlayEventEndDate() - ServerTimeHelper.GetTime()).TimeSpanToDHMString());
+        Run(CR_Sequencing(next));
+    }
+
+    protected override void OnClose() => VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
+
+    IEnumerator<object?> CR_Sequencing(PlayEventStruct next)
+    {
+        yield return Wait.Seconds(1);
+        if (Result.EarnedPoint <= 0) yield break; // nothing to count, which would never end
+
+        bool isOver = false, isReached = false;
+        int missing = next.GoalCount - Result.AfterTotalPoint;
+        VL2AudioPlayer.PlayBGMSync(eSoundList.SFX_Star_Exp_Charge, VL2MusicChannelType.OutgameBgm2);
+        EarnedPointLabel.Play(Result.EarnedPoint);
+        TotalPointLabel.Play(Result.AfterTotalPoint, () => isOver = true);
+        NeedToNextStep.SetUpdateEvent(shown =>
+        {
+            if (shown >= 1 || isReached) return;
+            isReached = true;
+            AimAtNextStep(missing);
+        });
+        NeedToNextStep.Play(missing);
+        yield return Wait.Until(() => isOver);
+        VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
+        if (!isReached) yield break;
+
+        NestedTrack.ShowGifts([RewardOf(next)]);
+        if (Result.AfterNextStep is { } after) ShowGift(after);
+        else RewardSlot.Object.Active = false;
+    }
+
+    /// <summary>The count goes on to the step after the one that was reached.</summary>
+    /// <param name="missing">0, or less by what was earned beyond it.</param>
+    void AimAtNextStep(int missing)
+    {
+        int way = Result.AfterNextStep is { } after ? after.GoalCount - Result.AfterTotalPoint : 0;
+        NeedToNextStep.ChangeValue(way, way > 0 ? way - missing : 0);
+    }
+
+    void ShowGift(PlayEventStruct step) => RewardSlot.Show([RewardOf(step)]);
+    static RewardData RewardOf(PlayEventStruct step) => VL2Util.MakeRewardData(step.RewardType, step.RewardId, step.RewardValue);
+}
+
+public sealed class PlayEventResultPopupInitData : PopupInitData
+{
+    public required PlayEventResultPopupParam Param { get; init; }
+}
+
+public sealed class PlayEventResultPopupLoadingBlock : VL2PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new PlayEventResultPopupInitData { Param = (PlayEventResultPopupParam)param! };
+}

@@ -1,0 +1,42 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>Whom the player has blocked, on a small card that stands by itself.</summary>
+public sealed class BlockListPopup : Component
+{
+    readonly Column grid = Column(Theme.ListGap);
+    readonly Label title = Title("FRIENDS_TAB_BLOCKED".UiLocalize());
+
+    public void Show(IEnumerable<FriendData> players)
+    {
+        grid.Object.DestroyAllChildren();
+        foreach (var player in players) grid.With(new BlockListItemTemplate(player));
+    }
+
+    protected override void Build()
+    {
+        var card = PopupCard("block", title, grid, Button("COMMON_TEXT_OK".UiLocalize(), Look.Go).Sounding(eSoundList.SFX_Com_Btn).Then(Hide));
+        CloseButton(card).Sounding(eSoundList.SFX_Com_Cancel).Then(Hide);
+        Object.With(card);
+    }
+
+    void Hide() => Object.Active = false;
+}
+
+/// <summary>One of them.</summary>
+public sealed class BlockListItemTemplate : Row
+{
+    const float Face = 64;
+
+    public BlockListItemTemplate(FriendData player)
+    {
+        var characterImage = new StarFace(Face, Theme.Lists.LinePictureRadius);
+        characterImage.Grade.Object.Active = false;
+        if (player.RepresentCharData is { } star) characterImage.Show(star);
+        Gap = Theme.Lists.LineGap;
+        this.With(characterImage, new Label(player.FriendInfo.Nickname) { Size = Theme.Text.Input, Color = Theme.Ink }, Small($"Lv. {player.FriendInfo.Level}"));
+    }
+}

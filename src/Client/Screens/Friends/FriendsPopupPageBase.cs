@@ -1,0 +1,79 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>One of the friends' pages. It opens with the popup, and is shown when its tab is chosen.</summary>
+public abstract class FriendsPopupPageBase : Widget
+{
+    protected const float Side = 40, Top = 20, RowWidth = FriendsPopup.PageWidth - 2 * Side, RowGap = 16;
+
+    static readonly SortFriendData<FriendData> sorter = new()
+    {
+        GetIsOnline = static friend => friend.IsOnline == true, GetRegDate = static friend => friend.FriendInfo.RegDate, GetLastLogin = static friend => friend.FriendInfo.LastLogin,
+        CanReceiveGift = static friend => friend.CanReceiveGift, CanSendGift = static friend => !friend.AlreadySentGift,
+    };
+
+    // With whom there is something to do, who is there, and who came last.
+    protected static readonly ComparisonList<FriendData> myFriendDefaultComparer = sorter.CreateComparisonMyFriendDefaultOrder(),
+        friendDataComparer = sorter.CreateComparisonOrderByIsOnline(), requestDataComparer = sorter.CreateComparisonOrderByRegDate();
+
+    protected FriendsPopupPageBase() => SetSize(FriendsPopup.PageWidth, FriendsPopup.PageHeight);
+
+    protected FriendsPopup popup => field ??= Object.Above<FriendsPopup>()!;
+
+    /// <summary>Null until the popup opens: what is switched before that doesn't count.</summary>
+    protected FriendsPopupInitData? initData { get; private set; }
+
+    public void Open(FriendsPopupInitData data)
+    {
+        initData = data;
+        OnOpen();
+    }
+
+    public void Close()
+    {
+        initData = null;
+        Object.Active = false;
+    }
+
+    protected virtual void OnOpen() { }
+
+    /// <summary>Its tab was chosen.</summary>
+    protected virtual void OnPageOpen() { }
+
+    public virtual void OnChangeFriendList() { }
+    public virtual void OnChangeRequestList() { }
+    public virtual void OnChangeReceivedList() { }
+    public virtual void OnChangeBlockStatus(int fuid, bool isBlocked) { }
+
+    /// <summary>The player is no stranger any more.</summary>
+    public virtual void ShouldRemoveSlotByGuid(int guid) { }
+
+    protected sealed override void Enabled()
+    {
+        if (initData != null) OnPageOpen();
+    }
+
+    /// <summary>Asks the chat which of them are there.</summary>
+    /// <param name="answered">Draws them anew.</param>
+    /// <param name="guesses">When nobody knows, they count as away.</param>
+    protected void AskWhoIsThere(IReadOnlyList<FriendData> players, Action answered, bool guesses = false)
+    {
+        if (players.Count > 0) initData!.Player.ChatManager.ReqUserStatus([.. players.Select(static player => player.FriendInfo.Guid)], Mark, guesses ? () => Mark([]) : null);
+
+        void Mark(IReadOnlyList<int> online)
+        {
+            if (initData == null) return;
+            foreach (var player in players) player.IsOnline = online.Contains(player.FriendInfo.Guid);
+            answered();
+        }
+    }
+
+    /// <summary>Rows over the whole page, down to its lower edge.</summary>
+    protected static LongList ListOf(Func<FriendSlot> slot)
+    {
+        const float barRoom = Theme.Lists.BarWidth + Theme.Lists.BarGap, ring = 8; // of a row with a gift
+        return new LongList(RowWidth + 2 * ring + barRoom, FriendsPopup.PageHeight - Top, FriendLine.RowHeight, slot, gap: RowGap).At(barRoom / 2, -Top / 2);
+    }
+}

@@ -1,0 +1,57 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>A row about another player: her face, name and level, whether she is there, and at its end what can be done.</summary>
+public sealed class FriendLine : Row
+{
+    public const float RowHeight = 116;
+    const float Face = 84, FaceRadius = 28, Radius = 32, PictureGap = 24, NameSize = 30, NameRoom = 300, Left = 16, Right = 20, LampSize = 16, LampGlow = 5, SeenGap = 10, LevelGap = 16;
+
+    static readonly SKColor away = Theme.Rgb(0xc9c0e0);
+    static readonly Shadow[] glow = [new(0, 0, Theme.Good.WithAlpha(0x33)) { Spread = LampGlow }];
+
+    readonly Shape plate = new() { Radius = Radius }, lamp = new(LampSize, LampSize, away, Shape.Round);
+    readonly StarFace face = new(Face, FaceRadius);
+    readonly Label name = Text("", NameSize), level = Small(""), seen = Small("");
+    readonly Row status, end;
+    readonly bool isWide;
+
+    /// <param name="isWide">Whether she is there stands in a column of its own.</param>
+    public FriendLine(float width, bool isWide, params ReadOnlySpan<Component> end)
+    {
+        this.isWide = isWide;
+        face.Grade.Object.Active = false;
+        status = Row(SeenGap, lamp, seen);
+        name.Align = TextAlign.Left;
+        Widget words = isWide ? Row(PictureGap, new Column { Width = NameRoom }.With(name, level).AlignStart(), status) : Column(0, name, Row(LevelGap, level, status)).AlignStart();
+        this.end = Row(LevelGap, end);
+        this.Sized(width, RowHeight).Spread(width).Padded(Left, 0, Right, 0).On(plate).With(Row(PictureGap, new Widget().Sized(Face, Face).With(face), words), this.end);
+        this.end.Resized += FitName;
+        FitName();
+    }
+
+    public void Show(FriendData player, Face look)
+    {
+        plate.Wear(look);
+        (name.Text, level.Text) = (player.FriendInfo.Nickname, $"Lv. {player.FriendInfo.Level}");
+        face.Object.Active = player.RepresentCharData != null;
+        if (player.RepresentCharData is { } star) face.Show(star);
+        ShowStatus(player);
+    }
+
+    void FitName() => name.MaxWidth = isWide ? NameRoom : Math.Max(1, Width - Left - Face - PictureGap - LevelGap - end.Width - Right);
+
+    void ShowStatus(FriendData player)
+    {
+        status.Object.Active = player.IsOnline != null;
+        if (player.IsOnline is not { } isOnline) return;
+        (lamp.Fill, lamp.Shadows) = isOnline ? (Theme.Good, glow) : (away, []);
+        var last = player.FriendInfo.LastLogin;
+        seen.Text = isOnline ? "FRIENDS_ONLINE".UiLocalize()
+            : isWide ? TimeExtension.GetLastLoginTimeString(new(last != default, last))
+            : last == default ? "" : (ServerTimeHelper.GetTime() - last).TimeSpanToDHMString();
+    }
+}

@@ -1,0 +1,56 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Another player in a short list that all stands there, with one thing that can be done with her.</summary>
+public sealed class FriendNode : SceneHostDynamicSlot<FriendData, FriendNode>
+{
+    readonly FriendLine line;
+    readonly VL2ButtonDirection addButton, removeButton, unblockButton, whisperButton;
+
+    public FriendNode(float width)
+    {
+        (addButton, removeButton) = (Small("FRIENDS_ADD", () => ActionAdd), Small("FRIENDS_CANCEL", () => ActionRemove));
+        (unblockButton, whisperButton) = (Small("FRIENDS_UNBLOCK", () => ActionUnblock), Small("CHAT_WHISPER", () => ActionWhisper));
+        Object.With(line = new FriendLine(width, isWide: false, addButton, removeButton, unblockButton, whisperButton).Then(OnClick));
+    }
+
+    public Action<FriendNode>? ActionAdd { get; init; }
+    public Action<FriendNode>? ActionRemove { get; init; }
+    public Action<FriendNode>? ActionUnblock { get; init; }
+    public Action<FriendNode>? ActionWhisper { get; init; }
+
+    public override void OnSetData(FriendData friend)
+    {
+        int guid = friend.FriendInfo.Guid;
+        bool isBlocked = friend.IsBlocked(guid), isWhisper = friend.OpenType == FriendsPopupType.FriendOnly, isFriend = friend.GetFriendStatus(guid) == FriendStatus.Friend;
+        line.Show(friend, isBlocked ? Theme.Missions.Done : Theme.Missions.Open);
+        whisperButton.Object.Active = isWhisper;
+        unblockButton.Object.Active = isBlocked && !isWhisper;
+        addButton.Object.Active = !isBlocked && !isWhisper && friend.GetFriendStatus(guid) == FriendStatus.Morununsai;
+        removeButton.Object.Active = !isBlocked && !isWhisper && isFriend;
+        removeButton.SetEnabled(!friend.IsUnavailable);
+    }
+
+    VL2ButtonDirection Small(string key, Func<Action<FriendNode>?> action) => Button(key.UiLocalize(), height: 64).Then(() => action()?.Invoke(this));
+}
+
+/// <summary>The same for somebody who asks, or who was asked.</summary>
+public sealed class RequestNode : SceneHostDynamicSlot<RequestData, RequestNode>
+{
+    readonly FriendRequestSlot slot;
+
+    public RequestNode(float width)
+    {
+        slot = new(width) { ActionAllow = _ => ActionAllow?.Invoke(this), ActionDeny = _ => ActionDeny?.Invoke(this), ActionRequestCancel = _ => ActionRequestCancel?.Invoke(this) };
+        slot.SetClickAction((_, _) => OnClick());
+        Object.With(slot);
+    }
+
+    public Action<RequestNode>? ActionAllow { get; init; }
+    public Action<RequestNode>? ActionDeny { get; init; }
+    public Action<RequestNode>? ActionRequestCancel { get; init; }
+
+    public override void OnSetData(RequestData player) => slot.UpdateData(player);
+}

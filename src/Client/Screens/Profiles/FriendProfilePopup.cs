@@ -1,0 +1,91 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>Another player, her star, and all that can be done with her.</summary>
+[LoadingBlockDefinition(typeof(FriendProfilePopupLoadingBlock))]
+public sealed partial class FriendProfilePopup : DataPopup
+{
+    FriendProfilePopupParam Param => ((FriendProfilePopupInitData)InitData!).Param;
+    ChatUserInfoPopupOpenType OpenType => ((FriendProfilePopupInitData)InitData!).OpenType;
+    VLUSocialManager Social => InitData!.Player.SocialManager;
+    VLUChatManager Chat => InitData!.Player.ChatManager;
+    FriendProcessor Friendships => new(Social, Chat);
+
+    public static FriendProfilePopup Create(FriendProfilePopupParam param)
+    {
+        var popup = CreatePopup<FriendProfilePopup>();
+        popup.Initialize(param);
+        return popup;
+    }
+
+    protected override void OnOpen()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+        Social.FriendListChanged += UpdateButtons;
+        Social.SendListChanged += UpdateButtons;
+        Social.ReceivedListChanged += UpdateButtons;
+        Setup();
+        if (Param.IsOnline is { } isOnline) SetUserStatus(isOnline);
+        else Chat.ReqUserStatus([Param.Guid], online =>
+        {
+            if (Alive) SetUserStatus(online.Contains(Param.Guid));
+        }, failed: null);
+        policeReportButton.Object.Active = OpenType == ChatUserInfoPopupOpenType.Chat;
+        UpdateButtons();
+    }
+
+    protected override void OnClose()
+    {
+        if (InitData == null) return;
+        Social.FriendListChanged -= UpdateButtons;
+        Social.SendListChanged -= UpdateButtons;
+        Social.ReceivedListChanged -= UpdateButtons;
+    }
+
+    // The managers know how it went: the flows come to their end after a refusal, too.
+
+    void OnChatBlockButtonClick() => new UserBlockProcessor(Social).BlockUser(Param.Guid, Param.Nickname, ShowBlock);
+    void OnChatUnblockButtonClick() => new UserBlockProcessor(Social).UnblockUser(Param.Guid, Param.Nickname, ShowBlock);
+
+    void ShowBlock()
+    {
+        if (!Alive) return;
+        UpdateButtons();
+        Param.BlockedAction?.Invoke(Param.Guid, Chat.IsUserBlocked(Param.Guid));
+    }
+
+    /// <summary>The chat takes the place of this popup.</summary>
+    void OnClickWhisperButton()
+    {
+        if (!Chat.IsUserBlocked(Param.Guid)) ChatPopup.Create(new() { IsWhisperMode = true, WhisperTargetGuid = Param.Guid, WhisperTargetNickname = Param.Nickname });
+    }
+
+    void OnClickSendFriendRequest() => Friendships.RequestSendFriendRequest(Param.Guid, Param.Nickname, () =>
+    {
+        if (!Alive) return;
+        UpdateButtons();
+        if (Social.GetFriendStatus(Param.Guid) is FriendStatus.Friend or FriendStatus.WaitingAllow) Param.AddAction?.Invoke(Param.Guid);
+    });
+
+    void OnClickCancelSendFriendRequest() => Friendships.RequestCancelSendFriendRequest(Param.Guid, Param.Nickname);
+
+    /// <summary>Her gift goes with her.</summary>
+    void OnClickRemoveFriend() => Friendships.RequestSetFriendBreak(Param.Guid, Param.Nickname, () =>
+    {
+        if (!Social.IsMyFriend(Param.Guid)) Social.RemoveGuidFromGiftFriends(Param.Guid);
+    });
+
+    void OnClickPolice() => NestedTrack.Show(ChatReportPopup.Create(new()
+    {
+        TargetGuid = Param.Guid, TargetNickname = Param.Nickname, ChatMessage = Param.ChatMessage, ReportComplete = () =>
+        {
+            if (!Alive) return;
+            policeReportButton.Object.Active = false;
+            NestedTrack.Show(NewCommonPopup.CreateOneEx("CHAT_REPORT_COMPLETE_MSG"));
+        },
+    }));
+
+    void OnClickStarInfoButton() => NestedTrack.Show(StarDetailInfoPopup.CreatePopup(Param.RepresentiveCharacterData!, StarDetailInfoPopup.Mode.NotMine));
+    void OnSelectFriendButton() => Param.SelectFriendAction?.Invoke(Param.Guid);
+}

@@ -1,0 +1,102 @@
+using System.Globalization;
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>The player herself: her name, her main star, all that she owns, and the way out of her account.</summary>
+[LoadingBlockDefinition(typeof(UserProfilePopupLoadingBlock))]
+public sealed partial class UserProfilePopup : DataPopup
+{
+    VL2UserManager Player => InitData!.Player;
+
+    public static UserProfilePopup Create()
+    {
+        var popup = CreatePopup<UserProfilePopup>();
+        popup.Initialize(new UserProfilePopupParam());
+        return popup;
+    }
+
+    protected override void OnOpen()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+        RequestRegionCount();
+        Set();
+    }
+
+    protected override void OnClose() { }
+
+    /// <summary>How many live where is asked once, and without a wait.</summary>
+    void RequestRegionCount()
+    {
+        if (Player.User.Asset.RegionId != 0 && Player.SectorManager.GetTotalCount() == 0) new WebRequest2().getRegionCountList().Request(_ =>
+        {
+            if (Alive) ShowRegion();
+        });
+    }
+
+    void OnClickChangeRepresent()
+    {
+        var stars = CreatePopup<StarListPopup>();
+        stars.Initialize(new StarListPopupParam
+        {
+            TitleText = "PROFILE_MAINSTAR_TITLE_TXT".UiLocalize(), SelectedCharInvenId = Player.User.Asset.RepresentiveCharacterInvenId, OnClickCharacterSlotAction = SetRepresentCharacter,
+        });
+        NestedTrack.Show(stars);
+    }
+
+    void SetRepresentCharacter(CharacterData star)
+    {
+        int invenId = star.UserCharacter.CharacterInvenId;
+        if (invenId == Player.User.Asset.RepresentiveCharacterInvenId)
+        {
+            Toast.Instance.ShowMiddleToast(StringAccessor.Popup.GetPopupString("PROFILE_MAINSTAR_SAME_STAR").Text);
+            return;
+        }
+        if (star.CharacterBase?.Property == PropertyType.Support)
+        {
+            NewCommonPopup.CreateOneEx("STARWAITINGROOM_ALERT_SUPPORTER").Open();
+            return;
+        }
+        new WebRequest2().setRepresentativeCharacter(invenId).LoadingRequest(reply =>
+        {
+            if (!Alive || WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.setRepresentativeCharacter, reply) is not { Status: true }) return;
+            Toast.Instance.ShowMiddleToast("PROFILE_MAINSTAR_SELECTED".UiLocalize());
+            Set();
+            NestedTrack.CloseAll();
+        });
+    }
+
+    void OnClickRename() => NestedTrack.Show(NickNamePopup.Create(new()
+    {
+        BeforeNickName = Player.User.Asset.NickName ?? "", SelectRegionId = Player.User.Asset.RegionId, ShowCloseButton = true, OnSetNickNameComplete = _ =>
+        {
+            if (Alive) ShowName();
+        },
+    }));
+
+    static void OnClickCopyUserCode()
+    {
+        Machine.Device.Clipboard = UserCode;
+        Toast.Instance.ShowMiddleToast(StringAccessor.Popup.GetPopupString("HX_PROFILE_PD_COPYUSERCODE_TXT").Text);
+    }
+
+    /// <summary>The player's number at the publisher.</summary>
+    static string UserCode => (HalvexController.Instance.User?.Id ?? 0).ToString(CultureInfo.InvariantCulture);
+
+    void OnClickLogout() => NestedTrack.Show(NewCommonPopup.CreateTwoEx("SETTING_LOGOUT", static answer =>
+    {
+        if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) HalvexController.Instance.Logout(new(
+            static (_, _) => VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: true),
+            static (_, _) => Toast.Instance.ShowMiddleToast("HX_PROFILE_PD_TOAST_LOGOUT_FAILED".UiLocalize())));
+    }));
+}
+
+public sealed class UserProfilePopupParam : PopupParam;
+public sealed class UserProfilePopupInitData : PopupInitData;
+
+public sealed class UserProfilePopupLoadingBlock : PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new UserProfilePopupInitData();
+}

@@ -1,0 +1,107 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A costume: in the shop as a tall card with the whole star, in her wardrobe as a small one.</summary>
+public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, CostumeItemSlot>
+{
+    const float TallWidth = 396, TallHeight = 840, FigureHeight = 664, FigureWidth = 290, FigureTop = 14, SmallWidth = 276, SmallHeight = 404, FaceHeight = SmallWidth, Edge = 16, SmallButton = 60, SmallPrice = 0.8f;
+
+    readonly Shape card;
+    readonly FigurePlate? figure;
+    readonly StarPicture? face;
+    readonly Label name;
+    readonly BuyButton button;
+    readonly float nameUp, footMiddle;
+    CostumeBase? shown;
+
+    public CostumeItemSlot(bool isTall)
+    {
+        var (width, height) = isTall ? (TallWidth, TallHeight) : (SmallWidth, SmallHeight);
+        name = new() { Size = isTall ? Theme.Text.Message : Theme.Text.Small, Color = Theme.Ink, MaxWidth = width - 2 * Edge };
+        button = new(width - 2 * Edge, isTall ? Theme.Buttons.Height : SmallButton) { LockedIcon = "check" };
+        card = new(width, height, SKColors.White, isTall ? Theme.Popups.SheetRadius : Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] };
+        if (isTall) card.With((figure = new(width, FigureHeight, SKColors.White, FigureWidth, FigureTop, Corners.Top)).At(0, (height - FigureHeight) / 2));
+        else
+        {
+            card.With((face = new(width, FaceHeight) { Radius = Theme.Cards.Radius, Rounded = Corners.Top }).At(0, (height - FaceHeight) / 2));
+            (button.Label.Size, button.Payment.Object.Scale) = (Theme.Text.Small, new(SmallPrice));
+        }
+        float foot = height - (isTall ? FigureHeight : FaceHeight);
+        (nameUp, footMiddle) = (foot - height / 2 - (isTall ? 30 : 24), (foot - height) / 2);
+        card.With(name.At(0, nameUp), button.At(0, (isTall ? 2 * Edge : Edge + 6) + button.Height / 2 - height / 2));
+        card.Then(OnClick);
+        button.Clicked.Add(OnClickButton);
+        Object.Add<Widget>().Sized(width, height).With(card);
+    }
+
+    public Action<CostumeShopItemData>? BuyAction { get; init; }
+    public Action<CostumeShopItemData>? PutOnAction { get; init; }
+
+    /// <summary>It can't be had here: the player wants to know why.</summary>
+    public Action<CostumeShopItemData>? NotForSaleAction { get; init; }
+
+    public override void OnSetData(CostumeShopItemData data)
+    {
+        ShowPicture(data.CostumeBase);
+        card.Shadows = data.Select ? [new(0, 0, Theme.Pink) { Spread = Theme.Cards.Ring }] : [Theme.Cards.Shadow];
+        ShowButton();
+    }
+
+    /// <summary>Follows sales, purchases, and what she puts on.</summary>
+    public void ShowButton()
+    {
+        var data = GetData();
+        var state = data.Button;
+        button.Object.Active = state != CostumeButton.None;
+        name.Object.Y = button.Object.Active ? nameUp : footMiddle;
+        if (state == CostumeButton.Buy)
+        {
+            button.Look = Theme.Buttons.Go;
+            button.Show(data.ShopItemData!);
+            return;
+        }
+        button.Payment.Object.Active = false;
+        button.Text = state switch
+        {
+            CostumeButton.Own => "COSTUME_OWNED",
+            CostumeButton.Wearing => "COSTUME_WEARING",
+            CostumeButton.PutOn => "COSTUME_PUT_ON",
+            CostumeButton.NeedAwake => "COSTUME_NEED_AWAKE",
+            CostumeButton.Expired => "COSTUME_EXPIRED",
+            _ => "COSTUME_NOT_FOR_SALE",
+        };
+        button.Text = button.Text.UiLocalize();
+        button.Look = state == CostumeButton.PutOn ? Theme.Buttons.Cool : Theme.Buttons.Plain;
+        if (state is CostumeButton.Own or CostumeButton.Wearing) button.SetLock();
+        else button.SetEnabled(state != CostumeButton.Expired);
+    }
+
+    /// <summary>Where nobody buys in the list itself, a button does what its card does.</summary>
+    void OnClickButton()
+    {
+        var data = GetData();
+        var action = data.Button switch
+        {
+            CostumeButton.Buy => BuyAction,
+            CostumeButton.PutOn => PutOnAction,
+            CostumeButton.NotForSale or CostumeButton.NeedAwake => NotForSaleAction,
+            _ => null,
+        };
+        if (action == null) OnClick();
+        else action(data);
+    }
+
+    void ShowPicture(CostumeBase costume)
+    {
+        if (shown == costume || VL2Util.Tables.CharacterManager.GetCharacterBase(costume.CharacterId) is not { } star) return;
+        shown = costume;
+        name.Text = costume.UI.Name;
+        figure?.Fill = star.Element.Color();
+        figure?.Show(costume);
+        face?.Show(star, costume);
+    }
+}

@@ -1,0 +1,63 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>Plays the preview of one song at a time for a screen, which calls <see cref="Update"/> once a frame and shows what it reads here.</summary>
+public sealed class MusicPreviewController
+{
+    const VL2MusicChannelType Channel = VL2MusicChannelType.PreviewBgm;
+
+    int run; // counts the wishes: only the last one may still begin
+
+    /// <summary>What can be heard, or is paused; empty also while it is still on its way.</summary>
+    public string Song { get; private set; } = "";
+    public bool IsPaused { get; private set; }
+
+    /// <summary>How far it is, from 0 to 1.</summary>
+    public float NormalizedTime => Song == "" ? 0 : VL2AudioPlayer.GetBGMNormalizedPosition(Channel);
+
+    /// <summary>In place of the one before.</summary>
+    public void Play(string song)
+    {
+        Stop(resumeLobbyMusic: song == "");
+        int mine = run;
+        OnDemandPreviewBGMPlayer.PlayPreviewBGM(song, () =>
+        {
+            if (mine == run) Stop(); // it can't be had
+        }, () =>
+        {
+            if (mine == run) Song = song;
+        });
+    }
+
+    /// <summary>The music of the screen goes on as long as the preview pauses.</summary>
+    public void Pause()
+    {
+        IsPaused = true;
+        VL2AudioPlayer.PauseBGM(Channel);
+        VL2AudioPlayer.ResumeBGM(VL2MusicChannelType.OutgameBgm1);
+        VL2AudioPlayer.ResumeBGM(VL2MusicChannelType.OutgameBgm2);
+    }
+
+    public void Resume()
+    {
+        IsPaused = false;
+        VL2AudioPlayer.ResumeBGM(Channel);
+        VL2AudioPlayer.PauseBGM(VL2MusicChannelType.OutgameBgm1);
+        VL2AudioPlayer.PauseBGM(VL2MusicChannelType.OutgameBgm2);
+    }
+
+    /// <summary>Also one that is still on its way.</summary>
+    public void Stop(bool resumeLobbyMusic = true)
+    {
+        run++;
+        (Song, IsPaused) = ("", false);
+        OnDemandPreviewBGMPlayer.StopPreviewBGM(resumeLobbyMusic);
+    }
+
+    /// <summary>Somebody else may have ended it.</summary>
+    public void Update()
+    {
+        if (Song != "" && !IsPaused && !VL2AudioPlayer.IsPlayingBGM(Channel)) Stop();
+    }
+}

@@ -1,0 +1,80 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>Who sets off, and what that costs.</summary>
+public sealed class SendOffPopupParam : PopupParam
+{
+    public required IReadOnlyList<CharacterData> Stars { get; init; }
+
+    /// <summary>Before it was paid.</summary>
+    public int OriginalGold { get; init; }
+    public int UsedGold { get; init; }
+}
+
+public sealed class SendOffPopupInitData : PopupInitData
+{
+    public required SendOffPopupParam Param { get; init; }
+}
+
+public sealed class SendOffPopupLoadingBlock : PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new SendOffPopupInitData { Param = (SendOffPopupParam)param! };
+}
+
+/// <summary>Stars set off: they jump in the light, and the gold runs down by what it costs.</summary>
+[LoadingBlockDefinition(typeof(SendOffPopupLoadingBlock))]
+public abstract class SendOffPopup : CelebrationPopup
+{
+    const float LightReach = 900, LightUp = 120, FigureWidth = 330, FigureHeight = 620, FigureStep = 330, FigureUp = 90, JumpHeight = 46, LineDown = 290, GoldDown = 400, GoldSize = 110;
+    const double JumpSeconds = 0.55, JumpStep = 0.12;
+
+    readonly Row figures = Row(FigureStep - FigureWidth);
+    readonly Label line = Text("", Theme.Text.Title, SKColors.White), goldLabel = new() { Size = GoldSize, Color = SKColors.White, Outline = (Edge, 14) };
+    readonly NumberFrame gold;
+
+    protected SendOffPopup()
+    {
+        gold = goldLabel.Object.Add<NumberFrame>();
+        gold.format = "{0:N0}";
+    }
+
+    protected static T Create<T>(IReadOnlyList<CharacterData> stars, int gold, int usedGold) where T : SendOffPopup
+    {
+        var popup = CreatePopup<T>();
+        popup.Initialize(new SendOffPopupParam { Stars = stars, OriginalGold = gold, UsedGold = usedGold });
+        return popup;
+    }
+
+    protected override void Build() =>
+        Stage(new Spotlight(LightReach).At(0, LightUp), figures.At(0, FigureUp), new Sparkles { Touchable = false }, line.At(0, -LineDown), Row(Theme.Gap, Dot("G", Theme.Gold, GoldSize), goldLabel).At(0, -GoldDown));
+
+    protected override void OnOpen()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Training_Success);
+        var setOff = ((SendOffPopupInitData)InitData!).Param;
+        foreach (var (i, star) in setOff.Stars.Index()) figures.With(Jumping(star, i * JumpStep));
+        line.Text = "STAFF_ALERT_START_GOLD_PURCHASE_TXT".UiLocalize($"{setOff.UsedGold:N0}");
+        gold.UpdateUI(setOff.OriginalGold, setOff.OriginalGold - setOff.UsedGold, () => Run(CloseLater()));
+    }
+
+    protected override void OnClose() { }
+
+    static Widget Jumping(CharacterData star, double delay)
+    {
+        var figure = new Image { Width = FigureWidth, Height = FigureHeight, Part = SKRect.Create(1, FigureHeight / (FigureWidth * 1278 / 568)), Halo = new(0, 30, Theme.White(0x90)) };
+        CharacterDataExtension.ApplyFullImage(figure, star);
+        var jump = figure.Object.Add<PositionTween>();
+        jump.Loops = true;
+        jump.Play(default, new(0, JumpHeight, 0), JumpSeconds, delay, Ease.ThereAndBack);
+        return new Widget().Sized(FigureWidth, FigureHeight).With(figure);
+    }
+}
+
+/// <summary>Lessons begin.</summary>
+public sealed class StaffStartingSchedulePopup : SendOffPopup
+{
+    public static StaffStartingSchedulePopup Create(CharacterData star, int useCost, int gold) => Create<StaffStartingSchedulePopup>([star], gold, useCost);
+}

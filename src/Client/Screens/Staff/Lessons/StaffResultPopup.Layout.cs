@@ -1,0 +1,57 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+partial class StaffResultPopup
+{
+    const float CardWidth = 1364, CardHeight = 820, FigureWidth = 480, FigureHeight = 900, FigureLeft = -90, Left = 400, Side = 48, InnerWide = CardWidth - Left - Side;
+
+    readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight, Part = SKRect.Create(1, FigureHeight / (FigureWidth * 1278 / 568)), Radius = Theme.Popups.SheetRadius, Rounded = Corners.BottomLeft };
+    readonly Label name = Title("");
+    readonly LearnedView skill = new("STAFF_BUTTON_SKILL_LEVEL", StaffExpType.SKILL_EXP), type = new("STAFF_BUTTON_TYPE_BONUS", StaffExpType.VOCAL_EXP);
+    readonly UserExpView exp = new(InnerWide);
+    readonly VL2ButtonDirection okButton = Button("STAFF_RESULT_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
+
+    protected override void Build()
+    {
+        var card = new Shape(CardWidth, CardHeight, SKColors.White, Theme.Popups.SheetRadius) { Shadows = [Theme.Popups.SheetShadow] }.With(
+            figure.Inside(left: FigureLeft, bottom: 0),
+            Column(28,
+                Column(2, Small("STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize()), name),
+                Row(60, skill, type), exp, new Row { Height = Theme.Buttons.Height + 12 }.With(okButton.Then(Close))).Inside(right: Side));
+        Dress(card);
+        okButton.SetActive(false);
+        CloseableByBackButton = false;
+    }
+
+    /// <summary>One thing that she has learned: how much of it came, and from which level to which.</summary>
+    sealed class LearnedView : Column
+    {
+        const float RingSize = 250;
+
+        readonly StaffExpType kind;
+        readonly LessonGauge gauge = LessonGauge.Ring(RingSize);
+        readonly Label gained = Text("", 40, Theme.Stars.Becomes), before = Text("", Theme.Text.Tab, Theme.Stars.Was);
+
+        public LearnedView(string title, StaffExpType kind)
+        {
+            (this.kind, Gap) = (kind, Theme.ListGap);
+            this.With(gauge.With(Column(0, Small(title.UiLocalize()), gained)), Row(10, before, new Icon("next", 20, Theme.Pink), gauge.Level));
+        }
+
+        public void Show(CharacterData star, ICharacterReinforceMapper growth, BackUpExp from)
+        {
+            (gained.Text, before.Text) = ("+0", $"{from[kind].Level:00}");
+            gauge.Show(star, growth, kind, from);
+        }
+
+        public void Add(int exp)
+        {
+            gained.Text = $"+{exp:N0}";
+            gauge.Add(exp);
+        }
+    }
+}

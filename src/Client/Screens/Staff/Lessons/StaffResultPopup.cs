@@ -1,0 +1,105 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+public sealed class StaffResultPopupParam : PopupParam
+{
+    public required CharacterData SelectedData { get; init; }
+
+    /// <summary>As she was before.</summary>
+    public required BackUpExp BackupExp { get; init; }
+    public LessonGain Gain { get; init; }
+
+    /// <summary>Null in a lesson of the story.</summary>
+    public AddExpToUserResult? AddUserExpResult { get; init; }
+}
+
+public sealed class StaffResultPopupInitData : PopupInitData
+{
+    public required StaffResultPopupParam Param { get; init; }
+}
+
+public sealed class StaffResultPopupLoadingBlock : PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new StaffResultPopupInitData { Param = (StaffResultPopupParam)param! };
+}
+
+/// <summary>Shows what lessons have taught a star and the player, and then what that has opened.</summary>
+[LoadingBlockDefinition(typeof(StaffResultPopupLoadingBlock))]
+public sealed partial class StaffResultPopup : DataPopup
+{
+    const double StepSeconds = 0.5, RestSeconds = 2;
+
+    bool isPlaySfx;
+    int? newLevel;
+
+    StaffResultPopupParam Param => ((StaffResultPopupInitData)InitData!).Param;
+
+    public static StaffResultPopup Create(CharacterData star, BackUpExp before, LessonGain gain, AddExpToUserResult? account)
+    {
+        var popup = CreatePopup<StaffResultPopup>();
+        popup.Initialize(new StaffResultPopupParam { SelectedData = star, BackupExp = before, Gain = gain, AddUserExpResult = account });
+        return popup;
+    }
+
+    protected override void OnOpen()
+    {
+        var (star, growth) = (Param.SelectedData, InitData!.Tables.CharacterManager);
+        CharacterDataExtension.ApplyFullImage(figure, star);
+        name.ApplyName(star);
+        skill.Show(star, growth, Param.BackupExp);
+        type.Show(star, growth, Param.BackupExp);
+        exp.Object.Active = Param.AddUserExpResult != null;
+        if (Param.AddUserExpResult is { } gain) exp.UpdateUI(gain, level => newLevel = level, AllSequenceEnd);
+        Run(StartAnim());
+    }
+
+    protected override void OnClose() => StopSfx();
+
+    IEnumerator<object?> StartAnim()
+    {
+        using var locked = InputLock.Take(this);
+        foreach (var (learned, amount) in ((LearnedView, int)[])[(skill, Param.Gain.SkillExp), (type, Param.Gain.TypeExp)])
+        {
+            if (amount <= 0) continue;
+            PlaySfx();
+            learned.Add(amount);
+            yield return Wait.Seconds(StepSeconds);
+        }
+        if (Param.AddUserExpResult == null) AllSequenceEnd();
+        else
+        {
+            PlaySfx();
+            exp.AddExpAniStart();
+        }
+        yield return Wait.Seconds(RestSeconds);
+    }
+
+    /// <summary>Once, however many gauges fill.</summary>
+    void PlaySfx()
+    {
+        if (isPlaySfx) return;
+        isPlaySfx = true;
+        VL2AudioPlayer.PlayBGMSync(eSoundList.SFX_Star_Exp_Charge, VL2MusicChannelType.OutgameBgm2);
+    }
+
+    void StopSfx()
+    {
+        if (isPlaySfx) VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
+        isPlaySfx = false;
+    }
+
+    /// <summary>A story has news of its own.</summary>
+    void AllSequenceEnd()
+    {
+        StopSfx();
+        okButton.SetActive(true);
+        CloseableByBackButton = true;
+        Debug.Log("StaffResultPopup.ShowPopups");
+        if (ScenarioPlayer.IsOpen) return;
+        if (newLevel is { } level) NestedTrack.Show(LevelUpPopup.Create(level));
+        OpenedNews.Show(NestedTrack, InitData!);
+    }
+}

@@ -1,0 +1,107 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Lists who could teach a star on a day, and shows what she would learn from the one whom the player picks.</summary>
+public sealed partial class StaffPopupListPage : SceneVL2Page
+{
+    readonly SortStaffData sorter = new() { GetUsing = static row => row.IsBusy };
+    readonly ComparisonList<StaffSlotData>[] orders;
+    List<StaffSlotData> rows = [];
+
+    /// <summary>Stays picked while the player looks at other subjects.</summary>
+    StaffSlotData? picked;
+
+    /// <summary>What a lesson is good for: her level, her skill, or the bonus of her element.</summary>
+    public enum Filter { Exp, Skill, Type }
+
+    public enum SortingType { Grade, Time }
+
+    /// <summary>The day that is being filled.</summary>
+    public StaffPopupTotalPage.DayOfWeek Day { get; set; }
+
+    StaffSceneConfig Config => (StaffSceneConfig)sceneConfig!;
+    StaffSceneInitData Data => Config.InitData;
+    Filter CurFilter => (Filter)subjects.Chosen;
+
+    public override void Show()
+    {
+        base.Show();
+        picked = null;
+        head.Title.SetDayOfWeek(Day);
+        ShowList();
+        ShowPicked();
+    }
+
+    /// <summary>Some have gone.</summary>
+    public void UpdateStaffSlotList() => Show();
+
+    /// <summary>Nobody comes on this day.</summary>
+    public bool OnBack()
+    {
+        Config.ShowTotalPage(null, Day);
+        return true;
+    }
+
+    /// <summary>Those who can come: whoever is planned already or has no lesson left isn't listed, and whoever teaches another star lies in the shade.</summary>
+    void ShowList()
+    {
+        var staff = Data.UserStaffMapper.GetStaffList();
+        int[] planned = Data.Plan.Numbers;
+        rows = [.. staff.Where(teacher => Teaches(teacher.StaffBase.Type) && !planned.Contains(teacher.UserStaff!.StaffInvenId) && teacher.UserStaff.UseCount < teacher.StaffBase.UseLimitCount)
+            .Select(teacher => teacher.UserStaff == picked?.StaffData.UserStaff ? picked! : new StaffSlotData { StaffData = teacher })];
+        sorter.order = head.Direction;
+        orders[Math.Max(0, head.Orders.Index)].Sort(rows);
+        head.Count.Text = $"{staff.Count}/{Data.UserStatusMapper.Asset.StaffInvenCount}";
+        nobody.Object.Active = rows.Count == 0;
+        list.Show(rows);
+    }
+
+    bool Teaches(StaffExpType lesson) => CurFilter switch
+    {
+        Filter.Exp => lesson == StaffExpType.EXP,
+        Filter.Skill => lesson == StaffExpType.SKILL_EXP,
+        _ => lesson == Data.Star!.GetElement().Lesson(),
+    };
+
+    void OnClickFilter()
+    {
+        if (!Object.Active || sceneConfig == null) return;
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        ShowList();
+        ShowPicked();
+    }
+
+    void OnClickStaffSlot(StaffSlotData? row)
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        if (row == null || row == picked) return;
+        if (!CanLearn(row.StaffData.StaffBase.Type))
+        {
+            Toast.Instance.ShowMiddleToast("STAFF_ALERT_MAX_LEVEL".UiLocalize());
+            return;
+        }
+        picked?.Check = false;
+        row.Check = true;
+        picked = row;
+        list.Update();
+        ShowPicked();
+    }
+
+    /// <summary>False when she will have learned all of it on other days.</summary>
+    bool CanLearn(StaffExpType lesson)
+    {
+        var (stars, star, planned) = (Data.UserCharacterMapper, Data.Star!, Data.Plan.Gain);
+        return lesson.Goal() switch
+        {
+            GoalSubType.GST_LEVEL_EXP => !stars.PreviewIsMaxLevel(star, planned.Exp),
+            GoalSubType.GST_ATTRIBUTE_EXP => !stars.PreviewIsMaxTypeLevel(star, planned.TypeExp),
+            GoalSubType.GST_SKILL_EXP => !stars.PreviewIsMaxSkillLevel(star, planned.SkillExp),
+            _ => false,
+        };
+    }
+
+    void OnClickAddSchedule() => Config.ShowTotalPage(picked?.StaffData, Day);
+}

@@ -1,0 +1,67 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using DayOfWeek = Velmora.StaffPopupTotalPage.DayOfWeek;
+
+namespace Velmora;
+
+/// <summary>A week as a sheet of a calendar: to be planned, or with the lessons that are under way.</summary>
+public sealed partial class StaffPopupSchedulePage : SceneVL2Page
+{
+    const float CurrentScale = 1.07f;
+
+    RunningLessons? lessons;
+    int current = -1, shownSeconds = -1;
+
+    /// <summary>What the player has touched.</summary>
+    public Action<DayOfWeek>? AddTouched { get; set; }
+    public Action<DayOfWeek>? RemoveTouched { get; set; }
+
+    /// <summary>All days, of which some are taken.</summary>
+    public void ShowPlan(SchedulePlan plan)
+    {
+        lessons = null;
+        remaining.Object.Active = false;
+        for (int day = 0; day < days.Length; day++)
+        {
+            days[day].ApplyDailyInfo(plan.On((DayOfWeek)day), isTraining: false);
+            days[day].Object.Active = true;
+            days[day].Object.Scale = new(1);
+            days[day].Object.Position = PlaceOf(day, days.Length, PlanTop);
+        }
+    }
+
+    /// <summary>A day has another teacher, or none.</summary>
+    public void ShowDay(DayOfWeek day, StaffData? teacher)
+    {
+        days[(int)day].ApplyDailyInfo(teacher, isTraining: false);
+        if (teacher != null) days[(int)day].Hop();
+    }
+
+    /// <summary>Only the days that count, and over them the time that is left.</summary>
+    public void ShowLessons(RunningLessons running)
+    {
+        lessons = running;
+        (current, shownSeconds) = (-1, -1);
+        remaining.Object.Active = true;
+        for (int day = 0; day < days.Length; day++)
+        {
+            days[day].Object.Active = day < running.Teachers.Count;
+            if (!days[day].Object.Active) continue;
+            days[day].ApplyDailyInfo(running.Teachers[day], isTraining: true);
+            days[day].Object.Position = PlaceOf(day, running.Teachers.Count, LessonsTop);
+        }
+        Frame();
+    }
+
+    protected override void Frame()
+    {
+        if (lessons == null) return;
+        var now = ServerTimeHelper.GetTime();
+        int seconds = (int)Math.Ceiling(lessons.LeftAt(now));
+        if (seconds != shownSeconds) remainTime.SetRemainTimeHHMMSS(shownSeconds = seconds, useCompleteText: true);
+        for (int day = 0; day < lessons.Teachers.Count; day++) days[day].UpdateTrainingUI(lessons.LeftAt(now, day), lessons.Teachers[day].StaffBase.CompleteTime);
+        if (lessons.CurrentAt(now) is var taking && taking == current) return;
+        current = taking;
+        for (int day = 0; day < lessons.Teachers.Count; day++) days[day].Object.Scale = new(LessonScale * (day == current ? CurrentScale : 1));
+    }
+}

@@ -1,0 +1,39 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+// What the star has learned.
+partial class StaffPopupTotalPage
+{
+    /// <summary>The time is up. If the server doesn't answer it, the player can ask again.</summary>
+    void OnResult()
+    {
+        var (before, gain) = (BackUpExp.Of(Star), Lessons.Gain); // with the answer she has learned, and her teachers are gone
+        if (ScenarioPlayer.IsOpen)
+        {
+            Data.UserStaffMapper.TrainingComplete(StarId);
+            Data.UserCharacterMapper.SetTrainingStartDate(StarId, UserCharacter.NoDate);
+            Data.UserCharacterMapper.SetTrainingEndDate(StarId, UserCharacter.NoDate);
+            ShowResultPopup(before, gain, null);
+            return;
+        }
+        Ask(new WebRequest2().staffTrainingResult(StarId), WebProtocol.staffTrainingResult, before, gain);
+    }
+
+    void FinishAtOnce() => Ask(new WebRequest2().staffTrainingComplete(StarId), WebProtocol.staffTrainingComplete, BackUpExp.Of(Star), Lessons.Gain);
+
+    /// <summary>What the account learns is its own, wherever the player is meanwhile.</summary>
+    void Ask(WebRequest2 request, WebProtocol command, BackUpExp before, LessonGain gain) => request.LoadingRequest(reply =>
+    {
+        if (WebResponseProcessor.FindResult<staffTrainingResultResponse>(command, reply) is not { Status: true } result) return;
+        var account = Data.Player.User.AddExp(result.Level, 0, result.LevelUp, result.IncExp);
+        Data.Player.UnlockManager.ProcessUnlock();
+        if (Alive) ShowResultPopup(before, gain, account);
+    });
+
+    void ShowResultPopup(BackUpExp before, LessonGain gain, AddExpToUserResult? account)
+    {
+        Open(Page.Schedule);
+        Config.ScenePopupTrack.Show(StaffResultPopup.Create(Star, before, gain, account));
+    }
+}

@@ -1,0 +1,74 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+// Begins lessons, and ends them early.
+partial class StaffPopupTotalPage
+{
+    /// <summary>The teachers of lessons that are under way.</summary>
+    SchedulePlan Lessons => SchedulePlan.Of(Data.UserStaffMapper.GetStaffListByCharacterInvenID(StarId));
+
+    void OnClickStart()
+    {
+        if (Plan.IsEmpty) Config.ScenePopupTrack.Show(StaffNoSchedulePopup.Create());
+        else if (CanPay(Plan.UseCost)) SendStartPacket();
+    }
+
+    void SendStartPacket()
+    {
+        var (gold, price) = (Gold, Plan.UseCost);
+        if (ScenarioPlayer.IsOpen)
+        {
+            BeginInStory();
+            Began();
+            return;
+        }
+        new WebRequest2().staffTrainingPreview(StarId, Plan.Numbers).LoadingRequest(reply =>
+        {
+            if (Alive && WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.staffTrainingPreview, reply) is { Status: true }) Began();
+        });
+
+        void Began()
+        {
+            Config.ScenePopupTrack.Show(StaffStartingSchedulePopup.Create(Star, price, gold));
+            Open(Page.Timer);
+        }
+    }
+
+    /// <summary>In a lesson of the story nobody asks the server, and nothing is paid.</summary>
+    void BeginInStory()
+    {
+        var now = ServerTimeHelper.GetTime();
+        Data.UserCharacterMapper.SetTrainingStartDate(StarId, now.ToDateDigits());
+        foreach (int teacher in Plan.Numbers) Data.UserStaffMapper.TrainingStart(teacher, StarId);
+        Data.UserCharacterMapper.SetTrainingEndDate(StarId, now.AddSeconds(Plan.Time).ToDateDigits());
+    }
+
+    void OnClickComplete()
+    {
+        if (CanPay(Lessons.CompleteCost)) Open(Page.Completion);
+    }
+
+    void OnClickScheduleCancel() => Config.ScenePopupTrack.Show(StaffAlertCancelPopup.Create(SendCancelPacket));
+
+    /// <summary>The gold comes back by itself: the game only asks how much there is now.</summary>
+    void SendCancelPacket()
+    {
+        var (price, names) = (Lessons.UseCost, Lessons.Names);
+        new WebRequest2().staffTrainingCancel(StarId).getGameAsset().LoadingRequest(reply =>
+        {
+            if (!Alive || WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.staffTrainingCancel, reply) is not { Status: true }) return;
+            Open(Page.Schedule);
+            Config.ScenePopupTrack.Show(StaffCancelResultPopup.Create(price, names));
+        });
+    }
+
+    /// <summary>If not, the player is shown the way to the shop. The plan is still there when she comes back.</summary>
+    bool CanPay(int price)
+    {
+        if (Gold >= price) return true;
+        Config.ScenePopupTrack.Show(StaffGoldPopup.Create(static () => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: ShopTabType.Gold), price, Gold));
+        return false;
+    }
+}

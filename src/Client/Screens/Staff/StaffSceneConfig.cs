@@ -1,0 +1,72 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Leads between the plan of a star's lessons and the teachers who can be chosen for a day.</summary>
+public sealed class StaffSceneConfig : SceneVL2BindConfig
+{
+    public enum Staff_Page { Total, List }
+
+    public StaffPopupTotalPage CharacterPage { get; } = new();
+    public StaffPopupListPage ListPage { get; } = new();
+
+    public StaffSceneInitData InitData => (StaffSceneInitData)SceneVL2!.InitData!;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        OnDemandPreviewBGMPlayer.StopPreviewBGM();
+        VL2AudioPlayer.PlayBGM(eSoundList.BGM_Management, VL2MusicChannelType.OutgameBgm1);
+        if (InitData.Star == null) return;
+        BindChildren();
+        OnPressedBackButtonEvent += () => ListPage.IsActivated ? ListPage.OnBack() : CharacterPage.OnBack();
+        InitData.Plan.Keep(InitData.UserStaffMapper);
+        CharacterPage.Show();
+    }
+
+    /// <summary>Without any star there is nothing to plan.</summary>
+    public override void OnFadeOutComplete()
+    {
+        if (InitData.Star == null) WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_MAIN);
+    }
+
+    public void OpenPage(Staff_Page page)
+    {
+        if (page == Staff_Page.List) CharacterPage.Hide();
+        else ListPage.Hide();
+        (page == Staff_Page.List ? (SceneVL2Page)ListPage : CharacterPage).Show();
+    }
+
+    /// <summary>Shows who can come on a day.</summary>
+    public void ShowListPage(StaffPopupTotalPage.DayOfWeek day)
+    {
+        ListPage.Day = day;
+        OpenPage(Staff_Page.List);
+    }
+
+    /// <param name="teacher">Who was chosen; null for nobody.</param>
+    public void ShowTotalPage(StaffData? teacher, StaffPopupTotalPage.DayOfWeek day)
+    {
+        OpenPage(Staff_Page.Total);
+        if (teacher != null) CharacterPage.AddStaffSlot(teacher, day);
+    }
+
+    /// <summary>Among those who go may be some who were planned already.</summary>
+    public void OnClickSell() => ScenePopupTrack.Show(StaffSellPopup.Create(() =>
+    {
+        if (!Alive) return;
+        InitData.Plan.Keep(InitData.UserStaffMapper);
+        ListPage.UpdateStaffSlotList();
+    }));
+
+    protected override void Build()
+    {
+        var room = new Image().Covering();
+        OnDemandTextureLoader.Instance.LoadTexture("Textures/Scene/room", room);
+        var dusk = new Shape(0, 0, new Gradient(90, (0.2f, Theme.Rgb(0x1a0a45, 0)), (0.6f, Theme.Rgb(0x1a0a45, 0x99))));
+        dusk.Object.Add<Anchors>().To(GameHost.Current!.Ui);
+        Object.With(new NightSky(), room, dusk, CharacterPage, ListPage);
+        CharacterPage.Object.Active = ListPage.Object.Active = false;
+    }
+}

@@ -1,0 +1,36 @@
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A stone with which stars awaken, and how many the player has or needs. What she lacks is red.</summary>
+public sealed class StoneTile : Row
+{
+    const float IconSize = 52, TileHeight = 76, TileWidth = 124;
+
+    readonly int itemId;
+    readonly Image icon = new Image().Sized(IconSize, IconSize);
+    readonly Label count = Text("", Theme.Text.Input);
+    readonly Shape plate = new(0, 0, Theme.Box, Theme.Cards.BoxRadius);
+    readonly UserItemComponent item;
+
+    public StoneTile(int itemId)
+    {
+        this.itemId = itemId;
+        Gap = 8;
+        this.Sized(TileWidth, TileHeight).On(plate).With(icon, count);
+        count.MaxWidth = TileWidth - IconSize - 3 * Gap;
+        item = Object.Add<UserItemComponent>();
+        (item.Icon, item.CountLabel) = (icon, count);
+        count.Object.Add<VL2LabelColorSet>();
+        ShowOwned();
+    }
+
+    public int ItemId => itemId;
+
+    /// <summary>The player has chosen it.</summary>
+    public bool IsChosen { set => plate.Stroke = value ? new(Theme.Cards.ThinRing, Theme.Pink) : default; }
+
+    public void ShowOwned() => item.CustomInitialize(IconType.Item, itemId, -1);
+    public void ShowNeeded(int needed) => item.CustomInitialize(IconType.Item, itemId, needed);
+}

@@ -1,0 +1,38 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>A place on the stage: empty, or with a star who can be changed or sent back.</summary>
+sealed class DuetPlace : Widget
+{
+    const float PlaceWidth = 440, PlaceHeight = 780, Radius = 60, FigureWidth = 400;
+
+    static readonly SKPath dashes = Dashes.Around(PlaceWidth, PlaceHeight, Radius);
+
+    readonly Shape empty = new() { Path = dashes, Fill = Theme.White(0xa0) };
+    readonly Image figure = new()
+    {
+        Width = FigureWidth, Height = PlaceHeight, Part = SKRect.Create(1, PlaceHeight / (FigureWidth * 1278 / 568)), Halo = new(0, 30, Theme.White(0x90)),
+    };
+    readonly Label name = new() { Size = 64, Italic = true, Color = SKColors.White, Outline = (Theme.Night, 8) };
+    readonly VL2ButtonDirection remove = QuietButton("close");
+
+    public DuetPlace(Action choose, Action clear)
+    {
+        SetSize(PlaceWidth, PlaceHeight);
+        Object.Add<Trigger>().Clicked.Add(choose);
+        this.With(empty.With(new Icon("plus", 110, SKColors.White)), figure, name.At(0, -PlaceHeight / 2 + 60),
+            remove.Then(clear).At((PlaceWidth - Theme.Popups.Close) / 2, (PlaceHeight - Theme.Popups.Close) / 2));
+        Show(null);
+    }
+
+    public void Show(CharacterData? star)
+    {
+        empty.Object.Active = star == null;
+        figure.Object.Active = name.Object.Active = remove.Object.Active = star != null;
+        if (star == null) return;
+        CharacterDataExtension.ApplyFullImage(figure, star);
+        name.ApplyName(star);
+    }
+}

@@ -1,0 +1,72 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>A star after she has grown, and how much more her notes are worth.</summary>
+public sealed class StarGrowthResultParam : PopupParam
+{
+    public required CharacterData CharacterData { get; init; }
+    public int NoteDelta { get; init; }
+    public Action? OnCloseCallback { get; init; }
+}
+
+public sealed class StarGrowthResultInitData : PopupInitData
+{
+    public required StarGrowthResultParam Param { get; init; }
+}
+
+public sealed class StarGrowthResultLoadingBlock : PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new StarGrowthResultInitData { Param = (StarGrowthResultParam)param! };
+}
+
+/// <summary>Celebrates a star who has grown: she rises into the light, and her notes count up. Each way to grow has a word of its own for it.</summary>
+[LoadingBlockDefinition(typeof(StarGrowthResultLoadingBlock))]
+public abstract partial class StarGrowthResultPopup : CelebrationPopup
+{
+    /// <summary>She has risen, and what counts begins to count.</summary>
+    const double EffectAfter = 0.6, EffectSeconds = 1;
+
+    StarGrowthResultParam Param => ((StarGrowthResultInitData)InitData!).Param;
+
+    protected static T Create<T>(CharacterData star, int noteDelta, Action? closed) where T : StarGrowthResultPopup
+    {
+        var popup = CreatePopup<T>();
+        popup.Initialize(new StarGrowthResultParam { CharacterData = star, NoteDelta = noteDelta, OnCloseCallback = closed });
+        return popup;
+    }
+
+    /// <summary>Writes the word over her.</summary>
+    protected abstract void ShowWord(CharacterData star);
+
+    /// <summary>What else counts up with her notes.</summary>
+    protected virtual void PlayAni(CharacterData star) { }
+
+    protected override void OnOpen()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Training_Success);
+        var star = Param.CharacterData;
+        CharacterDataExtension.ApplyFullImage(figure, star);
+        ShowWord(star);
+        var notes = star.CharacterBase!.Property;
+        (noteIcon.Name, noteIcon.Color, noteName.Text) = (notes.Icon(), notes.Color(), StatMapperExtension.NameOf(notes));
+        noteValue.SetValue(star.GetNote() - Param.NoteDelta);
+        noteUp.Text = $"+{Param.NoteDelta:N0}";
+        noteUp.Object.Active = Param.NoteDelta > 0;
+        Run(Celebrate());
+    }
+
+    protected override void OnClose()
+    {
+        if (InitData != null) Param.OnCloseCallback?.Invoke();
+    }
+
+    IEnumerator<object?> Celebrate()
+    {
+        yield return Wait.Seconds(EffectAfter);
+        noteValue.Play(Param.CharacterData.GetNote());
+        PlayAni(Param.CharacterData);
+        yield return Wait.Seconds(EffectSeconds);
+        yield return CloseLater();
+    }
+}

@@ -1,0 +1,51 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>After practice: her new level, and how far she is in it.</summary>
+public sealed class StarTrainingResultPopup : StarGrowthResultPopup
+{
+    const float BarWidth = 620;
+    const double FillSeconds = 1;
+
+    readonly Label levelUp = BigWord(), remainExp = Text("", Theme.Text.Tab, SKColors.White);
+    readonly Bar currentExp = Progress(BarWidth, 0);
+
+    public static StarTrainingResultPopup Create(CharacterData star, int noteDelta, Action? closed = null) => Create<StarTrainingResultPopup>(star, noteDelta, closed);
+
+    protected override Widget Word => levelUp;
+    protected override Widget More => field ??= Column(Theme.ListGap, currentExp, remainExp);
+
+    protected override void ShowWord(CharacterData star)
+    {
+        levelUp.ApplyLevelOrMax(star, "Lv. {0:00}");
+        int left = star.GetRemainExpToNextLevel();
+        remainExp.Text = left > 0 ? "STR_EXP_TO_NEXT_LEVEL".UiLocalize($"{left:N0}") : "";
+    }
+
+    protected override void PlayAni(CharacterData star) => WidgetTweenProgressBar.Begin(currentExp.Object, (float)FillSeconds, star.GetExpRate());
+}
+
+/// <summary>After a step to the next grade.</summary>
+public sealed class StarClassUpResultPopup : StarGrowthResultPopup
+{
+    readonly GradeMark grade = new(150);
+
+    public static StarClassUpResultPopup Create(CharacterData star, int noteDelta, Action? closed = null) => Create<StarClassUpResultPopup>(star, noteDelta, closed);
+
+    protected override Widget Word => grade;
+    protected override void ShowWord(CharacterData star) => grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
+}
+
+/// <summary>After a boost, or one that was dared.</summary>
+public sealed class StarStatUpResultPopup : StarGrowthResultPopup
+{
+    readonly Label boost = BigWord();
+
+    public static StarStatUpResultPopup Create(CharacterData star, int noteDelta, Action? closed = null) => Create<StarStatUpResultPopup>(star, noteDelta, closed);
+
+    protected override Widget Word => boost;
+    protected override void ShowWord(CharacterData star) => boost.Text = star.UserCharacter.SuperStatUpLevel > 0 ? $"S{star.UserCharacter.SuperStatUpLevel}" : $"+{star.UserCharacter.StatUpLevel}";
+}

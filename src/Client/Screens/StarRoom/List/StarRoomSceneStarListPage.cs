@@ -1,0 +1,194 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Lists the player's stars for whatever she wants to do with one of them. Those who can't do it lie in the shade. In the plain list she also says goodbye to some.</summary>
+public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
+{
+    static readonly SortingType[] choices = [SortingType.All, SortingType.StarLevel, SortingType.StarClass, SortingType.StarStatUpLevel, SortingType.StarProperty, SortingType.Get];
+
+    Action<StarRoomSceneStarListPage, ReuseCharacterSlotData, StarRoomMode>? clickAction;
+    StarRoomSorter sorter = null!;
+
+    /// <summary>All whom the mode lists, whatever the filters say.</summary>
+    List<ReuseCharacterSlotData> stars = [];
+    List<DateTime> trainingEnds = [];
+    (int Running, int Done)? shownTrainings;
+
+    /// <summary>Touches mark those who leave.</summary>
+    bool isDismissing;
+
+    /// <summary>Gets the star whom the player has touched, except in the plain list.</summary>
+    public void SetSlotClickAction(Action<StarRoomSceneStarListPage, ReuseCharacterSlotData, StarRoomMode>? action) => clickAction = action;
+
+    /// <summary>Lists the stars as they are now; the list stays where it is.</summary>
+    public void RefreshList()
+    {
+        SetDismissing(false);
+        ReadStars();
+        MarkAsSeen();
+    }
+
+    protected override void OnOpen()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+        sorter = new(selected: null);
+        Furnish();
+        RefreshList();
+        Data.UserStatusMapper.Follow(this, (_, _, _) => ShowCount(), "CharacterInvenCount");
+        Data.UserCharacterMapper.CostumeChanged += OnCostumeChanged;
+    }
+
+    protected override void OnClose()
+    {
+        if (InitData != null) Data.UserCharacterMapper.CostumeChanged -= OnCostumeChanged;
+    }
+
+    protected override void Frame()
+    {
+        if (InitData != null && Mode == StarRoomMode.Schedule) ShowTrainings();
+    }
+
+    protected override void OnCheckCharacter()
+    {
+        int gold = CheckedList.Sum(data => Data.Tables.CharacterManager.GetCharacterSellCost(data.CharacterData!.UserCharacter.Grade, data.CharacterData.GetLevel()));
+        dismissCount.Text = "STARROOM_GOODBYE_COUNT".UiLocalize(CheckedList.Count);
+        dismissGold.Text = $"{gold:N0}";
+        dismissButton.SetEnabled(CheckedList.Count > 0);
+    }
+
+    void ReadStars()
+    {
+        ClearSelection();
+        OnCheckCharacter();
+        var listed = Mode == StarRoomMode.Awaken ? Data.UserAwakeningMapper.LoadAwakableCharacterDataList() : Data.UserCharacterMapper.GetCharacterList();
+        stars = [.. listed.Select(star => RowOf(star, IsDimmed(star), Mode == StarRoomMode.Awaken ? CanAwakeNow(star) : null))];
+        trainingEnds = [.. Data.UserCharacterMapper.GetCharacterList().Select(static star => star.UserCharacter.GetTrainingEnd().TryParseDateTime()).OfType<DateTime>()];
+        shownTrainings = null;
+        ShowList();
+        ShowCount();
+        ShowFoot();
+
+        Func<bool> CanAwakeNow(CharacterData star)
+        {
+            bool can = Data.UserAwakeningMapper.IsAvailableAwake(star.UserCharacter.CharacterInvenId);
+            return () => can;
+        }
+    }
+
+    /// <summary>Whom the mode can do nothing for.</summary>
+    bool IsDimmed(CharacterData star)
+    {
+        var type = star.CharacterBase!.Type;
+        bool isBasic = type == NewCharacterBase.CharacterType.Basic, isSupport = star.GetElement() == ElementType.EL_SUPPORT;
+        return Mode switch
+        {
+            StarRoomMode.Training => !isBasic || isSupport || star.IsMaxLevel(),
+            StarRoomMode.StatUp => !isBasic || !Data.UserCharacterMapper.IsEnableStatUp(star),
+            StarRoomMode.SuperStatUp => !isBasic || !Data.UserCharacterMapper.IsEnableSuperStatUp(star),
+            StarRoomMode.ClassUp => !isBasic && type != NewCharacterBase.CharacterType.ClassUp || !Data.UserCharacterMapper.IsEnableClassUp(star),
+            StarRoomMode.Schedule => !isBasic || isSupport || star.IsMaxSkillLevel() && star.IsMaxTypeLevel(),
+            StarRoomMode.Costume => !isBasic,
+            _ => false,
+        };
+    }
+
+    /// <summary>Helpers on stage stand in every list but that of costumes; who goes out of sight is no longer ticked.</summary>
+    void ShowList()
+    {
+        var costumes = Data.Player.CharacterCollectionManager.GetMyCostumes().Select(static costume => costume.CharacterId).ToHashSet();
+        var elements = ShownElements;
+        foreach (var data in CheckedList.Where(data => !IsShown(data)).ToArray()) ToggleCheckData(data);
+        CharacterSlotDataList = [.. stars.Where(IsShown)];
+        Sort();
+
+        bool IsShown(ReuseCharacterSlotData data) => Mode == StarRoomMode.Costume
+            ? !OnlyWithCostume || costumes.Contains(data.CharacterData!.UserCharacter.CharacterId)
+            : data.CharacterData!.GetElement() is var element && (element == ElementType.EL_SUPPORT || elements.Contains(element));
+    }
+
+    void Sort()
+    {
+        sorter.order = head.Direction;
+        sorter.OrderOf(choices[head.Orders.Index])?.Sort(CharacterSlotDataList);
+        list.Update(CharacterSlotDataList);
+        nobody.Object.Active = CharacterSlotDataList.Count == 0;
+    }
+
+    void OnTouch(ReuseCharacterSlotData data)
+    {
+        if (isDismissing) ToggleCheckData(data);
+        else if (Mode == StarRoomMode.List) ShowDetails(data.CharacterData);
+        else clickAction?.Invoke(this, data, Mode);
+    }
+
+    void SetDismissing(bool on)
+    {
+        isDismissing = on;
+        ClearSelection();
+        OnCheckCharacter();
+        ShowGoodbye(on);
+    }
+
+    /// <summary>Only a yes sends them away.</summary>
+    void OnClickDismiss() => WebRequest2.Front.ShowChoice("SELLSTAR_CONFIRM", () =>
+        new WebRequest2().sellCharacter([.. CheckedList.Select(static data => data.InvenId)]).LoadingRequest(reply =>
+        {
+            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.sellCharacter, reply) is not { Status: true }) return;
+            Param.OnCharacterCountChanged?.Invoke();
+            if (Alive) ReadStars();
+        }));
+
+    void OnClickExtendStarRoom()
+    {
+        if (!CanExtend) return;
+        var popup = CreatePopup<PopUpStarSlotExtend>();
+        popup.Initialize(null);
+        popup.AfterClosed = (_, _) => extendButton.SetEnabled(CanExtend);
+        NestedTrack.Show(popup);
+    }
+
+    bool CanExtend => Data.Tables.ShopManager.GetBuyInvenBase(Data.UserStatusMapper.Asset.CharacterInvenBuyCount) != null;
+
+    void OnClickAwakeningMaterialExchange()
+    {
+        var popup = CreatePopup<AwakeMaterialExchagePopup>();
+        popup.Initialize(null);
+        popup.AfterClosed = (_, _) =>
+        {
+            if (Alive) ReadStars();
+        };
+        NestedTrack.Show(popup);
+    }
+
+    void ShowCount() => head.Count.Text = $"{Data.UserCharacterMapper.GetCharacterCount()}/{Data.UserStatusMapper.Asset.CharacterInvenCount}";
+
+    /// <summary>They end by themselves while the player looks.</summary>
+    void ShowTrainings()
+    {
+        var now = ServerTimeHelper.GetTime();
+        int running = trainingEnds.Count(end => end > now);
+        if (shownTrainings == (running, trainingEnds.Count - running)) return;
+        shownTrainings = (running, trainingEnds.Count - running);
+        trainingProcess.Text = "STARROOM_IN_CLASS".UiLocalize(running);
+        trainingComplete.Text = "STARROOM_CLASS_OVER".UiLocalize(trainingEnds.Count - running);
+        totalScheduleButton.SetEnabled(trainingEnds.Count > 0);
+    }
+
+    void OnCostumeChanged(int invenId) => list.Update();
+
+    /// <summary>The player has looked at it: the badge of the mode goes.</summary>
+    void MarkAsSeen()
+    {
+        var badges = Data.UserCharacterMapper;
+        switch (Mode)
+        {
+            case StarRoomMode.StatUp: badges.ApplyStatUpHolderCount(); break;
+            case StarRoomMode.ClassUp: badges.ApplyClassUpHolderCount(); break;
+            case StarRoomMode.Awaken: badges.ApplyAwakeHolderCount(); break;
+            case StarRoomMode.SuperStatUp: badges.ApplySuperStatUpHolderCount(); break;
+        }
+        badges.EvaluateCharacterTicker();
+    }
+}

@@ -1,0 +1,143 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Leads from the star room to its pages, and from a chosen star to what the player wants to do with her.</summary>
+public sealed partial class StarRoomSceneConfig : SceneVL2Config
+{
+    StarRoomSceneInitData Data => (StarRoomSceneInitData)SceneVL2!.InitData!;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        OnDemandPreviewBGMPlayer.StopPreviewBGM();
+        VL2AudioPlayer.PlayBGM(eSoundList.BGM_Management, VL2MusicChannelType.OutgameBgm1);
+        OnCharacterCountChanged();
+        ShowMainStar();
+        Data.UserStatusMapper.Follow(this, (_, _, _) => OnCharacterCountChanged(), "CharacterInvenCount");
+        Data.UserStatusMapper.Follow(this, (_, _, _) => ShowMainStar(), "RepresentativeCharacter");
+        Data.UserCharacterMapper.CostumeChanged += OnCostumeChanged;
+
+        if (Data.QuestData is { } mission) (Data.RecentMode, Data.QuestData) = (ModeFor(mission.GoalType) ?? Data.RecentMode, null);
+        else if (Data.RecentMode == StarRoomMode.None) new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_STARROOM);
+        Data.UserCharacterMapper.CheckTrainingComplete(showToast: true);
+        Data.Player.TourManager.CheckTourComplete(showToast: true);
+        OnClickModeButton(Data.RecentMode);
+    }
+
+    public override void OnClose()
+    {
+        if (SceneVL2?.InitData != null) Data.UserCharacterMapper.CostumeChanged -= OnCostumeChanged;
+        base.OnClose();
+    }
+
+    /// <summary>Where a mission is worked on; null for one that leads nowhere in this room.</summary>
+    public static StarRoomMode? ModeFor(GoalType goal) => goal switch
+    {
+        GoalType.GT_AWAKENING => StarRoomMode.Awaken,
+        GoalType.GT_TRAINING or GoalType.GT_CHARACTER_LEVEL => StarRoomMode.Training,
+        GoalType.GT_CLASSUP => StarRoomMode.ClassUp,
+        GoalType.GT_LOCK_CHARACTER => StarRoomMode.List,
+        GoalType.GT_SKILL_MAX_LEVEL or GoalType.GT_TYPE_MAX_LEVEL or GoalType.GT_USE_STAFF_CHARACTER => StarRoomMode.Schedule,
+        GoalType.GT_CHARACTER_ENHANCE => StarRoomMode.StatUp,
+        _ => null,
+    };
+
+    public void OnClickModeButton(StarRoomMode mode)
+    {
+        if (mode == StarRoomMode.None) return;
+        Data.RecentMode = mode;
+        ScenePopupTrack.Show(mode == StarRoomMode.Combination ? Duet() : List(mode));
+    }
+
+    /// <summary>Stars came or went.</summary>
+    public void OnCharacterCountChanged() =>
+        count.Text = $"{Data.UserCharacterMapper.GetCharacterCount()}/{Data.UserStatusMapper.Asset.CharacterInvenCount}";
+
+    /// <summary>Leads from the list to what its mode is for.</summary>
+    public void OnClickStarSlot(StarRoomSceneStarListPage parent, ReuseCharacterSlotData slot, StarRoomMode mode)
+    {
+        var star = slot.CharacterData!;
+        Debug.Log($"{mode} Mode : Selected Star [{slot.InvenId}]");
+        switch (mode)
+        {
+            case StarRoomMode.StatUp or StarRoomMode.Training or StarRoomMode.ClassUp when CanSelect(star):
+                OpenUpgradePage(parent, star, mode);
+                break;
+            case StarRoomMode.SuperStatUp:
+                new WebRequest2().getSuperStatUpCharacter(slot.InvenId).LoadingRequest(_ =>
+                {
+                    if (parent.Alive) OpenUpgradePage(parent, star, mode);
+                });
+                break;
+            case StarRoomMode.Awaken when CanSelect(star):
+                Open<StarRoomSceneStarAwakenPage>(ParamFor(mode, star, parent));
+                break;
+            case StarRoomMode.Schedule when CanSelectForStaffTraining(star):
+                m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STAFF_TRAINING, [new StaffSceneParam { SelectedUserCharacterId = slot.InvenId }]);
+                break;
+            case StarRoomMode.Costume:
+                Open<CostumeShopDetailPopup>(new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = star });
+                break;
+        }
+    }
+
+    /// <summary>Whoever is away can't grow; the player is told why.</summary>
+    bool CanSelect(CharacterData star) => CanSelectForStaffTraining(star) && (!star.IsScheduled() || Refuse("STAFF_ALERT_FIRE_CANNOT_MSG"));
+
+    bool CanSelectForStaffTraining(CharacterData star) =>
+        !Data.Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId) || Refuse("TOUR_ALERT_CANNOT_USED_MSG");
+
+    static bool Refuse(string reason)
+    {
+        WebRequest2.Front.ShowToast(StringAccessor.Popup.GetPopupString(reason).Text);
+        return false;
+    }
+
+    Popup List(StarRoomMode mode)
+    {
+        var page = Popup.CreatePopup<StarRoomSceneStarListPage>();
+        page.SetSlotClickAction(OnClickStarSlot);
+        page.Initialize(ParamFor(mode));
+        return page;
+    }
+
+    /// <summary>Whoever leaves it for the shop finds it again afterwards.</summary>
+    Popup Duet()
+    {
+        var popup = Popup.CreatePopup<StarRoomSceneStarCombinationPopup>();
+        popup.Initialize(ParamFor(StarRoomMode.Combination));
+        popup.AfterClosed = (_, reason) =>
+        {
+            if (reason == Popup.CloseReasons.Cancel) Data.RecentMode = StarRoomMode.None;
+        };
+        return popup;
+    }
+
+    void OpenUpgradePage(StarRoomSceneStarListPage parent, CharacterData star, StarRoomMode mode) => Open<StarRoomSceneStarUpgradePage>(ParamFor(mode, star, parent));
+
+    StarRoomPageParam ParamFor(StarRoomMode mode, CharacterData? star = null, StarRoomSceneStarListPage? parent = null) => new()
+    {
+        SceneInitData = Data, Mode = mode, SelectedCharacterData = star, ListPage = parent, OnCharacterCountChanged = OnCharacterCountChanged,
+    };
+
+    static void Open<T>(PopupParam param) where T : DataPopup
+    {
+        var popup = Popup.CreatePopup<T>();
+        popup.Initialize(param);
+        popup.Open();
+    }
+
+    void OnCostumeChanged(int invenId)
+    {
+        if (invenId == Data.UserStatusMapper.Asset.RepresentiveCharacterInvenId) ShowMainStar();
+    }
+
+    void ShowMainStar()
+    {
+        var star = Data.Player.CharacterManager.GetCharacterDataByInvenId(Data.UserStatusMapper.Asset.RepresentiveCharacterInvenId);
+        mainStar.Object.Active = star != null;
+        if (star != null) CharacterDataExtension.ApplyFullImage(mainStar, star);
+    }
+}

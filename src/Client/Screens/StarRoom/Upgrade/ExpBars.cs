@@ -1,0 +1,30 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>A star's exp in her level, over the striped exp that she would have.</summary>
+sealed class ExpBars : Widget
+{
+    const float BarHeight = 32;
+
+    public ExpBars(float width)
+    {
+        SetSize(width, BarHeight);
+        Expected = Gauge(new Stripes(), new Shape(0, BarHeight, Theme.Marks.Track, Shape.Round));
+        Current = Gauge(new Shape(0, BarHeight, new Gradient(90, (0, Theme.Rgb(0x8c7bff)), (1, Theme.Violet)), Shape.Round), null);
+        this.With(Expected, Current);
+
+        Guage Gauge(Widget fill, Widget? track)
+        {
+            fill.Height = BarHeight;
+            var bar = new Bar { Width = width, Height = BarHeight, Track = track, Fill = fill };
+            var gauge = bar.Object.Add<Guage>();
+            gauge.GuageBar = bar;
+            return gauge;
+        }
+    }
+
+    public Guage Current { get; }
+    public Guage Expected { get; }
+}

@@ -1,0 +1,87 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+partial class StarRoomSceneStarUpgradePage
+{
+    const float StarX = 568, StarY = 400, FigureWidth = 600, FigureHeight = 780, Margin = Theme.Margin, NameWidth = 340, CardTop = 712;
+    const float PanelLeft = 828, PanelTop = 138, PanelWidth = 1044, PanelHeight = 894, HeadHeight = 100, FootHeight = 170, Side = 32, ButtonWidth = 440, ButtonHeight = 100, Figure = 40;
+    const int Columns = 5;
+
+    readonly Limelight light = new(StarX, StarY);
+    readonly Image figure = new()
+    {
+        Width = FigureWidth, Height = FigureHeight, Part = SKRect.Create(1, FigureHeight / (FigureWidth * 1278 / 568)), Halo = new(14, 26, Theme.Night.WithAlpha(0x66)),
+    };
+    readonly ClipPlayer figureClips;
+    readonly BoostMark boosts = new();
+    readonly StarHeadline headline;
+    readonly TopFrameComponent top = new("", TopPart.Gold, TopPart.Prism);
+    readonly Widget card = new();
+
+    // Who helps, and what that costs.
+    readonly Label advice = Small(""), nobody = Text("STARROOM_NOBODY_HELPS".UiLocalize(), Theme.Text.Input, Theme.SoftInk);
+    readonly LongList list;
+    readonly Label helperCount = Text("", Figure), helperLimit = Text("", Figure, Theme.SoftInk), price = Text("", Figure);
+    readonly VL2ButtonDirection growButton = new("", Look.Go, ButtonWidth, ButtonHeight) { Label = { Size = Figure, Italic = true } };
+
+    public StarRoomSceneStarUpgradePage()
+    {
+        headline = new(NameWidth, boosts);
+        list = new(PanelWidth - Side - Theme.Lists.BarGap, PanelHeight - HeadHeight - FootHeight, Theme.Lists.StarHeight, CreateHelper, Columns, 26);
+        figureClips = figure.Object.Add<ClipPlayer>();
+        figureClips.Add(new Clip(FailClip, 0.5).Slide(figure, new(-14, 0), default, Ease.OutElastic));
+    }
+
+    /// <summary>She shrugs it off.</summary>
+    public const string FailClip = "ani_starroom_Character";
+
+    public void PlayFigure(string clip) => figureClips.Play(clip);
+
+    protected override LongList Grid => list;
+
+    protected override void Build()
+    {
+        growButton.Sounding(eSoundList.SFX_Com_Ok).Then(OnClickGrow);
+        const float half = PanelHeight / 2;
+        var panel = new Shape(PanelWidth, PanelHeight, Theme.Lists.Line.Fill, Theme.Popups.Radius) { Shadows = [Theme.Popups.SheetShadow] }.With(
+            list.At(Side / 2 - Theme.Lists.BarGap / 2 + 8, (FootHeight - HeadHeight) / 2), nobody,
+            new Shape(PanelWidth, HeadHeight, SKColors.White, Theme.Popups.Radius) { Rounded = Corners.Top }
+                .With(Row(Theme.ListGap, Text("STARROOM_WHO_HELPS".UiLocalize(), Theme.Text.Body + 4), advice).Inside(left: Side)).At(0, half - HeadHeight / 2),
+            new Shape(PanelWidth, FootHeight, SKColors.White, Theme.Popups.Radius) { Rounded = Corners.Bottom }.With(
+                Row(2 * Theme.Gap,
+                    Column(0, Small("STARROOM_HELPERS".UiLocalize()), Row(8, helperCount, helperLimit)).AlignStart(),
+                    Column(0, Small("STARROOM_PRICE".UiLocalize()), Row(12, Dot("G", Theme.Gold, 44), price)).AlignStart()).Inside(left: Side + 8),
+                growButton.Inside(right: Side)).At(0, FootHeight / 2 - half));
+        Fill(new Widget().With(
+            light, new Sparkles { Large = 18, Touchable = false }, figure.From(StarX - FigureWidth / 2, 84), headline.From(Margin, 196),
+            card.From(Margin, CardTop), panel.From(PanelLeft, PanelTop), top));
+    }
+
+    void Furnish()
+    {
+        light.Show(Star.GetElement().Color());
+        CharacterDataExtension.ApplyFullImage(figure, Star);
+        (top.Place, advice.Text, growButton.Text) = (Mode.Title(), Mode.Advice(), view.Verb);
+        advice.MaxWidth = PanelWidth - 300;
+        card.With(((GrowthCard)view).At(GrowthCard.CardWidth / 2, -GrowthCard.CardHeight / 2));
+    }
+
+    void ShowOffer()
+    {
+        (helperCount.Text, helperLimit.Text) = ($"{CheckedList.Count}", MaxSelectedCount > 0 ? $"/ {MaxSelectedCount}" : "");
+        (price.Text, price.Color) = ($"{offer.Price:N0}", Data.UserStatusMapper.GetAssetCount(AssetType.Gold) < offer.Price ? Theme.Bad : Theme.Ink);
+        growButton.SetEnabled(offer.IsReady && !isBusy);
+    }
+
+    /// <summary>A touch on one who can't help gets an answer, too.</summary>
+    ReuseCharacterSlot CreateHelper()
+    {
+        var slot = CreateSlot(ToggleCheckData);
+        slot.SetBlackOutClickAction((shown, _) => shown.OnClick());
+        return slot;
+    }
+}

@@ -1,0 +1,20 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Orders the rows of a list of stars by what they show. Vocal comes before dance and session, tap notes before all others.</summary>
+public class StarRowSorter : SortCharacterData<ReuseCharacterSlotData>
+{
+    public StarRowSorter()
+    {
+        GetInvenId = static data => data.InvenId;
+        GetCharacterId = static data => data.CharacterData!.UserCharacter.CharacterId;
+        GetGrade = static data => data.CharacterData!.UserCharacter.Grade;
+        GetLevel = static data => data.CharacterData!.GetLevel();
+        GetStatLevel = static data => data.CharacterData!.UserCharacter.StatUpLevel;
+        GetSuperStatLevel = static data => data.CharacterData!.UserCharacter.SuperStatUpLevel;
+        GetProperty = static data => data.CharacterData!.CharacterBase!.Property is >= PropertyType.Tap and <= PropertyType.Support and var notes ? 10 - (int)notes : 1;
+        GetElement = static data => data.CharacterData!.GetElement() is >= ElementType.EL_VOCAL and <= ElementType.EL_SUPPORT and var element ? 5 - (int)element : 1;
+        GetBlackOut = static data => data.BlackOut;
+    }
+}

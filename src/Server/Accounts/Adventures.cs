@@ -1,0 +1,130 @@
+using System.Text.Json.Serialization;
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora.Server;
+
+/// <summary>How far the player is with a season.</summary>
+public sealed class Adventure : IThing
+{
+    static string IThing.Kind => "adventure";
+    long IThing.Id => SeasonId;
+
+    public int SeasonId { get; set; }
+    public int MyStageId { get; set; } = MapNode.StartStage;
+
+    /// <summary>On which of the legend's stages she is fought now.</summary>
+    public int LegendStageId { get; set; }
+    public int LegendKillCount { get; set; }
+    public int RivalKillCount { get; set; }
+
+    /// <summary>On which the tries were counted.</summary>
+    public DateTime Day { get; set; }
+
+    /// <summary>Bosses whose gifts for the last blow were given.</summary>
+    public HashSet<int> Rewarded { get; set; } = [];
+}
+
+/// <summary>What the player did on a place, or with a boss. The judgements are those of the best play by hand.</summary>
+[SnakeCase]
+public sealed class AdventureRecord : IThing
+{
+    static string IThing.Kind => "adventure record";
+    long IThing.Id => IdOf(SeasonId, StageId);
+
+    public int SeasonId { get; set; }
+    public int StageId { get; set; }
+
+    /// <summary>Where a boss stands now.</summary>
+    public int PosStageId { get; set; }
+
+    /// <summary>Of today.</summary>
+    public int PlayCount { get; set; }
+
+    /// <summary>How often today's tries were filled up.</summary>
+    public int InitialCount { get; set; }
+    public int TotalPlayCount { get; set; }
+
+    /// <summary>How often it was cleared without a play.</summary>
+    public int DirectUseCount { get; set; }
+    public int StarCount { get; set; }
+    [JsonPropertyName("clear_yn"), YesNo] public bool IsCleared { get; set; }
+    public int RemainHp { get; set; }
+    public int Score { get; set; }
+    public int ClearCount { get; set; }
+    public int AwesomePlus { get; set; }
+    public int Awesome { get; set; }
+    public int Good { get; set; }
+    public int Break { get; set; }
+    public int Judgment { get; set; }
+    public int ClearType { get; set; }
+
+    public static long IdOf(int seasonId, int stageId) => seasonId * 10_000L + stageId;
+}
+
+/// <summary>The trades for action points of a day.</summary>
+public sealed class PointTrades : IThing
+{
+    static string IThing.Kind => "point trades";
+    long IThing.Id => 0;
+
+    public int Count { get; set; }
+    public DateTime Day { get; set; }
+}
+
+/// <summary>How far the player is with a mission of a season; all its steps share the count.</summary>
+[SnakeCase]
+public sealed class AdventureProgress : IThing
+{
+    static string IThing.Kind => "adventure mission";
+    long IThing.Id => AchievementId;
+
+    public int SeasonId { get; set; }
+    public int AchievementId { get; set; }
+    public int Count { get; set; }
+}
+
+/// <summary>A step of such a mission whose reward was taken.</summary>
+[SnakeCase]
+public sealed class ClaimedAdventureStep : IThing
+{
+    static string IThing.Kind => "claimed adventure step";
+    long IThing.Id => AchievementDetailId;
+
+    public int SeasonId { get; set; }
+    public int AchievementId { get; set; }
+    public int AchievementDetailId { get; set; }
+    public int Sequence { get; set; }
+}
+
+// Action points, and what is traded for them.
+partial class Player
+{
+    /// <summary>False when there are too few.</summary>
+    public bool UseActionPoints(int count, int season)
+    {
+        var points = Refilled().ActionPoint;
+        if (points.Value < count) return false;
+        points.Value -= count;
+        Report(GoalType.GT_ADV_USE_AP, count, id: season);
+        return true;
+    }
+
+    /// <summary>Of today.</summary>
+    public int PointTrades => Find<PointTrades>(0) is { } trades && trades.Day == Now.Date ? trades.Count : 0;
+
+    /// <summary>Gives action points for tickets that are worth enough; false when the tickets or today's trades are gone.</summary>
+    /// <param name="tickets">Pairs of an item and how many of it.</param>
+    public bool TradeForPoints(int[][] tickets)
+    {
+        var (config, exchanges) = (World.Tables.ConfigManager, World.Tables.AdventureManager);
+        if (!Array.TrueForAll(tickets, static ticket => ticket is [_, > 0]) || tickets.DistinctBy(static ticket => ticket[0]).Count() != tickets.Length
+            || tickets.Sum(ticket => (long)exchanges.GetAdventureExchangeValue(ticket[0]) * ticket[1]) < Math.Max(1, config.GetConfigValue("ADVENTURE_EXCHANGE_ITEM2AP_VALUE", 0)))
+            throw Refusal.Impossible("These tickets aren't worth a trade.");
+        if (PointTrades >= config.GetConfigValue("ADVENTURE_EXCHANGE_COUNT_LIMIT", 0) || !Array.TrueForAll(tickets, ticket => Find<Item>(ticket[0])?.Count >= ticket[1])) return false;
+        foreach (var ticket in tickets) TakeItem(ticket[0], ticket[1]);
+        Put(new PointTrades { Count = PointTrades + 1, Day = Now.Date });
+        Refilled().ActionPoint.Value += config.GetConfigValue("ADVENTURE_EXCHANGE_AP_VALUE", 0);
+        return true;
+    }
+}

@@ -1,0 +1,57 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora.Server;
+
+/// <summary>The events: one of each kind, which begins anew with every month.</summary>
+public sealed class EventCalendar(IEnumerable<EventRow> kinds, IEnumerable<EventMissionRow> missions, IEnumerable<EventGift> gifts, IEnumerable<EventTrade> trades)
+{
+    readonly EventKind[] kinds =
+    [
+        .. kinds.Select(row => new EventKind(row, Enum.Parse<PlayEventType>(row.Event), [.. missions.Where(mission => mission.Event == row.Event)],
+            gifts.Where(gift => gift.Event == row.Event).ToLookup(static gift => gift.Number), [.. trades.Where(trade => trade.Event == row.Event)])),
+    ];
+
+    public IEnumerable<MonthlyEvent> At(DateTime now) => kinds.Select(kind => new MonthlyEvent(kind, new(now.Year, now.Month, 1)));
+}
+
+/// <summary>All that the events of one kind have in common.</summary>
+public sealed record EventKind(EventRow Row, PlayEventType Type, IReadOnlyList<EventMissionRow> Missions, ILookup<int, EventGift> Gifts, IReadOnlyList<EventTrade> Trades);
+
+/// <summary>The event of one kind in one month.</summary>
+public sealed record MonthlyEvent(EventKind Kind, DateTime Start)
+{
+    const int FirstYear = 2020, Kinds = 10;
+
+    /// <summary>No other month has the same.</summary>
+    public int Id => ((Start.Year - FirstYear) * 12 + Start.Month - 1) * Kinds + (int)Kind.Type;
+    public PlayEventType Type => Kind.Type;
+    public DateTime End => Start.AddMonths(1).AddSeconds(-1);
+
+    /// <summary>Those of some dates, then those of the whole event.</summary>
+    public IEnumerable<EventMission> Missions(params IEnumerable<DateTime> dates) =>
+    [
+        .. from date in dates
+           where date.Month == Start.Month
+           from mission in Kind.Missions
+           where new CustomDayOfWeek(mission.Days)[((int)date.DayOfWeek + 6) % 7]
+           select new EventMission(mission, date),
+        .. from mission in Kind.Missions where mission.Days == "" select new EventMission(mission, null),
+    ];
+
+    /// <summary>Also one of another date.</summary>
+    public EventMission? FindMission(int id) =>
+        Missions(id / EventMission.Numbers is > 0 and var day && day <= End.Day ? [Start.AddDays(day - 1)] : []).FirstOrDefault(mission => mission.Id == id);
+
+    public IEnumerable<EventGift> GiftsOf(int number) => Kind.Gifts[number];
+}
+
+/// <summary>Something to do for an event, on one date or at any time.</summary>
+public sealed record EventMission(EventMissionRow Row, DateTime? Day)
+{
+    internal const int Numbers = 100;
+
+    /// <summary>The same mission of another date has another one.</summary>
+    public int Id => (Day?.Day ?? 0) * Numbers + Row.Number;
+    public QuestGoal Goal { get; } = QuestGoal.OfEvent(Row.Type, Row.SubType, Row.Value, Row.Count);
+}

@@ -1,0 +1,135 @@
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>What the server sells, to whom and how often. Lumi has all currencies; it is Friday.</summary>
+public sealed class ShopCommandTests : IDisposable
+{
+    const int Mira = 1, Lantern = 101, Lanterns = 1101, Snack = 203, MonthlyGems = 401, CastingBox = 413, Oblivion = 903, OwnedSong = 901, Weekend = 411, TicketOfTheWeek = 803;
+
+    readonly AccountGame game = new();
+
+    public ShopCommandTests()
+    {
+        game.Online.Server.AddAccount(SampleAccount.Login, SampleAccount.Fill);
+        Machine.Publisher = new LocalPublisher();
+        Enter();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    GameAsset Purse => game.Player.User.Asset;
+
+    void Enter() => game.Enter(SampleAccount.Login);
+    void Wait(double days) => game.Online.Clock.Time += TimeSpan.FromDays(days);
+
+    bool Buy(int package) => Status(WebProtocol.buyPackage, request => request.buyPackage(package).getPackageCycleStatus().getFlatRateRecord().getGameAsset().getGameAssetCash());
+    bool Wear(int costume, int star) => Status(WebProtocol.setCharacterCostume, request => request.setCharacterCostume(star, costume));
+    bool Status(WebProtocol command, Action<WebRequest2> add) => game.Online.Ask(add)[command].GetProperty("status").GetBoolean();
+
+    [Theory]
+    [InlineData(Snack, 3, 0.49, 0.51)] // until midnight
+    [InlineData(TicketOfTheWeek, 1, 2.49, 2.51)] // until Monday; Peak Points reach for one
+    [InlineData(CastingBox, 2, 30.49, 30.51)] // until June
+    [InlineData(Oblivion, 1, 400, null)]
+    public void A_limit_holds_for_its_time(int package, int times, double stillHolds, double? isOver)
+    {
+        for (int i = 0; i < times; i++) Assert.True(Buy(package), $"{i}");
+        game.Online.Server.Change(static player => player.Account.PeakPoint = 5000);
+        if (package == TicketOfTheWeek) Assert.True(Buy(package));
+        var before = Purse;
+        Assert.False(Buy(package));
+        Assert.Equal((before.Gold, before.PrismPoint), (Purse.Gold, Purse.PrismPoint));
+        Wait(stillHolds);
+        Enter();
+        Assert.False(Buy(package));
+        if (isOver is not { } end) return;
+        Wait(end - stillHolds);
+        Enter();
+        Assert.True(Buy(package));
+    }
+
+    /// <summary>What is refused costs nothing: the player may not have known.</summary>
+    [Theory]
+    [InlineData(Weekend)] // not today
+    [InlineData(OwnedSong)]
+    [InlineData(302)] // one gem too dear
+    public void What_cannot_be_had_now_is_not_paid(int package)
+    {
+        game.Online.Server.Change(static player => (player.Account.Cash, player.Account.ChargedCash) = (269, 269));
+        Enter();
+        var before = game.State();
+        Assert.False(Buy(package));
+        Enter();
+        Assert.Equal(before, game.State());
+    }
+
+    [Theory]
+    [InlineData(101)] // costs money
+    [InlineData(9999)]
+    public void What_nobody_sells_like_that_is_an_error(int package) => Assert.Equal(["SVC.00005"], game.Online.Ask(request => request.buyPackage(package)).Refused);
+
+    [Fact]
+    public void Bought_gems_alone_pay_for_some_packages()
+    {
+        Wait(1);
+        Enter();
+        Assert.True(Buy(Weekend));
+        Assert.Equal((2_160, 160), (Purse.PrismPoint, game.Player.User.ChargedPrismPoint));
+    }
+
+    [Fact]
+    public void A_package_bought_twice_at_once_comes_once()
+    {
+        int before = Purse.PrismPoint;
+        var reply = game.Online.Ask(static request => request.buyPackage(Oblivion).buyPackage(Oblivion).getGameAssetCash());
+        Assert.Equal(before - 200, Purse.PrismPoint);
+        Assert.Equal(2, reply.Text!.Split("\"status\"").Length - 1);
+    }
+
+    /// <summary>The first gems come at the next login, which may be the same day.</summary>
+    [Fact]
+    public void A_pass_brings_gems_on_each_of_its_days()
+    {
+        game.Online.Server.Change(static player =>
+        {
+            player.Keep(new() { Name = "paid", PackageId = MonthlyGems });
+            player.Deliver("paid", MonthlyGems);
+        });
+        Enter();
+        Enter();
+        Assert.Equal((1, 30, 660), (Gifts, Assert.Single(game.Player.ShopManager.GetUserFlatRateRecordList()).RemainDay, game.Player.User.ChargedPrismPoint));
+        Assert.True(game.Player.ShopManager.CreateShopItemData(MonthlyGems)!.IsSoldOut);
+        Wait(29);
+        Enter();
+        Assert.Equal((2, 1), (Gifts, game.Player.ShopManager.GetUserFlatRateRecordList()[0].RemainDay));
+        Wait(1);
+        Enter();
+        Assert.Equal(2, Gifts);
+        Assert.Empty(game.Player.ShopManager.GetUserFlatRateRecordList());
+    }
+
+    [Fact]
+    public void A_star_wears_only_what_is_made_for_her_and_bought()
+    {
+        var stars = game.Player.CharacterManager.GetCharacterList().ToDictionary(static star => star.UserCharacter.CharacterId, static star => star.UserCharacter.CharacterInvenId);
+        Assert.False(Wear(Lantern, stars[Mira]));
+        Assert.True(Buy(Lanterns));
+        Assert.Equal((true, false, false, true), (Wear(Lantern, stars[Mira]), Wear(Lantern, stars[2]), Wear(2, stars[2]), Wear(1, stars[2])));
+        Enter();
+        Assert.Equal(Lantern, game.Player.CharacterManager.GetCharacterDataByInvenId(stars[Mira])!.UserCharacter.CostumeId);
+        Assert.Equal(["SVC.00005"], game.Online.Ask(static request => request.setCharacterCostume(9999, 1)).Refused);
+    }
+
+    /// <summary>The mails with the gems of a day.</summary>
+    int Gifts
+    {
+        get
+        {
+            int gifts = 0;
+            game.Online.Server.Change(player => gifts = player.Mails().Count(static mail => mail.Title == "_flat_rate_reward"));
+            return gifts;
+        }
+    }
+}

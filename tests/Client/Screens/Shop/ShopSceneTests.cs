@@ -1,0 +1,218 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>Lumi goes shopping, with the real server.</summary>
+public sealed class ShopSceneTests : IDisposable
+{
+    readonly TestServer server = new(Repository.Made);
+    readonly StartedGame game;
+
+    public ShopSceneTests() => game = new(server, GameDefine.ENUM_SCENE_MAIN);
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
+
+    static VL2UserManager Player => VL2Util.userDataManager!;
+    static PopupTrack Track => ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!;
+    static Popup Newest => BootedGame.Popups[^1];
+    static string[] Words(Component on) => [.. on.Object.AllBelow<Label>().Select(static label => label.Text)];
+
+    [Fact]
+    public void A_snack_can_be_had_three_times_a_day()
+    {
+        Go(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
+        int gold = Player.User.Asset.Gold, stamina = Player.User.Stamina;
+        for (int i = 1; i <= 3; i++)
+        {
+            Buy("Snack box");
+            Press("Buy");
+            Assert.Contains($"{i} of 3 today", Words(Card("Snack box")));
+        }
+        Assert.Equal((gold - 9000, stamina + 90), (Player.User.Asset.Gold, Player.User.Stamina));
+        Buy("Snack box");
+        Assert.Contains("Sold out for today", Words(Newest));
+    }
+
+    /// <summary>She spent her gold on another device meanwhile: the server knows.</summary>
+    [Fact]
+    public void A_refused_purchase_leaves_a_button_that_works()
+    {
+        Go(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
+        server.Change(static player => player.Account.Gold = 0);
+        Buy("Snack box");
+        Press("Buy");
+        Assert.Contains("Not bought", Words(Newest));
+        Press("OK");
+        Buy("Snack box"); // now she knows it, too
+        Assert.Contains("Not enough gold", Words(Newest));
+        Press("To the shop");
+        Assert.Contains("A purse of gold", Words(Screen));
+        game.PressBack();
+        Await(GameDefine.ENUM_SCENE_MAIN);
+    }
+
+    /// <summary>Whoever opened it looks again once it is gone, whatever came of it.</summary>
+    [Theory]
+    [InlineData(201, true)]
+    [InlineData(202, true)]
+    [InlineData(203, false)] // costs gold
+    [InlineData(301, false)] // is no stamina
+    [InlineData(9999, false)]
+    public void Stamina_for_gems_is_offered_where_it_is_missing(int package, bool isOffered)
+    {
+        Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
+        int told = 0, gems = Player.User.Asset.PrismPoint, stamina = Player.User.Stamina + Player.User.PvpStamina;
+        WebRequest2.Front.OpenPopup(nameof(BuyStaminaPopup), new BuyStaminaPopupParam { StaminaPackageId = package, ResultCallback = () => told++ });
+        game.Pass(1);
+        Assert.Equal((isOffered, isOffered ? 0 : 1), (Track.Current is BuyStaminaPopup, told));
+        if (!isOffered) return;
+        Newest.Object.Below<BuyButton>()!.OnClickTrigger();
+        Settle();
+        Assert.Equal((false, 1, gems - 50), (Track.Running, told, Player.User.Asset.PrismPoint));
+        Assert.InRange(Player.User.Stamina + Player.User.PvpStamina - stamina, package == 201 ? 100 : 5, 101);
+    }
+
+    [Fact]
+    public void A_package_is_shown_before_it_is_bought()
+    {
+        Go(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Package);
+        Buy("Casting box");
+        var popup = Assert.IsType<MultiPackagePopup>(Track.Current);
+        game.Await(() => popup.Object.AllBelow<Image>().Any(static image => image.Picture is { Width: 1280 }));
+        popup.Object.Below<BuyButton>()!.OnClickTrigger();
+        game.Pass(1);
+        Press("Buy");
+        Assert.Contains("(1 / 2)", Words(popup));
+        game.PressBack();
+        Assert.Contains("1 of 2 this month", Words(Card("Casting box")));
+    }
+
+    /// <summary>Whatever she gets is shown, one after another.</summary>
+    [Fact]
+    public void Peak_Points_buy_things_and_a_mission_counts_them()
+    {
+        Go(GameDefine.ENUM_SCENE_PVP_SHOP);
+        Buy("Crystals");
+        Press("Buy");
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.IsType<NewCommonRewardPopup>(Track.Current).CloseWithSkipSound();
+            game.Pass(1);
+        }
+        Assert.False(Track.Running);
+        Assert.Equal(1350, Player.User.Asset.PeakPoint);
+        Assert.Contains("1 of 5 this week", Words(Card("Crystals")));
+    }
+
+    [Fact]
+    public void A_song_is_heard_then_bought_then_played()
+    {
+        Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
+        MusicShopItemSlot Row() => Screen.Object.AllBelow<MusicShopItemSlot>().Single(static slot => slot.GetData()?.SongBase.Name == "Oblivion");
+        Row().OnClick();
+        game.Pass(1);
+        var popup = Assert.IsType<MusicBuyPopup>(Track.Current);
+        popup.Object.Below<BuyButton>()!.OnClickTrigger();
+        Settle();
+        Assert.IsType<SongUnlockPopup>(Newest).Close();
+        game.Pass(2);
+        Assert.False(Track.Running);
+        Assert.Contains("Yours", Words(Row()));
+        Row().OnClick(); // there is nothing more to buy
+        game.Pass(1);
+        Assert.False(Track.Running);
+        Assert.NotEqual(StageState.ST_LOCKED, Player.QuickPlayManager.GetUserSong(5)!.State);
+    }
+
+    /// <summary>One at a time, and only as long as somebody wants it.</summary>
+    [Fact]
+    public void Previews_follow_the_buttons_of_the_list()
+    {
+        Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
+        Listen("Oblivion");
+        game.Await(static () => Playing == "Oblivion");
+        Listen("Glass Weather");
+        game.Await(static () => Playing == "Glass Weather");
+        Listen("Glass Weather"); // pause
+        game.Pass(0.2);
+        Assert.Equal(("", false, true), (Playing, Hears(VL2MusicChannelType.PreviewBgm), Hears(VL2MusicChannelType.OutgameBgm1)));
+        Listen("Glass Weather");
+        game.Pass(0.2);
+        Assert.Equal(("Glass Weather", true, false), (Playing, Hears(VL2MusicChannelType.PreviewBgm), Hears(VL2MusicChannelType.OutgameBgm1)));
+        VL2AudioPlayer.StopPreviewBGM(resumeOutGameBgm: false); // somebody else
+        game.Pass(0.2);
+        Assert.Equal(("", true), (Playing, Hears(VL2MusicChannelType.OutgameBgm1)));
+
+        Listen("Rooftop Signal");
+        Screen.Object.Below<TabBar>()!.Chosen = 2; // before it is there
+        game.Await(static () => true);
+        game.Pass(1);
+        Assert.Equal(("", false), (Playing, Hears(VL2MusicChannelType.PreviewBgm)));
+    }
+
+    [Fact]
+    public void A_costume_is_bought_and_put_on()
+    {
+        Go(GameDefine.ENUM_SCENE_COSTUME_SHOP);
+        var mira = Player.CharacterManager.GetCharacterList().First(static star => star.UserCharacter.CharacterId == 1);
+        int changed = 0;
+        Player.CharacterManager.CostumeChanged += number => changed = number;
+        WebRequest2.Front.OpenPopup(nameof(CostumeShopDetailPopup), new CostumeShopDetailPopupParam { TargetCharacterData = mira });
+        game.Await(static () => Track.Current is CostumeShopDetailPopup { IsOpen: true });
+        game.Pass(1);
+        CostumeItemSlot Lantern() => Track.Current!.Object.AllBelow<CostumeItemSlot>().Single(static slot => slot.GetData().CostumeBase.CostumeId == 101);
+        Lantern().Object.Below<BuyButton>()!.OnClickTrigger();
+        game.Pass(1);
+        Press("Buy");
+        Lantern().Object.Below<BuyButton>()!.OnClickTrigger();
+        Settle();
+        Assert.Equal((101, mira.UserCharacter.CharacterInvenId, CostumeButton.Wearing), (mira.UserCharacter.CostumeId, changed, Lantern().GetData().Button));
+    }
+
+    /// <summary>The song whose button would let it pause.</summary>
+    static string Playing => string.Join(' ', Screen.Object.AllBelow<MusicShopItemSlot>().Where(static slot => slot.Object.AllBelow<Icon>().Any(static icon => icon.Name == "pause")).Select(static slot => slot.GetData()!.SongBase.Name));
+    static bool Hears(VL2MusicChannelType channel) => VL2AudioPlayer.IsPlayingBGM(channel);
+
+    static void Listen(string song) =>
+        Screen.Object.AllBelow<MusicShopItemSlot>().Single(slot => slot.GetData()?.SongBase.Name == song).Object.Below<CircleGauge>()!.Object.Parent!.Need<Trigger>().Click();
+
+    static SceneHostConfig Screen => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<SceneHostConfig>()!;
+    static ShopCard Card(string name) => Screen.Object.AllBelow<ShopCard>().Single(card => Words(card).Contains(name));
+
+    void Go(int scene, params object?[] param)
+    {
+        ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(scene, param);
+        Await(scene);
+    }
+
+    void Await(int scene)
+    {
+        game.Await(() => SceneManager.CurrentSceneId == scene && SceneManager.GetCurrentScene() is { IsStated: true } && !InternalSceneTransition.IsFadeOut);
+        game.Pass(1.5);
+    }
+
+    void Buy(string name)
+    {
+        Card(name).Button.OnClickTrigger();
+        game.Pass(1);
+    }
+
+    void Press(string words)
+    {
+        BootedGame.Press(words);
+        Settle();
+    }
+
+    void Settle()
+    {
+        game.Pass(0.5);
+        game.Await(static () => !WebRequest2.webNetwork.IsActive);
+        game.Pass(1);
+    }
+}

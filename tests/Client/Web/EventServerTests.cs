@@ -1,0 +1,178 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>The events of the month with the real server: each gift comes once, by mail.</summary>
+public sealed class EventServerTests : IDisposable
+{
+    readonly OnlineGame game = new();
+
+    public EventServerTests()
+    {
+        game.Login("somebody");
+        game.Ask(static request => LoginBatch.Add(request));
+        Learn();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    VLUEventManager Events => game.Player.EventManager;
+    HXEvent Find(PlayEventType type) => Events.GetEvent(Events.GetEventList().Single(entry => entry.EventType == type).EventId)!;
+    int Mails => game.Ask(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
+
+    /// <summary>What the lobby asks.</summary>
+    void Learn()
+    {
+        Assert.Empty(game.Ask(LobbyBatch.Add).Refused);
+        int board = Find(PlayEventType.MARBLE).EventId;
+        Assert.Empty(game.Ask(request => request.getPlayEventRecord(0, PlayEventType.INGAME).getPlayEventRewardRecord(0, PlayEventType.INGAME)
+            .getUserPuzzleEventValue().getTradeEventList().getMarbleInfo(board)).Refused);
+    }
+
+    void Change(Action<Server.Player> change) => game.Server.Change(change);
+
+    /// <summary>What the server says to the same wish, again and again: yes, no, or a refusal.</summary>
+    string Wish(WebProtocol command, Func<WebRequest2, WebRequest2> add)
+    {
+        var reply = game.Ask(request => add(request));
+        return reply.Refused is [var code] ? code : reply[command].GetProperty("status").GetBoolean() ? "yes" : "no";
+    }
+
+    /// <summary>Reached, taken, not reached, another event's, last month's: for missions, visits, purchases and the first purchase.</summary>
+    [Fact]
+    public void EachGiftIsTakenOnce()
+    {
+        Change(static player =>
+        {
+            player.Report(GoalType.GT_EVENT_COUNT_TOTAL, 5);
+            player.Keep(new() { Name = "a", PackageId = 101, Amount = 600 });
+        });
+        var (points, visits, days) = (Find(PlayEventType.INGAME), Find(PlayEventType.ATTEND), Find(PlayEventType.CHARGE));
+        string Mission(int eventId, int id) => Wish(WebProtocol.receivePlayEventReward, request => request.receivePlayEventReward(eventId, PlayEventType.INGAME, id));
+        string Visit(int eventId, int day) => Wish(WebProtocol.sendMailAttendanceReward, request => request.sendMailAttendanceReward(eventId, day));
+        string Purchase(int day) => Wish(WebProtocol.sendMailDayPaymentReward, request => request.sendMailDayPaymentReward(days.EventId, day));
+        string First() => Wish(WebProtocol.sendMailFirstPaymentReward, static request => request.sendMailFirstPaymentReward());
+        Assert.Equal(("SVC.00007", "SVC.00007"), (Purchase(1), First()));
+        Assert.Equal("yes", Wish(WebProtocol.buyPackage, static request => request.buyPackage(101, "a", "a", 600)));
+        int before = Mails;
+
+        Assert.Equal(["yes", "no", "SVC.00007", "SVC.00005", "SVC.00005", "SVC.00005"],
+            [Mission(points.EventId, 22), Mission(points.EventId, 22), Mission(points.EventId, 26), Mission(points.EventId, 99), Mission(visits.EventId, 22), Mission(points.EventId - 10, 22)]);
+        Assert.Equal(before + 1, Mails);
+        Assert.Equal(["yes", "no", "SVC.00007", "SVC.00005", "SVC.00005"], [Visit(visits.EventId, 1), Visit(visits.EventId, 1), Visit(visits.EventId, 2), Visit(visits.EventId, 8), Visit(points.EventId, 1)]);
+        Assert.Equal(before + 1 + visits.Attendance!.DayList![0].RewardList!.Count, Mails);
+        Assert.Equal(["yes", "no", "SVC.00007", "SVC.00007", "SVC.00005"], [Purchase(1), Purchase(1), Purchase(2), Purchase(0), Purchase(8)]);
+        Assert.Equal(["yes", "no"], [First(), First()]);
+    }
+
+    /// <summary>What is given is gone, and what has no limit is there at once.</summary>
+    [Fact]
+    public void TradesTakeWhatTheyGiveFor()
+    {
+        int market = Find(PlayEventType.TRADE).EventId;
+        string Trade(int id) => Wish(WebProtocol.setTradeEvent, request => request.setTradeEvent(market, id));
+        int Owned(int item) => game.Player.ItemManager.GetItem(item).Count;
+        int before = Mails;
+
+        Assert.Equal(["yes", "yes", "no"], [Trade(1), Trade(1), Trade(1)]); // ten copper coins to begin with
+        Assert.Equal((0, 2), (Owned(2001), Owned(2002)));
+        Assert.Equal(["yes", "yes", "no", "SVC.00005"], [Trade(3), Trade(3), Trade(3), Trade(99)]);
+        Assert.Equal((0, 2, before + 2), (Owned(2002), Find(PlayEventType.TRADE).FindTrade(3)!.UserCount, Mails));
+        game.Ask(static request => request.getItemInvenList());
+        Assert.Equal((0, 0), (Owned(2001), Owned(2002)));
+
+        Change(static player => player.Give(RewardType.RT_ITEM, 2002, 9));
+        Assert.Equal(["yes", "no"], [Trade(3), Trade(3)]); // three times at most
+    }
+
+    [Fact]
+    public void APieceCostsOnceAndCountsForTheGifts()
+    {
+        var puzzle = Find(PlayEventType.PUZZLE);
+        List<string> Open(int piece) => game.Ask(request => request.openPuzzlePiece(puzzle.EventId, piece)).Refused;
+
+        Assert.Equal(["", "SVC.00007", "SVC.00005"], [string.Concat(Open(7)), string.Concat(Open(7)), string.Concat(Open(26))]);
+        Assert.Equal(["", "", "SVC.00007"], [string.Concat(Open(1)), string.Concat(Open(2)), string.Concat(Open(3))]); // three pieces to begin with
+
+        Assert.Equal("1100001000000000000000000", puzzle.PuzzleData);
+        Assert.All(puzzle.CreateMissions(MarigoMissionType.BONUS), static mission => Assert.Equal(3, mission.CurrentCount));
+        Learn();
+        Assert.All(Find(PlayEventType.PUZZLE).CreateMissions(MarigoMissionType.BONUS), static mission => Assert.Equal(3, mission.CurrentCount));
+    }
+
+    /// <summary>A lap ends on the first cell, and only there: what goes beyond it is lost, and the cell brings nothing.</summary>
+    [Fact]
+    public void ThrowsLeadRoundTheBoard()
+    {
+        int board = Find(PlayEventType.MARBLE).EventId;
+        Change(static player =>
+        {
+            var running = player.Events().Single(static running => running.Type == PlayEventType.MARBLE);
+            player.Put(new Server.Board { EventId = running.Id, Position = 16, Dice = 20 });
+        });
+        Learn();
+        int before = Mails;
+        string Throw() => Wish(WebProtocol.setMarbleRoll, request => request.setMarbleRoll(board));
+        string Lap() => Wish(WebProtocol.setMarbleComplete, request => request.setMarbleComplete(board));
+
+        Assert.Equal("yes", Throw());
+        Assert.Equal((1, 1, 19, before), (Find(PlayEventType.MARBLE).Marble!.Position, Find(PlayEventType.MARBLE).GetCompleteCount, Find(PlayEventType.MARBLE).GetDiceCount, Mails));
+        Assert.Equal(["yes", "no"], [Lap(), Lap()]);
+        Assert.Equal(before + Find(PlayEventType.MARBLE).GiftsOfLap(1).Count, Mails);
+
+        for (int i = 1; i < 10; i++) Assert.Equal("yes", Throw());
+        Assert.Equal("no", Throw());
+        game.Clock.Time += TimeSpan.FromDays(1);
+        Assert.Equal("yes", Throw());
+    }
+
+    /// <summary>The game counts by itself what the server counts: today's missions, and neither yesterday's nor tomorrow's.</summary>
+    [Fact]
+    public void GameAndServerCountTheSame()
+    {
+        string Counts() => string.Join(' ', ((PlayEventType[])[PlayEventType.MARIGO, PlayEventType.PUZZLE]).SelectMany(type => Find(type).GetCurrentPlayEventList(GoalType.MAX_GOAL_TYPE))
+            .OrderBy(static mission => mission.UniqueID).Select(static mission => $"{mission.UniqueID}:{mission.CurrentGoalCount}{(mission.Status ? "!" : "")}"));
+        void Do()
+        {
+            foreach (var deed in (QuestCondition[])[new(GoalType.GT_CLEAR_QUICK), new(GoalType.GT_USE_STAMINA, 20), new(GoalType.GT_GACHA, 2), new(GoalType.GT_GET_GOLD, 3000), new(GoalType.GT_COMBO, GoalValue: 150)])
+            {
+                Change(player => player.Report(deed));
+                game.Player.QuestManager.CheckQuest(deed.GoalType, deed.GoalCount, deed.SubType, deed.GoalValue);
+            }
+        }
+
+        for (int day = 0; day < 2; day++)
+        {
+            Do();
+            string known = Counts();
+            Learn();
+            Assert.Equal(known, Counts());
+            Assert.Contains("!", known);
+            game.Clock.Time += TimeSpan.FromDays(1);
+            Learn();
+        }
+    }
+
+    /// <summary>Points reach a step whose gift comes by itself; a month later all begins anew.</summary>
+    [Fact]
+    public void PointsBringGiftsAndEndWithTheMonth()
+    {
+        int before = Mails, number = Find(PlayEventType.INGAME).EventId;
+        Change(static player =>
+        {
+            for (int i = 0; i < 3; i++) player.PlayForEvents(ClassType.ClassSS);
+        });
+        Learn();
+        var points = Find(PlayEventType.INGAME);
+        Assert.Equal((150, 3, before + 2, 500), (points.GetCurrentPlayEventPoint(GoalType.GT_EVENT_POINT_TOTAL), points.GetCurrentPlayEventPoint(GoalType.GT_EVENT_COUNT_TOTAL), Mails,
+            points.GetNextStep(GoalType.GT_EVENT_POINT_TOTAL)!.GoalCount + 200));
+
+        game.Clock.Time = new(2026, 5, 31, 15, 59, 50, TimeSpan.Zero); // the server is 8 hours ahead
+        Learn();
+        Assert.Equal(number, Find(PlayEventType.INGAME).EventId);
+        game.Clock.Time += TimeSpan.FromSeconds(10);
+        Learn();
+        Assert.Equal((number + 10, 0), (Find(PlayEventType.INGAME).EventId, Find(PlayEventType.INGAME).GetCurrentPlayEventPoint(GoalType.GT_EVENT_POINT_TOTAL)));
+    }
+}

@@ -1,0 +1,145 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Gallery;
+
+/// <summary>The entry of the castings.</summary>
+sealed class CastingEntryPage() : CastingPage(CastingPageBase.PageType.Casting_Lobby);
+
+sealed class CastingSuperPage() : CastingPage(CastingPageBase.PageType.Casting_Super);
+sealed class CastingElementsPage() : CastingPage(CastingPageBase.PageType.Casting_Type);
+sealed class CastingFeaturedPage() : CastingPage(CastingPageBase.PageType.Casting_PickUp);
+sealed class ScoutPage() : CastingPage(CastingPageBase.PageType.Scout);
+sealed class StaffCastingPage() : CastingPage(CastingPageBase.PageType.Staff);
+
+abstract class CastingPage(CastingPageBase.PageType type) : ScenePage(GameDefine.ENUM_SCENE_STAR_CASTING, new CastingSceneParam { InitialCastingPageType = type })
+{
+    /// <summary>As the lobby does it.</summary>
+    protected override void Started()
+    {
+        new WebRequest2().getPickupGachaList().getGachaProbUpEvent().Request();
+        base.Started();
+    }
+}
+
+/// <summary>How likely each grade is.</summary>
+sealed class CastingChancesPage() : PopupPage(static () => NewProbabilityPopup.Create(VL2Util.userDataManager!.GachaManager.CreateStarCastingList(GachaGradeType.Super)[0]));
+
+/// <summary>A star who has just come, all of her grade, and the ways on.</summary>
+sealed class OneNewStarPage() : NewStarsPage(1, 3)
+{
+    protected internal override double Seconds => 8;
+}
+
+/// <summary>Who is rare speaks first.</summary>
+sealed class SpeakingNewStarPage() : NewStarsPage(1)
+{
+    protected internal override double Seconds => 6;
+}
+
+/// <summary>Ten at once, when all have been skipped.</summary>
+sealed class TenNewStarsPage() : NewStarsPage(10)
+{
+    protected internal override double Seconds => 16;
+}
+
+abstract class NewStarsPage(int count, int first = 0) : PopupPage(nameof(NewCastingResultPopup), () => ParamOf(count, first))
+{
+    protected override void Frame()
+    {
+        base.Frame();
+        if (SceneObject.Root.Below<NewCastingResultPopup>() is not { IsOver: false } popup) return;
+        if (count > 1) popup.OnClickAllSkip();
+        else if (first == 3 && Clock.Time > 4) popup.OnClickSkip();
+    }
+
+    static NewCastingResultPopupParam ParamOf(int count, int first)
+    {
+        var player = VL2Util.userDataManager!;
+        CharacterData[] stars = [.. player.CharacterManager.GetCharacterList().Skip(first).Take(count)];
+        return new()
+        {
+            CharInvenIdList = stars, NewStars = stars.Where(static (_, i) => i % 3 == 0).ToHashSet(), IsCastingChain = true, CurrentGachaData = player.GachaManager.CreateStarCastingList(GachaGradeType.Super)[0],
+        };
+    }
+}
+
+/// <summary>A new teacher, just before she leaves.</summary>
+sealed class NewTeacherPage : CastTeachersPage
+{
+    protected internal override double Seconds => 6.5;
+    protected override int Count => 1;
+}
+
+/// <summary>Several teachers together.</summary>
+sealed class NewTeachersPage : CastTeachersPage
+{
+    bool isSkipped;
+
+    protected override int Count => 7;
+    protected internal override double Seconds => 3;
+
+    protected override void Frame()
+    {
+        if (!isSkipped) Result.OnClickStaffSkip();
+        isSkipped = true;
+    }
+}
+
+abstract class CastTeachersPage : Page
+{
+    readonly SampleWorld world = new();
+
+    protected abstract int Count { get; }
+    protected StarCastingResult Result { get; } = new();
+
+    protected override void Build() => Object.With(Result);
+
+    protected override void Started() => Result.ShowStaffCastingResult([.. world.Tables.StaffManager.GetReadOnlyStaffList().Reverse().Take(Count).Select(static row => new StaffData { StaffBase = row })]);
+
+    protected override void Destroyed() => world.Dispose();
+}
+
+// What no flow of the castings opens.
+
+/// <summary>One star, as others may show her.</summary>
+sealed class StarComesPage : CastingPartPage
+{
+    GetCharacter star = null!;
+
+    protected override Component Make() => star = new();
+    protected override void Started() => star.Show(World.Star(3, 6, 60, awakened: true), null);
+}
+
+/// <summary>The same on the stage where many stand.</summary>
+sealed class OneResultPage : CastingPartPage
+{
+    CastingResult result = null!;
+
+    protected override Component Make() => result = new();
+
+    protected override void Started() => result.ShowResultForOne(World.Star(5, 4, 1), static () => { });
+}
+
+/// <summary>A picture of the server in the place of a featured star.</summary>
+sealed class CastingBannerPage : CastingPartPage
+{
+    protected override Component Make()
+    {
+        var banner = new StarCastingPickUpButton(1200, 675);
+        banner.UpdateUI(isOpen: true, eventId: 0, pickUpCount: 1);
+        return banner;
+    }
+}
+
+abstract class CastingPartPage : Page
+{
+    protected SampleWorld World { get; } = new();
+
+    protected internal override double Seconds => 2;
+    protected abstract Component Make();
+
+    protected override void Build() => Object.With(Make());
+    protected override void Destroyed() => World.Dispose();
+}

@@ -1,0 +1,54 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Gallery;
+
+/// <summary>All stars that there are, some of whom the player has never met.</summary>
+class CollectionPage() : ScenePage(GameDefine.ENUM_SCENE_CHARACTER_COLLECTION)
+{
+    /// <summary>The tab that is open.</summary>
+    protected virtual int Tab => 0;
+
+    protected override void Started()
+    {
+        var player = VL2Util.userDataManager!;
+        player.CharacterCollectionManager.CollectionList.RemoveAll(static star => star.CharacterId is 1 or 146);
+        foreach (int task in (int[])[1, 2, 3, 4]) player.QuestManager.SetReceivedCollectionGroupQuestReward(2, task);
+        NewMaker.teather.SetIsNew(2, true);
+        base.Started();
+    }
+
+    protected override void Frame()
+    {
+        base.Frame();
+        if (Tab > 0 && SceneObject.Root.Below<TabBar>() is { } tabs && tabs.Chosen != Tab) tabs.Chosen = Tab;
+    }
+}
+
+sealed class CollectionGroupsPage : CollectionPage
+{
+    protected override int Tab => 1;
+}
+
+sealed class CollectionStoriesPage : CollectionPage
+{
+    protected override int Tab => 2;
+}
+
+/// <summary>A group with a gift to claim.</summary>
+sealed class CollectionGroupPage() : PopupPage(static () =>
+{
+    var popup = Popup.CreatePopup<CharacterCollectionGroupDetailPopup>();
+    popup.Initialize(new CharacterCollectionGroupDetailPopupParam { Group = Group(1) });
+    return popup;
+})
+{
+    internal static CharacterCollectionGroup Group(int id) => VL2Util.tableDataManager!.CharacterManager.GetCharacterCollectionGroup(id)!;
+}
+
+/// <summary>And after the last one.</summary>
+sealed class CompleteGroupPage() : PopupPage(nameof(CharacterCollectionGroupCompletePopup), static () => new CharacterCollectionGroupCompletePopupParam
+{
+    Group = CollectionGroupPage.Group(1), RewardBase = new() { RewardType = RewardType.RT_PRISMPOINT, RewardValue = 100 },
+});

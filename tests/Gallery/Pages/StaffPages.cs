@@ -1,0 +1,73 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Gallery;
+
+/// <summary>A week of lessons that is being planned.</summary>
+sealed class LessonPlanPage() : ScenePage(GameDefine.ENUM_SCENE_STAFF_TRAINING)
+{
+    bool isPlanned;
+
+    protected override void Frame()
+    {
+        if (isPlanned || SceneManager.GetCurrentScene() is not StaffScene { IsStated: true } scene || InternalSceneTransition.IsFadeOut) return;
+        isPlanned = true;
+        var config = scene.GetSceneConfigComponent<StaffSceneConfig>()!;
+        foreach (var (day, name) in ((string[])["Odile", "Petra", "Bram", "Dorian"]).Index())
+            config.CharacterPage.AddStaffSlot(config.InitData.UserStaffMapper.GetStaffList().First(teacher => teacher.StaffBase.Name == name), (StaffPopupTotalPage.DayOfWeek)day);
+    }
+}
+
+/// <summary>Lessons that are under way.</summary>
+sealed class LessonsPage() : LessonsPageBase(GameDefine.ENUM_SCENE_STAFF_TRAINING);
+
+/// <summary>Two stars are in class, of which only the game knows; the other one is done.</summary>
+abstract class LessonsPageBase(int scene) : ScenePage(scene)
+{
+    protected override void Started()
+    {
+        var player = VL2Util.userDataManager!;
+        Teach(player.User.Asset.RepresentiveCharacterInvenId, begun: 150, 133, 138, 139, 140);
+        Teach(player.CharacterManager.GetCharacterList()[2].UserCharacter.CharacterInvenId, begun: 100, 131);
+        base.Started();
+
+        void Teach(int star, int begun, params int[] teachers)
+        {
+            foreach (int id in teachers) player.StaffManager.TrainingStart(player.StaffManager.GetStaffList().First(teacher => teacher.StaffBase.StaffId == id).UserStaff!.StaffInvenId, star);
+            var start = ServerTimeHelper.GetTime().AddSeconds(-begun);
+            player.CharacterManager.SetTrainingStartDate(star, start.ToDateDigits());
+            player.CharacterManager.SetTrainingEndDate(star, start.AddSeconds(player.StaffManager.GetCompleteTimeByCharacter(star)).ToDateDigits());
+        }
+    }
+}
+
+/// <summary>Who can teach on a day.</summary>
+sealed class TeachersPage() : ScenePage(GameDefine.ENUM_SCENE_STAFF_TRAINING, new StaffSceneParam { SelectedUserCharacterId = 26 })
+{
+    bool isShown;
+
+    protected override void Frame()
+    {
+        if (isShown || SceneManager.GetCurrentScene() is not StaffScene { IsStated: true } scene || InternalSceneTransition.IsFadeOut) return;
+        isShown = true;
+        scene.GetSceneConfigComponent<StaffSceneConfig>()!.ShowListPage(StaffPopupTotalPage.DayOfWeek.Tuesday);
+        SceneObject.Root.Below<StaffSlot>()!.OnClick();
+    }
+}
+
+/// <summary>Who leaves.</summary>
+sealed class SellTeachersPage() : PopupPage(nameof(StaffSellPopup));
+
+/// <summary>All stars in class.</summary>
+sealed class AllLessonsPage() : LessonsPageBase(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
+
+/// <summary>They begin.</summary>
+sealed class LessonsBeginPage() : PopupPage(static () => StaffStartingSchedulePopup.Create(Star(107), 13_250, 1_284_500));
+
+/// <summary>What they have taught.</summary>
+sealed class LessonsResultPage() : PopupPage(static () => StaffResultPopup.Create(Star(107), new((38, 0), (1, 60), (1, 20)), new(0, 980, 490), new(12, 508, 12, 548, 40, 1200)));
+
+/// <summary>Messages about lessons.</summary>
+sealed class LessonsGoldPage() : PopupPage(static () => StaffGoldPopup.Create(static () => { }, 12_500, 10_000));
+sealed class LessonsCancelledPage() : PopupPage(static () => StaffCancelResultPopup.Create(2_600, "Odile\nPetra\n"));

@@ -1,0 +1,137 @@
+using Velmora.Data;
+using Velmora.Server;
+
+namespace Velmora.Tests;
+
+/// <summary>Who comes with a casting, and what it takes.</summary>
+public sealed class CastingTests : IAsyncLifetime
+{
+    const int Legend = 101, Super = 102, Normal = 103, Featured = 104, GemNormal = 109, Scout = 121, SuperStaff = 132;
+
+    readonly TestFolder folder = new();
+    GameServer server = null!;
+    Store store = null!;
+
+    public async Task InitializeAsync()
+    {
+        server = await GameServer.Start(new() { Content = folder.Path, Data = folder.Path, Tables = Repository.File("content/tables") });
+        store = new(folder.File("test.db"));
+    }
+
+    public async Task DisposeAsync()
+    {
+        store.Dispose();
+        await server.DisposeAsync();
+        folder.Dispose();
+    }
+
+    [Theory]
+    [InlineData(Normal, 50, 42, 8, 0)]
+    [InlineData(Super, 0, 60, 34, 6)]
+    [InlineData(Legend, 0, 0, 85, 15)]
+    [InlineData(Featured, 0, 60, 34, 6)]
+    public void TheWeightsHold(int casting, params int[] percentFromGrade2)
+    {
+        const int draws = 100_000;
+        var counts = new double[7];
+        var monday = new DateTime(2026, 6, 1);
+        var pickUp = Castings.PickUpAt(monday, null);
+        int featured = 0;
+        for (int i = 0; i < draws; i++)
+        {
+            int star = Castings.Draw(Castings.Find(casting)!, monday, pickUp);
+            counts[server.World.NewStar(star).Grade]++;
+            if (pickUp.Stars.Contains(star)) featured++;
+        }
+
+        foreach (var (i, percent) in percentFromGrade2.Index()) Assert.Equal(percent, counts[i + 2] * 100 / draws, tolerance: 1.0);
+        if (casting == Featured) Assert.InRange(featured, draws * 0.02, draws * 0.21); // half of the grades that they have
+    }
+
+    /// <summary>Also weights that don't fit into a number of the usual size.</summary>
+    [Fact]
+    public void AGradeThatNobodyHasNeverComes()
+    {
+        var entries = Enumerable.Range(0, 200).Where(id => Castings.Find(id) != null);
+        var castings = new Castings(server.World.Tables,
+            entries.SelectMany(static id => Enumerable.Range(1, 6).Select(grade => new CastingWeight { CastingId = id, Grade = grade, Weight = 1_000_000_000 })));
+
+        Assert.Equal(0, castings.ChancesOf(castings.Find(Super)!, default).Single(static chance => chance.Grade == 6).Weight);
+        for (int i = 0; i < 1_000; i++) Assert.NotEqual(0, castings.Draw(castings.Find(Super)!, default, castings.PickUpAt(default(DateTime).AddDays(7), null)));
+    }
+
+    [Theory]
+    [InlineData(GemNormal, 10, "450 gems, 9 places", false)]
+    [InlineData(GemNormal, 10, "449 gems, 10 places", false)]
+    [InlineData(GemNormal, 10, "450 gems, 10 places", true)]
+    [InlineData(GemNormal, 1, "49 gems, 10 places", false)]
+    [InlineData(Featured, 1, "300 gems, 10 places", false)] // none of them was bought
+    [InlineData(Scout, 1, "30 tickets, 4999 gold, 1 places", false)]
+    [InlineData(Scout, 1, "29 tickets, 5000 gold, 1 places", false)]
+    [InlineData(Scout, 1, "30 tickets, 5000 gold, 0 places", false)]
+    [InlineData(Scout, 1, "30 tickets, 5000 gold, 1 places", true)]
+    [InlineData(SuperStaff, 1, "0 tickets", false)]
+    public void ARefusedCastingTakesNothing(int casting, int count, string has, bool comes)
+    {
+        var player = New();
+        var owned = has.Split(", ").Select(static part => part.Split(' ')).ToDictionary(static part => part[1], static part => int.Parse(part[0]));
+        (player.Account.Cash, player.Account.Gold) = (owned.GetValueOrDefault("gems"), owned.GetValueOrDefault("gold"));
+        if (owned.GetValueOrDefault("tickets") is > 0 and var tickets) player.Give(RewardType.RT_ITEM, 13, tickets);
+        int stars = player.All<Star>().Count;
+        player.Account.StarPlaces = stars + owned.GetValueOrDefault("places");
+        var before = Has();
+
+        Assert.Equal(comes, player.Cast(Castings.Find(casting)!, count, isFree: false) != null);
+
+        if (comes) Assert.Equal((0, 0, 0, stars + count), Has());
+        else Assert.Equal(before, Has());
+
+        (int, int, int, int) Has() => (player.Account.Cash, player.Account.Gold, player.Find<Item>(13)?.Count ?? 0, player.All<Star>().Count);
+    }
+
+    /// <summary>Five for each star, as far as the gauge holds them, and all of them pay the better casting.</summary>
+    [Fact]
+    public void BonusPointsPayABetterCasting()
+    {
+        var player = New();
+        player.Account.Cash = 10_000;
+        player.Account.NormalGacha = 930;
+
+        Assert.Equal(50, PointsOf(player.Cast(Castings.Find(GemNormal)!, 10, isFree: false)!));
+        Assert.Equal(20, PointsOf(player.Cast(Castings.Find(GemNormal)!, 10, isFree: false)!));
+        Assert.Equal(0, PointsOf(player.Cast(Castings.Find(GemNormal)!, 1, isFree: false)!));
+        Assert.InRange(server.World.NewStar(player.Cast(Castings.Find(112)!, 1, isFree: false)!.Single().Id).Grade, 3, 4);
+
+        Assert.Equal(900, player.Account.NormalGacha);
+        player.Account.NormalGacha = 99;
+        Assert.Null(player.Cast(Castings.Find(112)!, 1, isFree: false));
+
+        static int PointsOf(List<Reward> rewards) => rewards.Where(static reward => reward.Type == RewardType.RT_ASSET).Sum(static reward => reward.Value);
+    }
+
+    [Fact]
+    public void EachWeekHasItsStars()
+    {
+        var monday = new DateTime(2026, 6, 1);
+        var (now, next) = (Castings.PickUpAt(monday, null), Castings.PickUpAt(monday.AddDays(7), null));
+
+        Assert.Equal((monday, monday.AddDays(7), 3), (now.Start, now.End, now.Stars.Distinct().Count()));
+        Assert.NotEqual(now.Stars, next.Stars);
+
+        var end = monday.AddHours(3);
+        var (early, after) = (Castings.PickUpAt(monday, end), Castings.PickUpAt(end, end));
+        Assert.Equal((now.Id, end), (early.Id, early.End));
+        Assert.Equal((next.Id, end, monday.AddDays(7)), (after.Id, after.Start, after.End));
+        Assert.Equal(now.Stars, early.Stars);
+        Assert.Equal(next.Stars, after.Stars);
+    }
+
+    Castings Castings => server.World.Castings;
+
+    Player New()
+    {
+        var player = new Player(server, store, Sessions.Login(store, Guid.NewGuid().ToString()).Guid);
+        NewAccounts.Fill(player);
+        return player;
+    }
+}
