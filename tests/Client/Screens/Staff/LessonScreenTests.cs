@@ -124,7 +124,7 @@ public sealed class LessonScreenTests : IDisposable
         if (isReading) game.Press("Go on");
         else
         {
-            Assert.Contains(WidgetScreen.Inst.CameraTrans.AllBelow<Label>(), static label => label.Text == "What has she learned?");
+            Assert.Contains(WidgetScreen.Inst.CameraTrans.AllBelow<Label>(), static label => label.Text == "See the result");
             SceneObject.Root.Below<TotalScheduleSlot>()!.Object.Get<Trigger>()!.Click();
             game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STAFF_TRAINING && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
         }
@@ -132,6 +132,43 @@ public sealed class LessonScreenTests : IDisposable
         game.Game.Pass(3);
         Assert.Single(game.Line.Asked, "staffTrainingResult");
         Assert.Contains("Lessons finished", Told);
+    }
+
+    /// <summary>Its star, its teacher and its gold are there only for the lesson.</summary>
+    [Fact]
+    public void A_lesson_of_the_story_takes_nothing_from_the_player()
+    {
+        const int quest = 21;
+        var story = Player.MainQuestManager;
+        foreach (int before in story.GetMainQuestDataList().Select(static one => one.MainQuestBase.MainQuestID).TakeWhile(static id => id != quest))
+        {
+            new WebRequest2().mainQuestResult(before).Request();
+            game.Settle();
+        }
+        var (gold, staff, star) = (Gold, Player.StaffManager.GetStaffCount(), StarOf(1));
+
+        game.Go(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = quest });
+        ScenarioPlayer.Inst!.SkipUntilEnd();
+        game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STARROOM && BootedGame.Popups.Length > 0);
+        game.CloseAll();
+        game.Go(GameDefine.ENUM_SCENE_STAFF_TRAINING, new StaffSceneParam { SelectedUserCharacterId = star });
+        Assert.Equal(("Kit", gold + 2750), (Star.CharacterBase!.Name, Screen.InitData.UserStatusMapper.Asset.Gold));
+        Screen.ShowListPage(StaffPopupTotalPage.DayOfWeek.Monday);
+        game.Settle();
+        SceneObject.Root.Below<StaffSlot>()!.OnClick();
+        game.Press("Choose");
+        game.Press("START");
+        game.CloseAll();
+        game.Wait(61);
+        Assert.Contains("Lessons finished|Kit", Told);
+        Assert.True(ScenarioPlayer.IsOpen);
+        BootedGame.Popups.Single().CloseAndDestroy();
+        game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER && BootedGame.Popups.Length > 0); // what the quest brings
+        game.CloseAll();
+        game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN_QUEST);
+        Assert.True(story.GetMainQuestClear(quest));
+        Assert.Equal((gold, staff, false), (Gold, Player.StaffManager.GetStaffCount(), Player.CharacterManager.GetCharacterDataByInvenId(star)!.IsScheduled()));
+        Assert.DoesNotContain(game.Line.Asked, static command => command.StartsWith("staff"));
     }
 
     [Theory]
