@@ -77,7 +77,10 @@ partial class Player
         for (int i = 0; i < count; i++)
         {
             drawn.Add(Earn(kind, World.Castings.Draw(casting, Now, PickUp), 1));
-            if (kind == RewardType.RT_CHARACTER) Report(GoalType.GT_GACHA, grade: World.NewStar(drawn[i].Id).Grade);
+            if (kind != RewardType.RT_CHARACTER) continue;
+            var star = World.NewStar(drawn[i].Id);
+            Report(GoalType.GT_GACHA, grade: star.Grade);
+            Tell(StarNews.OfCasting(star));
         }
         return drawn;
     }

@@ -98,8 +98,11 @@ static class SocialCommands
     }
 
     /// <summary>Whose account is gone is left out.</summary>
-    static object[] Known(Player player, Standing standing) =>
-        [.. from relation in player.Relations() where relation.Standing == standing let other = player.Meet(relation.Other) where other != null select other.Show(Nation, relation.Since)];
+    static object[] Known(Player player, Standing standing)
+    {
+        var helpers = player.All<SentTour>().Where(static tour => tour.Friend != 0).ToDictionary(static tour => tour.Friend, tour => (int)Math.Ceiling((tour.End - player.Now).TotalSeconds));
+        return [.. from relation in player.Relations() where relation.Standing == standing let other = player.Meet(relation.Other) where other != null select other.Show(Nation, relation.Since, helpers.GetValueOrDefault(relation.Other))];
+    }
 
     static object Done(Action act)
     {

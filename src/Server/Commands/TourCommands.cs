@@ -22,11 +22,10 @@ static class TourCommands
         remainingSecTime = player.SecondsToTomorrow,
     };
 
-    /// <summary>Nobody has friends yet who could come along.</summary>
     [Command("character.startTour")]
     static object StartTour(Player player, int tourId, int[] places, int friend)
     {
-        bool status = friend == 0 && !player.Has<SentTour>(tourId) && KindsOf(player, places) is { } kinds && Start(player, tourId, places, kinds);
+        bool status = !player.Has<SentTour>(tourId) && CanHelp(player, friend) && KindsOf(player, places) is { } kinds && Start(player, tourId, places, kinds, friend);
         return new { status, tour_id = tourId, remain_second = status ? player.Find<SentTour>(tourId)!.Seconds : 0 };
     }
 
@@ -56,6 +55,9 @@ static class TourCommands
         Reward Earn(int stone) => player.Earn(RewardType.RT_ITEM, stone, 1);
     }
 
+    /// <summary>A friend's star helps on one tour at a time. Without a friend the stars go alone.</summary>
+    static bool CanHelp(Player player, int friend) => friend == 0 || player.IsFriend(friend) && player.All<SentTour>().TrueForAll(tour => tour.Friend != friend);
+
     /// <summary>The kinds of the stars; null when one of them can't go, or when two are the same.</summary>
     static int[]? KindsOf(Player player, int[] places)
     {
@@ -66,16 +68,16 @@ static class TourCommands
         return canGo ? kinds : null;
     }
 
-    static bool Start(Player player, int tourId, int[] places, int[] kinds)
+    static bool Start(Player player, int tourId, int[] places, int[] kinds, int friend)
     {
-        var promise = player.Server.World.Tables.PromiseOf(tourId, kinds);
+        var promise = player.Server.World.Tables.PromiseOf(tourId, kinds, player.Meet(friend)?.Star?.CharacterId ?? 0);
         var stamina = player.Refilled().Stamina;
         if (promise.Tier is not { } tier || stamina.Value < promise.Stamina || !player.Pay(AssetType.Gold, tier.Gold)) return false;
         stamina.Value -= promise.Stamina;
         player.Report(GoalType.GT_USE_STAMINA, promise.Stamina);
         player.Put(new SentTour
         {
-            TourId = tourId, Stars = places, Performance = promise.Performance, Bonus = promise.Bonus, Gold = tier.Gold, Exp = promise.Exp, Start = player.Now, Seconds = tier.Seconds(),
+            TourId = tourId, Stars = places, Friend = friend, Performance = promise.Performance, Bonus = promise.Bonus, Gold = tier.Gold, Exp = promise.Exp, Start = player.Now, Seconds = tier.Seconds(),
         });
         return true;
     }

@@ -73,7 +73,7 @@ public abstract class FriendsPopupPageBase : Widget
     /// <summary>Rows over the whole page, down to its lower edge.</summary>
     protected static LongList ListOf(Func<FriendSlot> slot)
     {
-        const float barRoom = Theme.Lists.BarWidth + Theme.Lists.BarGap;
-        return new LongList(RowWidth + barRoom, FriendsPopup.PageHeight - Top, FriendLine.RowHeight, slot, gap: RowGap).At(barRoom / 2, -Top / 2);
+        const float barRoom = Theme.Lists.BarWidth + Theme.Lists.BarGap, ring = 8; // of a row with a gift
+        return new LongList(RowWidth + 2 * ring + barRoom, FriendsPopup.PageHeight - Top, FriendLine.RowHeight, slot, gap: RowGap).At(barRoom / 2, -Top / 2);
     }
 }

@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora;
 
@@ -11,15 +12,17 @@ public sealed class ChatReportPopup : DataPopup
     const float MarkSize = 36, MarkRing = 4, RowHeight = 76;
 
     readonly Label titleLabel = Title(""), reasonChatMessage = Message("", InnerWidth - 2 * Theme.Cards.BoxPadding);
-    readonly ListLine[] reasons;
+    readonly (ListLine Line, Shape Dot)[] reasons;
     readonly VL2ButtonDirection confirmButton = Button("CHAT_REPORT_SEND".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
     int currentReasonNumber;
 
     public ChatReportPopup() => reasons = [.. Enumerable.Range(1, Reasons).Select(number =>
     {
-        var line = ListRow(InnerWidth, new Shape(MarkSize, MarkSize, SkiaSharp.SKColors.White, Shape.Round).Ringed(new(MarkRing, Theme.Controls.CheckLine)), $"CHAT_REPORT_REASON_{number}".UiLocalize(), end: new Widget()).Then(() => Choose(number));
+        var dot = new Shape(MarkSize / 2, MarkSize / 2, Theme.Pink, Shape.Round);
+        var mark = new Shape(MarkSize, MarkSize, SKColors.White, Shape.Round).Ringed(new(MarkRing, Theme.Controls.CheckLine)).With(dot);
+        var line = ListRow(InnerWidth, mark, $"CHAT_REPORT_REASON_{number}".UiLocalize(), end: new Widget()).Then(() => Choose(number));
         line.Height = RowHeight;
-        return line;
+        return (line, dot);
     })];
 
     ChatReportPopupParam Param => ((ChatReportPopupInitData)InitData!).Param;
@@ -35,7 +38,7 @@ public sealed class ChatReportPopup : DataPopup
     {
         reasonChatMessage.Align = TextAlign.Left;
         titleLabel.MaxWidth = InnerWidth;
-        var card = PopupCard("flag", titleLabel, Box(reasonChatMessage), Column(Theme.ListGap, reasons), confirmButton.Then(OnClickConfirm));
+        var card = PopupCard("flag", titleLabel, Box(reasonChatMessage), Column(Theme.ListGap, [.. reasons.Select(static reason => reason.Line)]), confirmButton.Then(OnClickConfirm));
         card.Gap = TextDown;
         CloseButton(card).Then(Close);
         Dress(card);
@@ -54,7 +57,11 @@ public sealed class ChatReportPopup : DataPopup
     {
         currentReasonNumber = number;
         confirmButton.SetEnabled(number > 0);
-        for (int i = 0; i < reasons.Length; i++) reasons[i].State = i + 1 == number ? LineState.Selected : LineState.Plain;
+        foreach (var (i, (line, dot)) in reasons.Index())
+        {
+            dot.Object.Active = i + 1 == number;
+            line.State = dot.Object.Active ? LineState.Selected : LineState.Plain;
+        }
     }
 
     /// <summary>Only what the server has taken is reported.</summary>

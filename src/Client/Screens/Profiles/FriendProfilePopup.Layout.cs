@@ -39,7 +39,7 @@ partial class FriendProfilePopup
         tourButtonSet.With(Small("PROFILE_TOUR".UiLocalize()), tourPerformanceValueLabel, selectFriendButton.Then(OnSelectFriendButton));
         var card = StarStage.CardBeside(CardWidth, CardHeight).With(
             producerNameLabel, Row(Theme.Gap, producerLevelLabel, online), area, starLine.Then(OnClickStarInfoButton),
-            new Column { Gap = Theme.Gap }.With(userButtonSet, quietButtonSet, tourButtonSet).Inside(left: StarStage.Inner, bottom: StarStage.Inner));
+            new Column { Gap = Theme.Gap, Width = Inner }.With(userButtonSet, quietButtonSet, tourButtonSet).Inside(left: StarStage.Inner, bottom: StarStage.Inner));
         CloseButton(card).Then(Close);
         Dress(new Widget().With(representiveCharacter.At(StarStage.StarX, 0), card.At(StarStage.CardX, 0)));
     }

@@ -33,7 +33,7 @@ public sealed class InputField : Widget
     public bool IsBad { get; set { field = value; Show(); } }
 
     /// <summary>For one that stands out from others of its kind.</summary>
-    public SKColor? RingColor { get; init; }
+    public SKColor? RingColor { get; init { field = value; Show(); } }
 
     /// <summary>Nothing can be written there now.</summary>
     public bool IsLocked { get; set { field = value; Show(); } }
