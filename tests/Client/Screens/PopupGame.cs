@@ -26,11 +26,13 @@ public sealed class PopupGame : IDisposable
     public void Sleep() => game.Time.Sleep(3600);
 
     /// <summary>Closes what is open, and shows this alone.</summary>
-    public T Show<T>(T popup) where T : Popup
+    /// <param name="prepare">Says what the server will answer.</param>
+    public T Show<T>(T popup, Action? prepare = null) where T : Popup
     {
         var track = ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!;
         track.CloseAll(atOnce: true);
         Line.Reset();
+        prepare?.Invoke();
         track.Show(popup);
         Await(() => popup.Object.Active);
         Pass();
