@@ -20,7 +20,11 @@ sealed class SampleWorld : IDisposable
     static readonly Lazy<TestServer> server = new(static () =>
     {
         var made = new TestServer(Repository.Made);
-        made.AddAccount(SampleAccount.Login, SampleAccount.Fill);
+        made.AddAccount(SampleAccount.Login, static player =>
+        {
+            SampleAccount.Fill(player);
+            SampleContests.Fill(player);
+        });
         return made;
     });
     static (IUIStringMapper UI, IPopupStringMapper Popup)? words;

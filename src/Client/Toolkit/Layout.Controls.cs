@@ -96,6 +96,9 @@ partial class Layout
 
     public static TabBar Tabs(params string[] names) => new(names);
 
+    /// <summary>The same on the sky.</summary>
+    public static TabBar SkyTabs(params string[] names) => new(isOnSky: true, names);
+
     public static Slider Slider(float width, float value = 0) => new()
     {
         Width = width, Height = Theme.Controls.SliderKnob, Value = value,

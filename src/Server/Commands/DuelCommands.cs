@@ -12,8 +12,9 @@ static class DuelCommands
     const int MostRows = 100;
 
     [Command("pvp.getPvpInfo")]
-    static object GetPvpInfo(Player player)
+    static object GetPvpInfo(Call call, Player player)
     {
+        new Rivals(call, player).Attack(); // before her rating is asked for
         var week = ContestWeek.At(player.Now);
         int SecondsTo(DateTime end) => Math.Max(0, (int)Math.Ceiling((end - player.Now).TotalSeconds));
         return new

@@ -63,6 +63,10 @@ partial class AccountGame
                    + $" trades {string.Join(' ', running.Trades.Select(static trade => trade.UserCount))}",
             .. Missions(player.QuestManager.CreateDailyMissionDataList()),
             .. Missions(player.QuestManager.CreateAchievementDataList(QuestType.Achievement)),
+            .. Missions(player.QuestManager.CreateAchievementDataList(QuestType.AdventureMission)),
+            $"in the adventure on {player.AdventureManager.GetUserPositionStage()}, cleared {player.AdventureManager.GetCurrentSeasonStageClearCount()}, stars {player.AdventureManager.GetCurrentSeasonTotalStarCount(AdventureStageType.MaxStageType)}",
+            .. PlayerWorld.Tables.AdventureManager.GetStageBase(AdventureStageType.MaxStageType).Select(stage => player.AdventureManager.GetStageRecord(stage.StageId)).OfType<AdventureStageRecord>()
+                .Select(static record => $"stage {record.StageId} on {record.PosStageId}: {record.StarCount}, {record.Score}, {record.ClearYN}, hp {record.RemainHp}, tries {record.PlayCount} of {record.TotalPlayCount}"),
             .. Missions([player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_LOBBY)]),
             .. player.QuestManager.GetCollectionGroupQuestRewardRecordList(0).Select(static task => $"task {task.QuestId} of group {task.GroupId}, rewarded {task.Status}").Order(StringComparer.Ordinal),
             .. player.QuestManager.CreateCollectionGroupQuestDataList(0).Where(static mission => mission.CurrentCount >= mission.GoalCount).Select(static mission => $"done in a group: {mission.Id}"),

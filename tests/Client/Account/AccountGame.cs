@@ -33,7 +33,7 @@ sealed partial class AccountGame : IDisposable
     /// <summary>The game plays by itself, with the chart and the judgement that the server sends.</summary>
     public PlayedStage PlayQuick(int song, StageDifficulty difficulty)
     {
-        var (stage, deck) = Begin(song, difficulty);
+        var (stage, deck) = BeginQuick(song, difficulty);
         var play = AutoPlay(stage.StageBase, deck, Online.Fetch(IngameBridgeData.m_OnetimeURL!).Bytes);
         var reply = Online.Ask(request => request.quickResult(play, song, NameOf(difficulty), dungeonId: 0, clear: true, autoPlay: false, []).getQuickSongMissionList(song));
         Take(Json.Read<QuickResultResponse>(reply[WebProtocol.quickResult])!, play, stage);
@@ -44,25 +44,52 @@ sealed partial class AccountGame : IDisposable
     /// <summary>The HP run out, the player pays to go on, and they run out again.</summary>
     public void GiveUp(int song, StageDifficulty difficulty)
     {
-        Begin(song, difficulty);
+        BeginQuick(song, difficulty);
         Assert.Empty(Online.Ask(static request => request.continueIngame()).Refused);
         Player.User.UsePrismPoint(PlayerWorld.Tables.ConfigManager.GetConfigValue("CONTINUE_INGAME_CASH", 0));
         Assert.True(Online.Ask(request => request.quickResultFail(song, NameOf(difficulty), autoPlay: false))[WebProtocol.quickResultFail].GetProperty("status").GetBoolean());
     }
 
-    (StageData Stage, StarDeckData Deck) Begin(int song, StageDifficulty difficulty)
+    /// <summary>A place of the adventure that the player is in, where no boss stands.</summary>
+    public void PlayAdventure(int stageId)
     {
-        var (stage, deck) = (StageOf(song, difficulty), Player.DeckManager.GetDeck());
-        var file = charts[$"{stage.StageBase.Song!.FileName}_{NameOf(difficulty)}"];
-        Online.Server.PutChart(file.Folder, file.Difficulty, B2Writer.SaveToMemory(ChartBuilder.Build(file.Chart, file.Score)));
-        Assert.Empty(Online.Ask(request => request.getJudgment("QUICK", (int)difficulty)).Refused);
+        var stage = Player.AdventureManager.GetStageData(stageId)!;
+        var row = (AdventureStageBase)stage.StageBase;
+        var deck = Begin(stage, StageModeType.Adventure, StageSubModeType.Adventure_Normal);
+        var play = AutoPlay(row, deck, Online.Fetch(IngameBridgeData.m_OnetimeURL!).Bytes) with { StageMode = StageModeType.Adventure };
+        var reply = Online.Ask(request => request.adventureResult(play, row.SeasonId, stageId, row.StageType, row.SongId, NameOf(row.Difficulty), clear: true, autoPlay: false));
+        var result = Json.Read<AdventureResultResponse>(reply[WebProtocol.adventureResult])!;
+        int before = ((AdventureUserStage)stage.UserStage).StarCount;
 
-        bool isPaid = false;
-        new PlayProcessor(new() { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal }, deck, deck.LeaderIndex,
-            Player.User, Player.CharacterManager, PlayerWorld.Tables.ShopManager, Player.AdventureManager, stage).PlayGame(restart: false, auto: false, () => isPaid = true, null, null);
-        Online.Wait(() => isPaid);
+        var record = new StageRecordProcessor(play, stage.UserStage, play.Tally);
+        record.UpdateClearCount();
+        record.UpdateAdventureStageRecord(result.StarCount, result.ClearYN, 0, 0, isAutoPlay: false);
+        Player.AdventureManager.UpdateStageRecord(record.ExportStageRecord()!, calculateClearCount: true);
+        Player.QuestManager.CheckQuest(play);
+        Player.QuestManager.CheckQuest(GoalType.GT_ADV_CLEAR_STAGE, 1, id: row.SeasonId);
+        if (result.StarCount > before) Player.QuestManager.CheckQuest(GoalType.GT_ADV_GET_STAR, result.StarCount - before, id: row.SeasonId);
+    }
+
+    (StageData Stage, StarDeckData Deck) BeginQuick(int song, StageDifficulty difficulty)
+    {
+        var stage = StageOf(song, difficulty);
+        var deck = Begin(stage, StageModeType.Quick, StageSubModeType.Quick_Normal);
         Player.QuestManager.CheckQuest(GoalType.GT_PLAY_QUICK_NOAUTO, 1); // as the screen of the deck does
         return (stage, deck);
+    }
+
+    StarDeckData Begin(StageData stage, StageModeType mode, StageSubModeType kind)
+    {
+        var deck = Player.DeckManager.GetDeck();
+        var file = charts[$"{stage.StageBase.Song!.FileName}_{NameOf(stage.StageBase.Difficulty)}"];
+        Online.Server.PutChart(file.Folder, file.Difficulty, B2Writer.SaveToMemory(ChartBuilder.Build(file.Chart, file.Score)));
+        Assert.Empty(Online.Ask(request => request.getJudgment("QUICK", (int)stage.StageBase.Difficulty)).Refused);
+
+        bool isPaid = false;
+        new PlayProcessor(new() { StageMode = mode, StageSubMode = kind }, deck, deck.LeaderIndex,
+            Player.User, Player.CharacterManager, PlayerWorld.Tables.ShopManager, Player.AdventureManager, stage).PlayGame(restart: false, auto: false, () => isPaid = true, null, null);
+        Online.Wait(() => isPaid);
+        return deck;
     }
 
     static string NameOf(StageDifficulty difficulty) => StageDifficultyConverter.ToDescriptionString(difficulty).ToLowerInvariant();

@@ -91,8 +91,16 @@ public sealed class OneAccountTests : IDisposable
             ("rewards", () => Assert.Equal((true, true), (Claim(QuestType.DailyMission, 1), Claim(QuestType.DailyMission, 3)))),
             ("a snack for gold", () => Assert.True(Buy(203))),
             ("the gift of the day", () => Assert.Equal((true, false), (Buy(412), Buy(412)))),
+            ("a full purse", () =>
+            {
+                game.Online.Server.Change(static account => account.Account.Cash = 1000);
+                game.Enter();
+            }),
+            ("a costume", () => Assert.Equal((true, false), (Buy(1201), Buy(1201)))),
+            ("a costume on stage", () => Assert.True(game.Online.Ask(request => request.setCharacterCostume(
+                player.CharacterManager.GetCharacterList().First(static star => star.UserCharacter.CharacterId == 135).UserCharacter.CharacterInvenId, 201))[WebProtocol.setCharacterCostume].GetProperty("status").GetBoolean())),
             ("a song for gems", () => Assert.Equal((true, false), (Buy(905), Buy(905)))),
-            ("a costume that is too dear", () => Assert.False(Buy(1101))),
+            ("a song that is too dear", () => Assert.False(Buy(902))),
             ("a piece of the puzzle", () => Assert.Empty(game.Online.Ask(request => request.openPuzzlePiece(game.Find(PlayEventType.PUZZLE).EventId, 3)).Refused)),
             ("a silver coin", () => Assert.Empty(game.Online.Ask(request => request.setTradeEvent(game.Find(PlayEventType.TRADE).EventId, 1)).Refused)),
             ("more pieces", () => Assert.Empty(game.Online.Ask(request => request.setTradeEvent(game.Find(PlayEventType.PUZZLE).EventId, 1)).Refused)),
@@ -144,6 +152,56 @@ public sealed class OneAccountTests : IDisposable
         Results Cast(int casting, int count = 1, bool isFree = false) => game.Online.Ask(request => request.performGacha(casting, count, isFree).getGameAssetCash());
     }
 
+    /// <summary>The same on the trail, where the game counts ways, tries and points by itself.</summary>
+    [Fact]
+    public void An_adventure_stays_in_step()
+    {
+        const int season = 1, kit = 101, ticket = 11;
+        game.Enter();
+        EnterSeason();
+        var player = game.Player;
+        (string Name, Action Do)[] road =
+        [
+            ("a first clear", () => game.PlayAdventure(1)),
+            ("the same again", () => game.PlayAdventure(1)),
+            ("a way", () =>
+            {
+                Assert.True(Status(WebProtocol.setAdventureAssetMyStage, static request => request.setAdventureAssetMyStage(season, 2, 5)));
+                player.AdventureManager.UpdateUserPosition(2);
+            }),
+            ("a way back", () =>
+            {
+                Assert.True(Status(WebProtocol.setAdventureAssetMyStage, static request => request.setAdventureAssetMyStage(season, 1, 5)));
+                player.AdventureManager.UpdateUserPosition(1);
+            }),
+            ("a quick clear", () =>
+            {
+                Assert.Empty(game.Online.Ask(static request => request.setAdventureResultComplete(season, 1, AdventureStageType.Normal, 1, "easy", 10)).Refused);
+                player.QuestManager.CheckQuest(GoalType.GT_ADV_CLEAR_STAGE, 1, id: season);
+            }),
+            ("a flight", () =>
+            {
+                int free = Enumerable.Range(3, 10).Except(player.AdventureManager.GetAliveBossStageList()).First();
+                Assert.True(Status(WebProtocol.setAdventureRecordBossStageId, request => request.setAdventureRecordBossStageId(season, kit, free)));
+            }),
+            ("new tries", () => Assert.True(Status(WebProtocol.setAdventureRecordInitializeCount, static request => request.setAdventureRecordInitializeCount(season, 1, 30)))),
+            ("a trade", () => Assert.True(Status(WebProtocol.setAdventureExchange, static request => request.setAdventureExchange([[ticket, 4]]).getAdventureInfo().getGameAsset().getStaminaInfo().getItemInvenList()))),
+        ];
+        foreach (var (name, step) in road)
+        {
+            step();
+            AssertIsKept(name, EnterSeason);
+        }
+
+        bool Status(WebProtocol command, Action<WebRequest2> add) => game.Online.Ask(add)[command].GetProperty("status").GetBoolean();
+
+        void EnterSeason()
+        {
+            game.Player.AdventureManager.SetCurrentSeason(season);
+            Assert.Empty(game.Online.Ask(static request => request.getAdventureRecordList(season).getAdventureMissionRecord([season]).getAdventureMissionRewardRecord([season])).Refused);
+        }
+    }
+
     [Fact]
     public void Another_day_brings_new_missions_and_keeps_achievements()
     {
@@ -186,11 +244,12 @@ public sealed class OneAccountTests : IDisposable
     }
 
     /// <summary>The server starts again, and a new login finds what the game knew.</summary>
-    void AssertIsKept(string after = "")
+    void AssertIsKept(string after = "", Action? enter = null)
     {
         var known = game.State();
         game.Online.Restart();
         game.Enter();
+        enter?.Invoke();
         var told = game.State();
         Assert.True(known.SequenceEqual(told), $"{after}\nThe game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}");
     }

@@ -36,6 +36,16 @@ public sealed class GrowthReplyTests : IDisposable
         Assert.Equal(["heard"], world.Outcomes);
     }
 
+    [Theory]
+    [InlineData("true", 2, 2, 99_300)]
+    [InlineData("false", 0, 4, 100_000)]
+    public void Two_stars_raise_the_skill_of_another_by_two_levels(string status, int skill, int stars, int gold)
+    {
+        world.Answers[WebProtocol.skillUpCharacter] = $$"""{"status":{{status}}}""";
+        world.Send(new WebRequest2().skillUpCharacter(1, [2, 3], 700));
+        Assert.Equal((skill, stars, gold), (world.Player.CharacterManager.GetCharacterDataByInvenId(1)!.UserCharacter.SkillLevel, world.Player.CharacterManager.GetCharacterCount(), world.Player.User.Asset.Gold));
+    }
+
     [Fact]
     public void Stars_who_left_for_another_stand_in_no_deck()
     {

@@ -55,17 +55,19 @@ public sealed class RankPlayTests : IDisposable
     public void The_first_place_counts_as_a_better_one_and_other_weeks_say_nothing()
     {
         Begin(day: 1);
-        var ranks = new RankUpProcessor(rank);
-        ranks.Process(57);
-        Assert.Equal(new(int.MaxValue, 57), ranks.Result);
-        ranks.Process(60);
-        Assert.Equal(new(57, 60), ranks.Result);
+        var first = new RankUpProcessor(rank);
+        rank.ApplyMyRank(new() { YearWeek = Week, Difficulty = StageDifficulty.SD_EASY, Ranking = 57, Total = 80 }); // comes in the same answer
+        first.Process(57);
+        Assert.Equal(new(int.MaxValue, 57), first.Result);
+        var next = new RankUpProcessor(rank);
+        next.Process(60);
+        Assert.Equal(new(57, 60), next.Result);
 
         rank.ApplyMyRank(new() { YearWeek = Week - 1, Difficulty = StageDifficulty.SD_EASY, Ranking = 1, Total = 1 });
         rank.ApplyMyRank(new() { YearWeek = Week, Difficulty = StageDifficulty.SD_HARD, Ranking = 1, Total = 1 });
-        Assert.Equal((60, 0), (rank.GetCurrentRank(), rank.GetTotalCount()));
-        rank.ApplyMyRank(new() { YearWeek = Week, Difficulty = StageDifficulty.SD_EASY, Ranking = 5, Total = 80 });
-        Assert.Equal((5, 80), (rank.GetCurrentRank(), rank.GetTotalCount()));
+        Assert.Equal((60, 80), (rank.GetCurrentRank(), rank.GetTotalCount()));
+        rank.ApplyMyRank(new() { YearWeek = Week, Difficulty = StageDifficulty.SD_EASY, Ranking = 5, Total = 81 });
+        Assert.Equal((5, 81), (rank.GetCurrentRank(), rank.GetTotalCount()));
     }
 
     [Fact]

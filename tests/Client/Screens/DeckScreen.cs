@@ -10,14 +10,24 @@ public sealed class DeckScreen : IDisposable
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(8);
 
-    readonly TestServer server = new(Repository.Made);
+    readonly TestServer server;
     readonly StartedGame game;
 
-    public DeckScreen()
+    /// <param name="contests">She is in the middle of a week of duels and rank play, and this is the time.</param>
+    public DeckScreen(TimeProvider? contests = null)
     {
+        server = new(Repository.Made, clock: contests);
+        if (contests != null)
+            server.AddAccount(SampleAccount.Login, static player =>
+            {
+                SampleAccount.Fill(player);
+                SampleContests.Fill(player);
+            });
         game = new(server, GameDefine.ENUM_SCENE_MAIN);
         Machine.Http = Line;
     }
+
+    internal TestServer Server => server;
 
     public MeddledLine Line { get; } = new();
     public StarDeckSettingSceneConfig Deck => BootedGame.Screen<StarDeckSettingSceneConfig>();
@@ -69,7 +79,7 @@ public sealed class DeckScreen : IDisposable
     public void Await(int sceneId) => Await(() => SceneManager.CurrentSceneId == sceneId && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
     public void Pass(double seconds = 1) => game.Pass(seconds);
 
-    void Go(int scene, params object?[] param)
+    public void Go(int scene, params object?[] param)
     {
         if (SceneManager.CurrentSceneId != scene) ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(scene, param);
         Await(scene);

@@ -27,6 +27,21 @@ public class TableCheckTests
     }
 
     [Fact]
+    public void Finds_places_of_an_adventure_without_a_stage_or_a_way()
+    {
+        using var folder = new TestFolder();
+        Write(folder, "Adventure/vl2_bt_adventure_stage", "season_id,stage_id\n4,1\n4,2\n5,3");
+        Write(folder, "Adventure/Map/map_s4", "stage_id,linked_stage_id\n1,2|9\n2,\n2,1\n3,1");
+        Assert.Equal(
+            [
+                "Adventure/Map/map_s4, row 4: the stage '2' is there twice",
+                "Adventure/Map/map_s4, row 5: season 4 has no stage '3'",
+                "Adventure/Map/map_s4, row 2: the way to '9' leads nowhere",
+            ],
+            TableCheck.Findings(folder.Path).Where(static finding => finding.StartsWith("Adventure/Map", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void Finds_steps_and_lines_that_a_script_has_no_use_for()
     {
         using var folder = new TestFolder();

@@ -23,8 +23,8 @@ public partial class TextKeyTests
     [GeneratedRegex("\"(?<key>[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+)\"")]
     private static partial Regex AnyKey();
 
-    /// <summary>What looks the same and names something else: a preference, a value of the server, a menu, a badge or a message. It stands there, or in a constant.</summary>
-    [GeneratedRegex("""(?:Preferences\.\w+|ConfigValue|InfoValue|ContentsState|Opens|Ticked|ScenarioMessage)\((?:"(?<key>\w+)"|(?<constant>\w+))""")]
+    /// <summary>What looks the same and names something else: a preference, a value of the server, a menu, a badge, a call or a message. It stands there, or in a constant.</summary>
+    [GeneratedRegex("""(?:Preferences\.\w+|ConfigValue|InfoValue|ContentsState|Opens|Ticked|ScenarioMessage|ScenarioCallerData)\((?:"(?<key>\w+)"|(?<constant>\w+))""")]
     private static partial Regex OtherKey();
 
     /// <param name="known">A key that is surely found, or the search has gone blind.</param>

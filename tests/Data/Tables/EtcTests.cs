@@ -63,4 +63,14 @@ public class EtcTests
         var region = new EtcTablesLoader().GetSectorInfoBase(9);
         Assert.Equal((9, "", ""), (region.Id, region.SectorName, region.IconPath));
     }
+
+    [Fact]
+    public void Rows_of_one_number_stay_together()
+    {
+        var quotes = new ManagerQuoteLoader([new() { PriorityKey = 2, Text = "b" }, new() { PriorityKey = 1, Text = "a" }, new() { PriorityKey = 2, Text = "c" }]);
+        Assert.Equal(["b", "c"], quotes.GetReadOnlyContextList(2).Select(static quote => quote.Text));
+        Assert.Empty(quotes.GetReadOnlyContextList(3));
+        var games = new MoreGamesLoader([new() { AppId = 7, Name = "first" }, new() { AppId = 7, Name = "second" }]);
+        Assert.Equal(("first", null), (games.GetMoreGames(7)!.Name, games.GetMoreGames(8)));
+    }
 }

@@ -48,8 +48,11 @@ public class StringTests
     [InlineData("A ToAd, a bad TOAD", "A ●●●●, a ●●● ●●●●")]
     [InlineData("Nothing here ●", "Nothing here ●")]
     [InlineData("bbadad", "●●●●●●")]
-    public void Insults_are_masked(string text, string shown) =>
-        Assert.Equal(shown, new VLMStringManager().With(("String/insult_words_cn", "insult_words\nbad\n Badly \n●●\n\"\"\ntoad\nb●●●ad\n")).ReplaceInsult(text));
+    public void Insults_are_masked(string text, string shown)
+    {
+        var strings = new VLMStringManager().With(("String/insult_words_cn", "insult_words\nbad\n Badly \n●●\n\"\"\ntoad\nb●●●ad\n"));
+        Assert.Equal((shown, text != shown), (strings.ReplaceInsult(text), strings.CheckForInsult(text)));
+    }
 
     [Fact]
     public void Notices_of_a_version_are_also_for_its_patches()

@@ -118,3 +118,15 @@ sealed class AdventureResetPage() : PopupPage(nameof(AdventureChallengeResetPopu
 
 /// <summary>Tickets for action points.</summary>
 sealed class AdventureTradePage() : PopupPage(nameof(ActionPointExchangePopup));
+
+/// <summary>Two rivals stand beyond the edges of the map, and arrows point at them.</summary>
+sealed class AdventureArrowsPage : Page
+{
+    protected override void Build()
+    {
+        var (right, corner) = (new AdventurePiece(1).At(1300, 100), new AdventurePiece(2).At(-1200, 700));
+        var arrows = new AdventureArrowMap().Sized(1600, 800);
+        this.With(new Shape(1680, 880, Theme.LightNight, Theme.Cards.LargeRadius), right, corner, arrows);
+        arrows.Initialize([right, corner]);
+    }
+}

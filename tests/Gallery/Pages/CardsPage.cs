@@ -79,14 +79,14 @@ sealed class CardsPage : Page
         var tables = world.Tables.ShopManager;
         var item = new ShopItemData { ShopUI = tables.GetShopUI(203), PackageBase = tables.GetPackageBase(203), UserPackageCycleRecord = new() { Count = 1, LimitCount = 3 } };
         var icon = new Image { Width = 170, Height = 170 };
-        var price = Button(" ", Look.Go, 260);
+        var price = new BuyButton(260);
         Label name = Message("", Inner), sub = Small(""), bought = Small("");
         icon.ApplyIcon(item);
         (name.Size, name.Bold) = (Theme.Text.Small, true);
         name.ApplyNameWithSubText(item);
         sub.ApplySubName(item);
         bought.ApplyShopCycleRecord(item);
-        price.Label.ApplyBuyButtonText(item);
+        price.Show(item);
         return Column(16, icon, name, sub, bought, price);
     }
 

@@ -66,14 +66,14 @@ abstract class NewStarsPage(int count, int first = 0) : PopupPage(nameof(NewCast
 }
 
 /// <summary>A new teacher, just before she leaves.</summary>
-sealed class NewTeacherPage : TeacherComesPage
+sealed class NewTeacherPage : CastTeachersPage
 {
     protected internal override double Seconds => 6.5;
     protected override int Count => 1;
 }
 
 /// <summary>Several teachers together.</summary>
-sealed class NewTeachersPage : TeacherComesPage
+sealed class NewTeachersPage : CastTeachersPage
 {
     bool isSkipped;
 
@@ -87,7 +87,7 @@ sealed class NewTeachersPage : TeacherComesPage
     }
 }
 
-abstract class TeacherComesPage : Page
+abstract class CastTeachersPage : Page
 {
     readonly SampleWorld world = new();
 
@@ -101,20 +101,45 @@ abstract class TeacherComesPage : Page
     protected override void Destroyed() => world.Dispose();
 }
 
-/// <summary>What no flow of the castings opens.</summary>
-sealed class CastingExtrasPage : Page
+// What no flow of the castings opens.
+
+/// <summary>One star, as others may show her.</summary>
+sealed class StarComesPage : CastingPartPage
 {
-    readonly SampleWorld world = new();
+    GetCharacter star = null!;
+
+    protected override Component Make() => star = new();
+    protected override void Started() => star.Show(World.Star(3, 6, 60, awakened: true), null);
+}
+
+/// <summary>The same on the stage where many stand.</summary>
+sealed class OneResultPage : CastingPartPage
+{
+    CastingResult result = null!;
+
+    protected override Component Make() => result = new();
+
+    protected override void Started() => result.ShowResultForOne(World.Star(5, 4, 1), static () => { });
+}
+
+/// <summary>A picture of the server in the place of a featured star.</summary>
+sealed class CastingBannerPage : CastingPartPage
+{
+    protected override Component Make()
+    {
+        var banner = new StarCastingPickUpButton(1200, 675);
+        banner.UpdateUI(isOpen: true, eventId: 0, pickUpCount: 1);
+        return banner;
+    }
+}
+
+abstract class CastingPartPage : Page
+{
+    protected SampleWorld World { get; } = new();
 
     protected internal override double Seconds => 2;
+    protected abstract Component Make();
 
-    protected override void Build()
-    {
-        var (alone, one, banner) = (new GetCharacter(), new CastingResult(), new StarCastingPickUpButton(600, 338));
-        Object.With(alone, new Widget().With(one).At(0, 0), banner.At(-600, 300));
-        alone.Show(world.Star(3, 6, 60, awakened: true), null);
-        banner.UpdateUI(isOpen: true, eventId: 1, pickUpCount: 1);
-    }
-
-    protected override void Destroyed() => world.Dispose();
+    protected override void Build() => Object.With(Make());
+    protected override void Destroyed() => World.Dispose();
 }

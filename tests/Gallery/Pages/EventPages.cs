@@ -27,6 +27,15 @@ abstract class EventPage(PlayEventType type) : EventPopupPage(nameof(HalvexEvent
 
 sealed class PointsEventPage() : EventPage(PlayEventType.INGAME);
 sealed class MissionsEventPage() : EventPage(PlayEventType.MARIGO);
+
+/// <summary>The same in its other layout.</summary>
+sealed class SecondMissionsEventPage() : EventPopupPage(nameof(HalvexEventPopup), static () =>
+{
+    var missions = Find(PlayEventType.MARIGO);
+    missions.GetCurrentPlayEventList(GoalType.MAX_GOAL_TYPE)[0].DisplayType = 2;
+    return new HalvexEventPopupParam { MoveEventId = missions.EventId };
+});
+
 sealed class MarketEventPage() : EventPage(PlayEventType.TRADE);
 sealed class PuzzleEventPage() : EventPage(PlayEventType.PUZZLE);
 sealed class VisitsEventPage() : EventPage(PlayEventType.ATTEND);

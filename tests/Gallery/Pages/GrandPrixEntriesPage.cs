@@ -1,3 +1,3 @@
 namespace Velmora.Gallery;
 
-sealed class GrandPrixEntriesPage() : PopupPage(nameof(MainSceneContentsPopupGrandPrix), new MainSceneContentsPopupGrandPrixParam());
+sealed class GrandPrixEntriesPage() : ContestPopupPage(nameof(MainSceneContentsPopupGrandPrix), static () => new MainSceneContentsPopupGrandPrixParam());

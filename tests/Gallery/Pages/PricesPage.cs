@@ -36,3 +36,34 @@ sealed class PricesPage : Page
 
     protected override void Destroyed() => world.Dispose();
 }
+
+/// <summary>Offers at their best, and at their end. Behind them are the two looks of a tab of a layout's own.</summary>
+sealed class OffersPage : Page
+{
+    readonly SampleWorld world = new();
+
+    protected override void Build()
+    {
+        ShopTabView[] tabs = [.. Enumerable.Range(0, 3).Select(static _ => new ShopTabView { Activate = Button("Chosen", Theme.Buttons.Go).Object, Deactivate = Button("Other").Object })];
+        foreach (var (i, tab) in tabs.Index())
+        {
+            tab.Init(ShopTabType.Prism + i);
+            tab.ApplyTab(ShopTabType.Stamina);
+            tab.Object.Add<Row>().Object.With([.. new[] { tab.Activate!, tab.Deactivate! }.Select(static look => look.Get<Widget>()!)]);
+        }
+        ShopItemData bargain = Offer(411), over = Offer(411), soldOut = Offer(412);
+        bargain.PackageCycleBase = null;
+        over.PackageCycleBase = new() { DayOfWeek = "NNNNNNN" };
+        soldOut.UserPackageCycleRecord = new() { LimitCount = 1, Count = 1 };
+        Object.With(new NightSky(), Column(Theme.Gap, Row(Theme.Gap, tabs), Row(Theme.Gap, [.. new[] { bargain, over, soldOut }.Select(static offer =>
+        {
+            var slot = new ShopItemSlotN();
+            slot.SetData(offer);
+            return slot;
+        })])));
+    }
+
+    protected override void Destroyed() => world.Dispose();
+
+    ShopItemData Offer(int package) => world.Player.ShopManager.CreateShopItemData(package)!;
+}

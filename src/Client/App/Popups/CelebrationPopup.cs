@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
 
@@ -7,7 +8,9 @@ namespace Velmora;
 public abstract class CelebrationPopup : DataPopup
 {
     const double SecondsToClose = 3;
+    const float LightReach = 620, HeadlineSize = 72, HeadlineEdge = 12;
 
+    /// <summary>Around large words, and below them.</summary>
     protected static readonly SKColor Edge = Theme.Rgb(0x5a23c4), Ground = Theme.Rgb(0x1a0a45);
 
     bool canClose;
@@ -16,7 +19,7 @@ public abstract class CelebrationPopup : DataPopup
     public void CloseWithSkipSound()
     {
         if (!canClose || IsClosing) return;
-        VL2AudioPlayer.Play(eSoundList.SFX_Com_Skip);
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         Close();
     }
 
@@ -27,11 +30,15 @@ public abstract class CelebrationPopup : DataPopup
         return true;
     }
 
+    protected override void OnClose() { }
+
     /// <summary>What it is all about, in the largest letters.</summary>
     protected static Label BigWord() => new()
     {
         Size = 260, Italic = true, Gradient = (SKColors.White, Theme.Rgb(0xff9fcb)), Outline = (Edge, 26), Shadow = (Ground, 0, 14, 0),
     };
+
+    protected static Label Headline(string key) => new(key.UiLocalize()) { Size = HeadlineSize, Italic = true, Color = Theme.Gold, Outline = (Edge, HeadlineEdge) };
 
     /// <summary>Puts the show before the blurred screen. A touch anywhere closes it.</summary>
     protected void Stage(params ReadOnlySpan<Component> show)
@@ -42,6 +49,9 @@ public abstract class CelebrationPopup : DataPopup
         everywhere.Object.Add<Trigger>().Clicked.Add(CloseWithSkipSound);
         Object.With(everywhere);
     }
+
+    /// <summary>The same in a turning light.</summary>
+    protected void Celebrate(params ReadOnlySpan<Component> show) => Stage([new Spotlight(LightReach), .. show]);
 
     /// <summary>All was shown.</summary>
     protected IEnumerator<object?> CloseLater()

@@ -24,6 +24,13 @@ public static class PerformanceLogger
         }
     }
 
+    /// <summary>The network as reports call it, from the adapters that are up. Whatever isn't a carrier's counts first.</summary>
+    public static string NetworkOf(IEnumerable<NetworkInterfaceType> adapters)
+    {
+        NetworkInterfaceType[] ways = [.. adapters.Where(static kind => kind is not (NetworkInterfaceType.Loopback or NetworkInterfaceType.Tunnel))];
+        return ways.Length == 0 ? "NONE" : Array.TrueForAll(ways, static kind => kind is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2) ? "CELLULAR" : "WIFI";
+    }
+
     /// <param name="downloadSize">In bytes; what a command can't carry counts as the most it can.</param>
     /// <param name="downloadTime">In milliseconds, on the same terms.</param>
     public static void SendPerformanceLog(string fileName, bool isSecureConn, long downloadSize, long downloadTime)
@@ -34,7 +41,7 @@ public static class PerformanceLogger
     static IEnumerator<object?> Send(IDownloadReport report, string fileName, string type, int size, int time)
     {
         // Looking up a name can take seconds.
-        var machine = Background.Run(() => (Network: NetworkInterface.GetIsNetworkAvailable() ? "WIFI" : "NONE", Address: GetLocalIPAddress()));
+        var machine = Background.Run(() => (Network: NetworkOf(NetworkInterface.GetAllNetworkInterfaces().Where(static adapter => adapter.OperationalStatus != OperationalStatus.Down).Select(static adapter => adapter.NetworkInterfaceType)), Address: GetLocalIPAddress()));
         yield return machine;
         report.SetFileDownLoadTime(machine.Result.Network, type, machine.Result.Address, fileName, size, time);
     }

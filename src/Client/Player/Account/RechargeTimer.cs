@@ -16,6 +16,9 @@ public sealed record TimerCreateContext
     public int CooltimeSeconds { get; init; }
     public int RemainingCooltime { get; init; }
     public int ChargeAmount { get; init; } = 1;
+
+    /// <summary>A use begins no new interval: the charges have times of their own.</summary>
+    public bool KeepsTime { get; init; }
 }
 
 /// <summary>Refills a balance by the server's clock. It doesn't run by itself: every read looks what is due. Without an interval it only tells that its time has come, again and again.</summary>
@@ -90,7 +93,7 @@ public sealed class RechargeTimer
         if (!forceUpdate && nextCooltimeClearTime > ServerTimeHelper.GetTime()) return false;
         var current = Current;
         if (current < value) return false;
-        if (current >= maxValue) StartTimer();
+        if (current >= maxValue && context?.KeepsTime != true) StartTimer();
         if (context?.CooltimeSeconds is { } cooltime and not 0) UpdateCooltime(cooltime);
         context?.Setter(current - value);
         return true;
@@ -120,7 +123,7 @@ public sealed class RechargeTimer
             return;
         }
         var isDue = value < maxValue && now >= nextChargeTime;
-        (value, nextChargeTime) = Recharge.Step(value, maxValue, nextChargeTime, now, context.ChargeIntervalSeconds, context.ChargeAmount);
+        (value, nextChargeTime) = Recharge.Step(value, maxValue, nextChargeTime, now, context.ChargeIntervalSeconds, context.ChargeAmount, context.KeepsTime);
         if (isDue) context.Setter(value);
     }
 

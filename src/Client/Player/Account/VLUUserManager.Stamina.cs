@@ -25,7 +25,7 @@ partial class VLUUserManager
     {
         Start(staminaTimer, "Stamina", () => info.Stamina, value => info.Stamina = value, Asset.MaxStamina, Config("STAMINA_COOLTIME") * Minute, info.RemainTime);
         Start(pvpStaminaTimer, "PvpStamina", () => info.PvpStamina, value => info.PvpStamina = value, Asset.MaxPvpStamina, Config("PVP_STAMINA_COOLTIME") * Minute, info.PvpRemainTime);
-        Start(actionPointTimer, "ActionPoint", () => info.ActionPoint, value => info.ActionPoint = value, Asset.MaxActionPoint, Day, info.ActionPointRemainTime, Asset.MaxActionPoint);
+        Start(actionPointTimer, "ActionPoint", () => info.ActionPoint, value => info.ActionPoint = value, Asset.MaxActionPoint, Day, info.ActionPointRemainTime, Asset.MaxActionPoint, keepsTime: true);
     }
 
     public int GetStaminaCapacity() => Config("MAX_STAMINA") - Stamina;
@@ -50,7 +50,7 @@ partial class VLUUserManager
         WebRequest2.Front.CancelPush(FullStaminaPush);
     }
 
-    void Start(RechargeTimer timer, string key, Func<int> getter, Action<int> setter, int max, int interval, int remaining, int charge = 1)
+    void Start(RechargeTimer timer, string key, Func<int> getter, Action<int> setter, int max, int interval, int remaining, int charge = 1, bool keepsTime = false)
     {
         timer.InitializeContext(new()
         {
@@ -60,7 +60,7 @@ partial class VLUUserManager
                 setter(value);
                 changeTracker.UpdateProperty(key);
             },
-            MaxValue = max, ChargeIntervalSeconds = interval, RemainingTime = remaining, ChargeAmount = charge,
+            MaxValue = max, ChargeIntervalSeconds = interval, RemainingTime = remaining, ChargeAmount = charge, KeepsTime = keepsTime,
         });
         changeTracker.UpdateProperty(key);
     }

@@ -50,6 +50,9 @@ public sealed class AdventureTalkPlayProcessor
         else PlayTalk(new(season, stage, type, talkType), Ended);
     }
 
+    /// <summary>All intros come again.</summary>
+    public void ClearState() => GameStateManager.Instance.GetState<AdventureIntroHolder>().Clear();
+
     static void MoveToMainScene() => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN);
 
     /// <summary>The seasons whose intro the player has seen.</summary>
@@ -58,6 +61,12 @@ public sealed class AdventureTalkPlayProcessor
         public SerializableDictionary<int, bool> SeasonIdBool { get; set => field = value ?? []; } = [];
 
         public bool Get(int seasonId) => SeasonIdBool.TryGetValue(seasonId, out var seen) && seen;
+
+        public void Clear()
+        {
+            SeasonIdBool.Clear();
+            Save();
+        }
 
         public void Set(int seasonId, bool state)
         {

@@ -50,6 +50,28 @@ public static class NewMaker
         }
     }
 
+    /// <summary>A mark that is there or not.</summary>
+    public abstract class NewMarkerByFlag : Marker
+    {
+        public bool Flag { get; set; }
+
+        public bool GetFlag()
+        {
+            Init();
+            return Flag;
+        }
+
+        public void SetFlag(bool flag)
+        {
+            Init();
+            if (flag == Flag) return;
+            Flag = flag;
+            Changed();
+        }
+
+        protected override void TakeOver(GameState stored) => Flag = ((NewMarkerByFlag)stored).Flag;
+    }
+
     public abstract class NewMarkerById<T> : Marker
     {
         public List<T> Ids { get; set => field = value ?? []; } = [];

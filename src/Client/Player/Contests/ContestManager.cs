@@ -13,7 +13,7 @@ public abstract class ContestManager : IStageMapper, IUserStageMapper
 
     public ICommonStageBase? GetStageBase(int id) => Find(id)?.Row;
     public ICommonUserStage? GetStage(int stageId) => Find(stageId)?.Own;
-    public StageData? GetStageData(int stageId) => new(GetStage(stageId)!, GetStageBase(stageId)!);
+    public StageData? GetStageData(int stageId) => Find(stageId) is { } stage ? new(stage.Own, stage.Row) : null;
     public StageClearResult? OnClearStage(ICommonUserStage currentStage) => new();
     public abstract IGameRecord? GetStageRecord(int stageId);
     public abstract void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount);

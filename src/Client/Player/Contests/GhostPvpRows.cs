@@ -9,6 +9,9 @@ public sealed class GhostPvpMatchListData : IReuseCellData
     public IPvpMatchListItem? PvpMatchListItem { get; init; }
     public SongBase? SongBase { get; init; }
 
+    /// <summary>Null for one that the tables don't know: it can't be played.</summary>
+    public SongPatternBase? Chart { get; init; }
+
     /// <summary>Null for a star that the tables don't know.</summary>
     public CharacterData? LeaderCharacter { get; init; }
 
@@ -32,6 +35,8 @@ public sealed class GhostPvpDefenseListData : IReuseCellData
     public int StageId { get; init; }
     public required IPvpDefenseListItem PvpDefenseListItem { get; init; }
     public SongBase? SongBase { get; init; }
+    public SongPatternBase? Chart { get; init; }
+    public CharacterData? LeaderCharacter { get; init; }
     public int Index { get; set; }
 }
 
@@ -56,7 +61,8 @@ public sealed class GhostPvpSongRecordListData : IReuseCellData
     public SongBase? Song { get; init; }
     public int Score { get; init; }
     public UserDeckInfo? Deck { get; init; }
-    public IReadOnlyList<CharacterData> DeckCharacters { get; init; } = [];
+    /// <summary>By place; null for an empty one.</summary>
+    public IReadOnlyList<CharacterData?> DeckCharacters { get; init; } = [];
     public int DeckPower { get; init; }
     public int Index { get; set; }
 }

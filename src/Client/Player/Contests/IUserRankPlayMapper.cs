@@ -26,7 +26,7 @@ public interface IUserRankPlayMapper
     /// <summary>Shows the songs at this difficulty.</summary>
     void SelectDifficulty(StageDifficulty difficulty);
 
-    RankUpResult UpdateRank(int newRank);
+    void UpdateRank(int newRank);
     IRankRewardData GetPreviousWeekRankRewardData();
     void SetRemainTimeOverListener(Action listener);
     void RemoveRemainTimeOverListener(Action listener);

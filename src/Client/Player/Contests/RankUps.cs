@@ -24,10 +24,17 @@ public sealed class PVPRankUpProcessor(IUserGhostPVPMapper userGhostPvpMapper)
 /// <summary>The player's place of the week before and after a play. A smaller one is a better one.</summary>
 public sealed record RankUpResult(int PrevRank, int NewRank);
 
-/// <summary>Takes over the place after a rank play, and keeps the one of before.</summary>
+/// <summary>Takes over the place after a rank play, and compares it with the one of before. That is read when this is made: the answer to a play may bring the new one twice.</summary>
 public sealed class RankUpProcessor(IUserRankPlayMapper userRankPlayMapper)
 {
+    readonly int before = userRankPlayMapper.GetCurrentRank();
+
     public RankUpResult? Result { get; private set; }
 
-    public void Process(int newRank) => Result = userRankPlayMapper.UpdateRank(newRank);
+    /// <summary>The first place that a player reaches is better than none.</summary>
+    public void Process(int newRank)
+    {
+        userRankPlayMapper.UpdateRank(newRank);
+        Result = new(before == 0 ? int.MaxValue : before, newRank);
+    }
 }

@@ -34,6 +34,7 @@ partial class VLUGhostPVPManager
         var matches = reply.MatchList ?? [];
         foreach (var match in matches)
         {
+            match.OpponentDeckInfo.KeepKnown(characterMapper);
             RepairLeader(match.OpponentDeckInfo);
             if (match.Nickname == "") match.Nickname = UnnamedPlayer;
             if (match.CharacterId == 0) match.CharacterId = FirstStar;
@@ -46,7 +47,11 @@ partial class VLUGhostPVPManager
     public void ReceivePvpDefenseList(GetPvpDefenseListResponse reply)
     {
         var attacks = reply.PvpDefenseList ?? [];
-        foreach (var attack in attacks) RepairLeader(attack.OpponentDeckInfo);
+        foreach (var attack in attacks)
+        {
+            attack.OpponentDeckInfo.KeepKnown(characterMapper);
+            RepairLeader(attack.OpponentDeckInfo);
+        }
         pvpDefenseList = attacks;
         SetDuels(PVPStageType.Defense, attacks);
         lastDefenseSeq = attacks.Select(static attack => attack.PvpDefenseSequence).Append(0).Max();
@@ -62,14 +67,14 @@ partial class VLUGhostPVPManager
 
     public IReadOnlyList<GhostPvpMatchListData> GetPvpMatchList()
     {
-        var limit = configMapper.GetConfigValue("PVP_PLAY_LIMIT_COUNT", 3);
+        var limit = configMapper.DuelTries();
         return
         [
             .. from match in pvpMatchList
                let song = songMapper.GetSongBase(match.SongId)
                select new GhostPvpMatchListData
                {
-                   StageId = match.Sequence, PvpMatchListItem = match, SongBase = song, TryMaxValuePerOneOpposite = limit,
+                   StageId = match.Sequence, PvpMatchListItem = match, SongBase = song, Chart = patternMapper.GetSongPatternBase(match.SongId, match.Difficulty), TryMaxValuePerOneOpposite = limit,
                    DeckPower = song == null ? 0 : userDeckMapper.GetDeckPower(GetMatchUserDeck(match), song.Element),
                    LeaderCharacter = StarOf(match.CharacterId, match.IsAwaken, match.CostumeId),
                },
@@ -81,6 +86,7 @@ partial class VLUGhostPVPManager
         .. pvpDefenseList.Select(attack => new GhostPvpDefenseListData
         {
             StageId = MakeCid(PVPStageType.Defense, attack.Sequence), PvpDefenseListItem = attack, SongBase = songMapper.GetSongBase(attack.SongId),
+            Chart = patternMapper.GetSongPatternBase(attack.SongId, attack.Difficulty), LeaderCharacter = StarOf(attack.CharacterId, attack.IsAwaken, attack.CostumeId),
         }),
     ];
 
@@ -90,13 +96,8 @@ partial class VLUGhostPVPManager
             MakeCid(PVPStageType.Rehearsal, song.Sequence), songMapper.GetSongBase(song.SongId), TableTexts<StageDifficulty>.ValueOf(song.Difficulty), song.Score, song.PlayYN)),
     ];
 
-    /// <summary>Free once the player has met enough of her opponents.</summary>
-    public bool GetRefreshCost(out AssetType costAssetType, out int costValue)
-    {
-        if (GetPlayCount() < configMapper.GetConfigValue("PVP_REFRESH_PLAY_COUNT", 3)) return ghostPvpMapper.GetRefreshCost(refreshCount, out costAssetType, out costValue);
-        (costAssetType, costValue) = (AssetType.Gold, 0);
-        return true;
-    }
+    public bool GetRefreshCost(out AssetType costAssetType, out int costValue) =>
+        ghostPvpMapper.GetRivalsPrice(configMapper, GetPlayCount(), refreshCount, out costAssetType, out costValue);
 
     /// <summary>Where nobody leads, the next star in turn does.</summary>
     static void RepairLeader(DeckInfoResponse? deck)

@@ -43,7 +43,7 @@ partial class VLUGhostPVPManager
     void SetDuels(PVPStageType type, IEnumerable<IPvpMatchListItem> duels)
     {
         StagesOf(type).Clear();
-        var cost = configMapper.GetConfigValue("COST_PVP_STAMINA", 0);
+        var cost = configMapper.DuelCost();
         foreach (var duel in duels)
             AddStage(type, duel.Sequence, duel.SongId, patternMapper.GetSongPatternBase(duel.SongId, duel.Difficulty), new(isCleared: false) { RequiredTicketCount = cost });
     }

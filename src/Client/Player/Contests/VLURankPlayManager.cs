@@ -47,7 +47,6 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
     public void ApplyRankStatus(GetRankStatusResponse reply)
     {
         (yearWeek, currentDay, currentDifficulty, todayStr) = (reply.YearWeek, reply.Day, reply.Difficulty, reply.Today ?? "");
-        var (cost, discount) = (configMapper.GetConfigValue("RANK_COST_PVP_STAMINA", 0), configMapper.GetConfigValue("RANK_COST_PVP_STAMINA_DISCOUNT", 0));
         stages.Clear();
         foreach (var song in reply.SongList ?? [])
             stages[song.Sequence] = new(
@@ -58,7 +57,7 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
                 },
                 new RankUserStage
                 {
-                    StageId = song.Sequence, State = StageState.ST_UNLOCKED, RequiredTicketCount = song.Sequence == currentDay ? discount : cost,
+                    StageId = song.Sequence, State = StageState.ST_UNLOCKED, RequiredTicketCount = configMapper.RankCost(isToday: song.Sequence == currentDay),
                     Record = new RankStageRecord(song.Score, song.ClearType) { Sequence = song.Sequence },
                 });
         StartTimer("RankRemainTime", reply.RemainTime);
@@ -94,13 +93,7 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
         foreach (var (row, _) in stages.Values) row.CurrentPattern = patternMapper.GetSongPatternBase(row.SongId, difficulty);
     }
 
-    /// <summary>The first place that a player reaches is better than none.</summary>
-    public RankUpResult UpdateRank(int newRank)
-    {
-        var result = new RankUpResult(currentMyRank == 0 ? int.MaxValue : currentMyRank, newRank);
-        currentMyRank = newRank;
-        return result;
-    }
+    public void UpdateRank(int newRank) => currentMyRank = newRank;
 
     /// <summary>There is no song today.</summary>
     public bool IsWeekOver => currentDay == LastDay;

@@ -46,6 +46,13 @@ partial class VLUCharacterManager
         if (star.TypeLevel > before && star.TypeLevel == Growth.GetMaxTypeLevel()) userQuestMapper.CheckQuest(GoalType.GT_TYPE_MAX_LEVEL, 1);
     }
 
+    /// <summary>A level for each helper.</summary>
+    public void skillUpCharacter(int targetInvenId, IReadOnlyList<int> materials)
+    {
+        if (Find(targetInvenId)?.Record is { } star) star.SkillLevel = Math.Min(star.SkillLevel + materials.Count, Growth.GetMaxSkillLevel());
+        RemoveAll(materials);
+    }
+
     public void StatUpCharacter(int targetInvenId, IReadOnlyList<int> materials)
     {
         if (Find(targetInvenId) is { Record: var star } owned)

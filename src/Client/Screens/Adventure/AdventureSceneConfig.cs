@@ -68,7 +68,7 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     /// <summary>Whoever talks can't be left by the back key.</summary>
     public override bool OnPressedBackButton() => ScenarioPlayer.IsOpen || base.OnPressedBackButton();
 
-    public override IReadOnlyList<ScenarioCallerData> GetScenaroCallList() => [new("SHOW_BOSS_SEQ", CR_ShowBossSeq), new("SHOW_ME", CR_ShowMe)];
+    public override IReadOnlyList<ScenarioCallerData> GetScenaroCallList() => [new ScenarioCallerData("SHOW_BOSS_SEQ", CR_ShowBossSeq), new ScenarioCallerData("SHOW_ME", CR_ShowMe)];
 
     /// <summary>Begins with the map as it was before the play.</summary>
     void ShowPlay(AdventureSceneParam play)

@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>Casts one or ten, and says what that costs. It takes clicks also when the player has too little: then she learns where there is more.</summary>
-public sealed class CastingButton(int count, float width, string text = "") : BuyButton(width, caption: text == "" ? "CASTING_COUNT".UiLocalize(count) : text)
+public sealed class CastingButton(int count, float width, string caption = "") : BuyButton(width, caption: caption == "" ? "CASTING_COUNT".UiLocalize(count) : caption)
 {
     /// <summary>Hidden where nobody casts so many at once.</summary>
     public void UpdateUI(GachaData casting)

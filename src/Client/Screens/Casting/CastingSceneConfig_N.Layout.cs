@@ -7,7 +7,7 @@ partial class CastingSceneConfig_N
 {
     static readonly string[] badges = ["GACHA_PAGE", "SCOUT_PAGE", "STAFFGACHA_PAGE"];
 
-    readonly TabBar tabs = Tabs("CASTING_TAB_STARS".UiLocalize(), "CASTING_TAB_SCOUT".UiLocalize(), "CASTING_TAB_STAFF".UiLocalize());
+    readonly TabBar tabs = new(isOnSky: true, ("star", "CASTING_TAB_STARS".UiLocalize()), ("search", "CASTING_TAB_SCOUT".UiLocalize()), ("book", "CASTING_TAB_STAFF".UiLocalize()));
     readonly CastingPageBase[] pages = [new StarCastingMainPage(), new StarScoutMainPage(), new StaffCastingMainPage()];
     readonly StarCastingResult resultView = new();
 

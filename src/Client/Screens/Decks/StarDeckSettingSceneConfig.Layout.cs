@@ -28,6 +28,7 @@ partial class StarDeckSettingSceneConfig
 
     public StarDeckSettingSceneConfig()
     {
+        end = new(this);
         strip = new(Screen.Width - 2 * Theme.Margin, estimate);
         effect = effectWord.Object.Add<ClipPlayer>();
         effect.Add(new Clip("Cross", 0.6)

@@ -7,7 +7,8 @@ namespace Velmora;
 partial class StarDeckSettingSceneConfig
 {
     /// <summary>Nothing can be played here any more. Whatever else was open closes, and its answer counts for nothing.</summary>
-    bool isOver;
+    bool isOver => end.IsOver;
+    readonly ContestEnd end;
 
     void WatchTime()
     {
@@ -40,10 +41,10 @@ partial class StarDeckSettingSceneConfig
         Player.AdventureManager.OnSeasonAssetRefreshed -= OnSeasonAssetRefreshed;
     }
 
-    void OnDungeonTimeOver() => End("EVENT_DUNGEON_TIMEOVER", GoHome);
-    void OnGhostPvpTimeOver() => End("GRANPRIX_GHOSTPVP_END", GoHome);
-    void OnRankTimeOver() => End(Player.RankPlayManager.GetCurrentDay() == 7 ? "GRANPRIX_RANKING_END" : "GRANPRIX_RANKING_OVERDATE", GoHome);
-    void OnSeasonClosed() => End("ADVENTURE_SEASON_JUST_CLOSE_NOTICE", () => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT, forget: 3));
+    void OnDungeonTimeOver() => end.Tell("EVENT_DUNGEON_TIMEOVER");
+    void OnGhostPvpTimeOver() => end.Tell("GRANPRIX_GHOSTPVP_END");
+    void OnRankTimeOver() => end.Tell(Player.RankPlayManager.GetCurrentDay() == 7 ? "GRANPRIX_RANKING_END" : "GRANPRIX_RANKING_OVERDATE");
+    void OnSeasonClosed() => end.Tell("ADVENTURE_SEASON_JUST_CLOSE_NOTICE", () => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT, forget: 3));
 
     void OnSeasonAssetRefreshed(Action refresh)
     {
@@ -59,20 +60,6 @@ partial class StarDeckSettingSceneConfig
         foreach (var slot in slots) slot.OnChangeCharacterCostume(invenId);
         ShowPromise();
         ShowTotals();
-    }
-
-    void End(string message, Action leave)
-    {
-        if (isOver) return;
-        isOver = true;
-        ScenePopupTrack.CloseAll();
-        ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(message, _ => leave()));
-    }
-
-    void GoHome()
-    {
-        SceneStack.Instance.Clear();
-        m_Scene?.OpenScene(GameDefine.ENUM_SCENE_MAIN);
     }
 
     /// <summary>Those who have gone to lessons or on tour leave their places, once the player has read of it.</summary>

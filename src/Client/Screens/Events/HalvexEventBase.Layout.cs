@@ -20,7 +20,7 @@ partial class HalvexEventBase
     readonly Shape sky = new(Width, Height, dusk, Theme.Popups.SheetRadius) { Rounded = Right };
     readonly EventPicture picture = new() { Rounded = Right, Radius = Theme.Popups.SheetRadius };
     readonly Label title = new() { Size = TitleSize, Italic = true, Gradient = (SKColors.White, Theme.Rgb(0xffe9c9)), Outline = (Theme.Rgb(0xe6347f), 9), Shadow = (Theme.Rgb(0x8a1152), 0, 6, 0) };
-    readonly Mark period = new(new(50, 16, 22, 12), Theme.Marks.Pill, new Icon("clock", 28), Text("", Theme.Text.Small, SKColors.White));
+    protected Mark Period { get; } = new(new(50, 16, 22, 12), Theme.Marks.Pill, new Icon("clock", 28), Text("", Theme.Text.Small, SKColors.White));
 
     /// <summary>The buttons at the upper right; a page may put some before them.</summary>
     protected Row Head { get; } = Row(16);
@@ -36,7 +36,7 @@ partial class HalvexEventBase
         else picture.Fade = (PictureEnd / 2 - PictureShown, -PictureEnd / 2);
         Object.With(
             new Shape(Width, Height, SKColors.White, Theme.Popups.SheetRadius) { Rounded = Right }.With(
-                sky, picture.At(0, (Height - picture.Height) / 2), title.Inside(TitleLeft, TitleTop), period.Inside(top: PeriodTop, right: Side),
+                sky, picture.At(0, (Height - picture.Height) / 2), title.Inside(TitleLeft, TitleTop), Period.Inside(top: PeriodTop, right: Side),
                 Head.With(RoundButton("help").Sized(ButtonSize, ButtonSize).Then(OnClickEventRule), RoundButton("close").Sized(ButtonSize, ButtonSize).Then(Close)).Inside(top: Top, right: Top)));
     }
 

@@ -62,7 +62,7 @@ public abstract partial class HalvexEventBase : Component
         if (ends != hasEnded)
         {
             hasEnded = ends;
-            period.Text = ends ? "PLAYEVENT_INFO_EVENT_PERIOD_END".UiLocalize() : PeriodOf(current.EndDate);
+            Period.Text = ends ? "PLAYEVENT_INFO_EVENT_PERIOD_END".UiLocalize() : PeriodOf(current.EndDate);
         }
         if (current == shown) return;
         shown = current;

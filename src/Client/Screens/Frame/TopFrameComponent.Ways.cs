@@ -73,7 +73,8 @@ partial class TopFrameComponent
                 VL2UnlockableMenuContents.ShowLockedPopup("SHOP");
                 break;
             case MenuState.ST_UNLOCK:
-                Go(GameDefine.ENUM_SCENE_SHOP, param: tab);
+                Front.PlaySound(eSoundList.SFX_Com_Btn);
+                Price.GoToShop(tab);
                 break;
         }
     }

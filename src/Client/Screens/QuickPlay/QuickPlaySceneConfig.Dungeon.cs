@@ -9,7 +9,7 @@ partial class QuickPlaySceneConfig
 {
     const double CountingSeconds = 0.1;
 
-    bool isTimeOver;
+    readonly ContestEnd end;
 
     void ShowRemainingTime()
     {
@@ -21,7 +21,7 @@ partial class QuickPlaySceneConfig
 
     IEnumerator<object?> CountDown()
     {
-        while (!isTimeOver)
+        while (!end.IsOver)
         {
             double left = InitData.UserQuickPlayMapper.GetQuickDungeon(InitData.StageKey.StageCategoryId)?.CloseRemainingTime ?? 0;
             remainingTime.Text = TimeExtension.SecondsToTotalHMSString((int)Math.Max(left, 0));
@@ -33,14 +33,7 @@ partial class QuickPlaySceneConfig
     /// <summary>Its clock and the countdown may both tell it.</summary>
     void OnDungeonTimeOver()
     {
-        if (isTimeOver) return;
-        isTimeOver = true;
         InitData.UserQuickPlayMapper.RemoveRemainTimeOverListener(OnDungeonTimeOver);
-        ScenePopupTrack.CloseAll(atOnce: true);
-        ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("EVENT_DUNGEON_TIMEOVER", _ =>
-        {
-            SceneStack.Instance.Clear();
-            m_Scene!.OpenScene(GameDefine.ENUM_SCENE_MAIN);
-        }));
+        end.Tell("EVENT_DUNGEON_TIMEOVER");
     }
 }

@@ -19,10 +19,11 @@ partial class QuickPlaySceneConfig
     readonly Column nextSongPanel = new() { Gap = Theme.Gap };
     readonly LongList list;
 
-    public QuickPlaySceneConfig() => list = new(ListWidth, Screen.Height - ListTop - Theme.Margin, Theme.Lists.SongHeight, CreateQuickPlayStageSlot)
+    public QuickPlaySceneConfig()
     {
-        ChosenExtra = Theme.Lists.ChosenSongHeight - Theme.Lists.SongHeight,
-    };
+        end = new(this);
+        list = new(ListWidth, Screen.Height - ListTop - Theme.Margin, Theme.Lists.SongHeight, CreateQuickPlayStageSlot) { ChosenExtra = Theme.Lists.ChosenSongHeight - Theme.Lists.SongHeight };
+    }
 
     protected override void Build() => Object.With(
         new NightSky(),

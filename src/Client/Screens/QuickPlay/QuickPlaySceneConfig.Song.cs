@@ -102,20 +102,10 @@ partial class QuickPlaySceneConfig
         return fitting.Length == 0 ? null : fitting[Chance.Whole(fitting.Length)];
     }
 
-    /// <summary>The deck of tours plays all songs; it is fetched once.</summary>
     void MoveToStarDeckSettingEvent(int stageId)
     {
-        const string mode = "tour";
         InitData.StageKey.StageId = stageId;
-        if (InitData.Player.DeckManager.Mode == mode) OpenDeck();
-        else
-            new WebRequest2().getCharacterDeckInfo(mode, 1).LoadingRequest(reply =>
-            {
-                if (WebResponseProcessor.FindResult(WebProtocol.getCharacterDeckInfo, reply) != null) OpenDeck();
-            });
+        this.OpenDeck(InitData.StageKey, end);
         if (ScenarioPlayer.Inst == null) SongMemory.LastDifficulty = lastSelectedDifficulty;
-
-        void OpenDeck() => m_Scene!.OpenScene(
-            GameDefine.ENUM_SCENE_STAR_DECK_SETTING, [new StarDeckSettingSceneParam { StageKey = InitData.StageKey }], beforeOpenScene: ScenePopupTrack.CloseCurrentPopup);
     }
 }

@@ -6,16 +6,24 @@ namespace Velmora;
 public sealed partial class RankPlayStageDataListItem
 {
     public required StageData Data { get; init; }
-    public bool Selected { get; set; }
 
     /// <summary>Stages with a higher number are not open yet.</summary>
-    public int Today { get; set; }
-    public int NeedsStamina { get; set; }
+    public int Today { get; init; }
+    public int NeedsStamina { get; init; }
+
+    public int Day => Data.StageBase.StageId;
+    public bool IsToday => Day == Today;
+    public bool IsOpen => Day <= Today;
 }
 
-/// <summary>One of these stages.</summary>
-public partial class RankSongListItemSlot : SceneHostDynamicSlot<RankPlayStageDataListItem, RankSongListItemSlot>
+/// <summary>One of these stages. The nearer it comes to the middle of its list, the larger it is, and the others make room.</summary>
+public sealed partial class RankSongListItemSlot : SceneHostDynamicSlot<RankPlayStageDataListItem, RankSongListItemSlot>
 {
+    const int FinalDay = 7;
+
+    ScrollView? list;
+    float shownAside = float.NaN;
+
     public static RankSongListItemSlot? CreateInstance() => GenericTemplate.Instantiate<RankSongListItemSlot>();
 
     /// <summary>Brings it to the middle of its list.</summary>
@@ -24,5 +32,34 @@ public partial class RankSongListItemSlot : SceneHostDynamicSlot<RankPlayStageDa
         if (Object.Above<Centering>() is { IsEnabled: true } centering) centering.CenterOn(Object);
     }
 
-    public override void OnSetData(RankPlayStageDataListItem data) { }
+    public override void OnSetData(RankPlayStageDataListItem row)
+    {
+        var (stage, own) = (row.Data.StageBase, row.Data.UserStage);
+        name.Text = stage.Song?.Name ?? "-";
+        jacket.Object.Active = stage.Song != null;
+        if (stage.Song is { } song) jacket.ApplyAlbumJacketTexture(song);
+        Dress(row, own is { IsCleared: true });
+        ClearScoreRecord.Text = own.Record is { Score: > 0 } best ? $"{best.Score:N0}" : "";
+        StaminaNowSale.Object.Active = row.IsToday;
+        cost.Text = $"{row.NeedsStamina}";
+        costMark.Object.Active = row.NeedsStamina > 0; // nobody pays to look at another's week
+        shownAside = float.NaN;
+    }
+
+    /// <summary>A touch on the middle one chooses it; any other one comes to the middle.</summary>
+    void Tap()
+    {
+        OnClick();
+        OnCenter();
+    }
+
+    protected override void LateFrame()
+    {
+        if ((list ??= Object.Above<ScrollView>()) is not { } view) return;
+        float aside = Math.Clamp(view.WayToMiddle(Object).Y / (Height + Gap), -1, 1);
+        if (aside == shownAside) return;
+        shownAside = aside;
+        Grow(1 - Math.Abs(aside));
+        body.Object.Y = -aside * Extra / 2;
+    }
 }

@@ -29,10 +29,10 @@ public class BuyButton : VL2ButtonDirection
     public void Show(ShopItemData item)
     {
         if (item.PackageBase is not { } package) return;
-        bool isSoldOut = item.IsSoldOut, isMoney = package.PaymentType == Data.PaymentType.Money, isOpen = item.PackageCycleBase is not { IsOpen: false };
-        Payment.Object.Active = !isSoldOut && (!isMoney || !isOpen);
+        bool isSoldOut = item.IsSoldOut, isOpen = item.PackageCycleBase is not { IsOpen: false };
+        string words = isOpen || isSoldOut ? item.GetBuyButtonText() : "", text = words == "" ? caption : words;
+        Payment.Object.Active = words == "";
         Payment.UpdatePaymentInfo(package, item.PackageCycleBase);
-        string text = isSoldOut ? "PURCHASE_COMPLETE".UiLocalize() : isMoney && isOpen ? item.SkuDetailRecored?.Price ?? "" : caption;
         if (Text != text) Text = text;
         if (!isOpen && !isSoldOut && !LockedFlag) SetLock();
         else if ((isOpen || isSoldOut) && (LockedFlag || EnabledFlag == isSoldOut)) SetEnabled(!isSoldOut);

@@ -25,9 +25,6 @@ public sealed class Checkout(ShopItemData item)
     /// <summary>What the player reads when her gold doesn't reach; such words lead to more of it.</summary>
     public string GoldKey { get; init; } = "TRAINING_ERROR_GOLD";
 
-    /// <summary>For who stands in the shop already.</summary>
-    public Action<ShopTabType>? GoTo { get; init; }
-
     /// <summary>Shows there all that came, one thing after another. Without it a toast says thanks.</summary>
     public PopupTrack? Gifts { get; init; }
 
@@ -54,7 +51,7 @@ public sealed class Checkout(ShopItemData item)
         {
             var price = Price.Of(package);
             if (price.IsEnough) return true;
-            price.TellShortage(GoldKey, GoTo);
+            price.TellShortage(GoldKey);
         }
         return false;
     }

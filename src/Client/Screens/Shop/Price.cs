@@ -31,8 +31,7 @@ public readonly record struct Price(RewardType Type, int Id, int Amount)
 
     /// <summary>A message; where the shop sells some, it leads to the right tab.</summary>
     /// <param name="goldKey">The words for too little gold where the player may buy some at once.</param>
-    /// <param name="goTo">For who stands in the shop already.</param>
-    public void TellShortage(string goldKey = "", Action<ShopTabType>? goTo = null)
+    public void TellShortage(string goldKey = "")
     {
         var (key, tab) = Currency switch
         {
@@ -46,10 +45,19 @@ public readonly record struct Price(RewardType Type, int Id, int Amount)
             _ => ("NOT_ENOUGH_ITEM", ShopTabType.None),
         };
         if (tab == ShopTabType.None) Front.ShowMessage(key);
-        else Front.ShowChoice(key, () => (goTo ?? GoToShop)(tab));
+        else Front.ShowChoice(key, () => GoToShop(tab));
     }
 
-    public static void GoToShop(ShopTabType tab) => Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: tab);
+    /// <summary>Who stands in the shop already only has to look at another tab.</summary>
+    public static void GoToShop(ShopTabType tab)
+    {
+        if ((SceneManager.GetCurrentScene() as ShopScene)?.GetSceneConfigComponent<ShopSceneConfigN>() is { } shop)
+        {
+            shop.ScenePopupTrack.CloseAll();
+            shop.OnClickSetTab(tab);
+        }
+        else Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: tab);
+    }
 
     bool IsSuperTicket => Type == RewardType.RT_ITEM && ScreenMappers.ItemMapper?.GetItem(Id) is { Type: ItemType.IMT_TICKET, SubType: ItemSubType.IST_SUPER };
 }

@@ -13,6 +13,7 @@ public sealed class Shelf : Widget
 
     public Shelf(float height)
     {
+        (view.Panel.Clipping, view.Panel.Softness) = (Clipping.Soft, new(Edge, 0));
         Resized += () => view.Size = new(Width, Height);
         Height = height + 2 * Edge;
         this.With(view.With(cards));

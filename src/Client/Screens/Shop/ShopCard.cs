@@ -44,12 +44,18 @@ public sealed class ShopCard : Widget
         icon.ApplyIcon(item);
         name.ApplyName(item);
         subName.ApplySubName(item);
-        subText.ApplySubText(item);
         discount.Text = item.ShopUI is { DiscountRate: { Length: > 0 } rate } ? $"-{rate}" : "";
         news.Text = item.ShopUI?.EventText ?? "";
-        (bargain.Object.Active, news.Object.Active) = (discount.Text != "", news.Text != "");
-        foreach (var label in (ReadOnlySpan<Label>)[subName, subText]) label.Object.Active = label.Text != "";
+        (bargain.Object.Active, news.Object.Active, subName.Object.Active) = (discount.Text != "", news.Text != "", subName.Text != "");
         light.Fill = LightOf(item.ShopUI?.ShopTabType ?? ShopTabType.None);
+        ShowPrice(item);
+    }
+
+    /// <summary>What changes while it is on sale.</summary>
+    public void ShowPrice(ShopItemData item)
+    {
+        subText.ApplySubText(item);
+        subText.Object.Active = subText.Text != "";
         Button.Show(item);
     }
 

@@ -27,7 +27,7 @@ public sealed class Limelight : Widget
 
     /// <param name="between">What it passes through on its way to the dark edge.</param>
     public void Show(SKColor color, SKColor? between = null) => sky.Fill = new Gradient(0,
-        [(0, Blend.Mix(color, SKColors.White, 0.94f)), (0.2f, Blend.Mix(color, SKColors.White, 0.52f)), (0.46f, color), .. between is { } middle ? [(0.74f, middle)] : ((float, SKColor)[])[], (1, edge)]) { Around = (x, y, Reach * 0.8f, Reach * 0.8f) };
+        [(0, Blend.Mix(color, SKColors.White, 0.94f)), (0.2f, Blend.Mix(color, SKColors.White, 0.52f)), (0.46f, color), .. between is { } middle ? [(0.66f, middle)] : ((float, SKColor)[])[], (1, edge)]) { Around = (x, y, Reach * 0.8f, Reach * 0.8f) };
 
     protected override void Frame() => turning.Object.Angles = new(0, 0, (float)(Clock.UnscaledTime * DegreesPerSecond % 360));
 }

@@ -21,21 +21,9 @@ public static class ShopItemDataExtension
     public static void ApplyNameWithSubText(this Label? label, ShopItemData? item) =>
         label.Write(item, (ui, package) => string.IsNullOrEmpty(ui.SubText) ? ui.Name : $"{ui.Name.Fill()}\n{SubText(item!, ui, package).Fill()}");
 
-    /// <summary>The price, or that it is bought. A package that is paid in another way leaves the label as it is.</summary>
-    public static void ApplyBuyButtonText(this Label? label, ShopItemData item)
-    {
-        if (item.PackageBase is not { } package) return;
-        string? text = package.PaymentType switch
-        {
-            PaymentType.Money or PaymentType.Cash when item.IsSoldOut => "PURCHASE_COMPLETE".UiLocalize(),
-            PaymentType.Money => item.SkuDetailRecored?.Price ?? "",
-            PaymentType.Cash => "SHOP_BUTTON_PRISMPOINT".UiLocalize($"{package.Cost:N0}"),
-            PaymentType.PeakPoint => package.Cost.ToString(),
-            PaymentType.Gold => "MAIL_GOLD".UiLocalize($"{package.Cost:N0}"),
-            _ => null,
-        };
-        if (text != null) label?.Text = text;
-    }
+    /// <summary>What stands on the button in words: that there is no more, or a price in real money. All other prices are a <see cref="PaymentComponent"/>.</summary>
+    public static string GetBuyButtonText(this ShopItemData item) =>
+        item.IsSoldOut ? "PURCHASE_COMPLETE".UiLocalize() : item.PackageBase?.PaymentType == PaymentType.Money ? item.SkuDetailRecored?.Price ?? "" : "";
 
     public static void ApplyShopCycleRecord(this Label? label, ShopItemData item)
     {

@@ -20,6 +20,8 @@ public sealed class TabBar : Row
     public TabBar(bool isOnSky, params (string Icon, string Name)[] tabs)
         : this(isOnSky, tabs.Select(tab => (tab.Icon, tab.Name, isOnSky ? Theme.Controls.SkyTabInk : Theme.Controls.TabInk))) { }
 
+    public TabBar(bool isOnSky, string[] names) : this(isOnSky, [.. names.Select(static name => ("", name))]) { }
+
     TabBar(bool isOnSky, IEnumerable<(string Icon, string Name, SKColor Ink)> tabs)
     {
         this.isOnSky = isOnSky;

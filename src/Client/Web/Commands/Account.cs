@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-public sealed record SkillUpCharacterRequest([SortOrder(1)] int CharacterInvenId, [SortOrder(2)] IReadOnlyList<int> MaterialCharacterList) : PerUserRequest;
+public sealed record SkillUpCharacterRequest([SortOrder(1)] int CharacterInvenId, [SortOrder(2)] IReadOnlyList<int> MaterialCharacterList, int Cost) : PerUserRequest;
 public sealed record ExchangeItemRequest([SortOrder(1)] int ItemExchangeId, [SortOrder(2)] int ExchangeCount) : PerUserRequest;
 public sealed record UseCampaignCouponRequest([SortOrder(1), Secret] string Coupon) : PerUserRequest;
 public sealed record SetRegionRequest([SortOrder(1)] int RegionId) : PerUserRequest;
@@ -32,8 +32,8 @@ partial class WebRequest2
     public WebRequest2 getGameAssetByTransferCode(string transferCode) =>
         Add(WebProtocol.getGameAssetByTransferCode, new GetGameAssetByTransferCodeRequest(transferCode));
 
-    public WebRequest2 skillUpCharacter(int characterInvenId, IReadOnlyList<int> materialCharacterList) =>
-        Add(WebProtocol.skillUpCharacter, new SkillUpCharacterRequest(characterInvenId, materialCharacterList));
+    public WebRequest2 skillUpCharacter(int characterInvenId, IReadOnlyList<int> materialCharacterList, int cost) =>
+        Add(WebProtocol.skillUpCharacter, new SkillUpCharacterRequest(characterInvenId, materialCharacterList, cost));
 }
 
 partial class WebResponseProcessor
@@ -56,6 +56,13 @@ partial class WebResponseProcessor
         if (reply.Status) Player.User.ConsumeAsset(AssetType.Gold, Player.ItemManager.ExchangeItem(request.ItemExchangeId, request.ExchangeCount));
     }
 
+    static void skillUpCharacter(SkillUpCharacterRequest request, StatusResponse reply)
+    {
+        if (!reply.Status) return;
+        Player.CharacterManager.skillUpCharacter(request.CharacterInvenId, request.MaterialCharacterList);
+        Player.User.ConsumeAsset(AssetType.Gold, request.Cost);
+    }
+
     /// <summary>She is known by the number under which she was asked for, whatever the server calls her.</summary>
     static void getGameUserInfo(GetGameUserInfoRequest request, FriendInfo reply)
     {
@@ -64,7 +71,6 @@ partial class WebResponseProcessor
     }
 
     // Who asks these reads the answer, if there is anything to read.
-    static void skillUpCharacter() { }
     static void useCampaignCoupon() { }
     static void getGmEventReward() { }
     static void getGameAssetByPuid() { }

@@ -23,7 +23,7 @@ public sealed class VLMRankManager() : TableManager("Rank"), IRankMapper
         return new Dictionary<int, IRankTierRewardData>();
     }
 
-    public int GetTier(int place, int total, DateTime day) => tiers.Rows.Where(row => row.Covers(day)).OrderBy(static row => row.Tier)
+    public int GetTier(int place, int total, DateTime day) => tiers.Rows.Where(row => row.Covers(day)).OrderByDescending(static row => row.Tier)
         .FirstOrDefault(row => row.CountType == RankTierCountType.PERCENTAGE ? place * 100L <= (long)total * row.TierValue : place <= row.TierValue)?.Tier ?? 0;
 
     string Range(int tier, DateTime day) => tiers.Rows.FirstOrDefault(row => row.Tier == tier && row.Covers(day))?.UIStringKey.UiLocalize() ?? "";

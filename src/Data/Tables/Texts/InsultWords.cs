@@ -11,6 +11,12 @@ sealed class InsultWords(IEnumerable<InsultWord> rows)
         .. rows.Select(static row => row.Word.Trim().ToLowerInvariant()).Where(static word => word.AsSpan().ContainsAnyExcept(Mask)).Distinct().OrderByDescending(static word => word.Length),
     ];
 
+    public bool Contains(string text)
+    {
+        string lower = text.ToLowerInvariant();
+        return Array.Exists(words, lower.Contains);
+    }
+
     public string Replace(string text)
     {
         var shown = text.ToCharArray();

@@ -13,6 +13,9 @@ public interface IInsultWordsMapper
 {
     /// <summary>The text with every insult masked.</summary>
     string ReplaceInsult(string text);
+
+    /// <summary>Whether there is one in it, whatever its letter case.</summary>
+    bool CheckForInsult(string text);
 }
 
 public interface ILoadingTipStringMapper

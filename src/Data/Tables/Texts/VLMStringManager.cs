@@ -56,6 +56,7 @@ public sealed class VLMStringManager() : TableManager("String"),
         nicknames.Rows.Count == 0 ? "" : nicknames.Rows[Chance.Whole(Math.Max(1, nicknames.Rows.Count - 1))].Nickname;
 
     public string ReplaceInsult(string text) => insults.Replace(text);
+    public bool CheckForInsult(string text) => insults.Contains(text);
 
     public string GetLoadingTipString(LoadingTipType type)
     {

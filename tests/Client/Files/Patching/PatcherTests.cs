@@ -1,3 +1,4 @@
+using System.Net.NetworkInformation;
 using Orrik.Host;
 using Velmora.Data;
 using static Velmora.PatchProgressMessageType;
@@ -117,6 +118,12 @@ public sealed class PatcherTests : IDisposable
         PerformanceLogger.Report = null;
         Assert.Equal(("_PATCH", "NORMAL", int.MaxValue, int.MaxValue), report.Sent);
     }
+
+    [Theory]
+    [InlineData("NONE", NetworkInterfaceType.Loopback)]
+    [InlineData("CELLULAR", NetworkInterfaceType.Loopback, NetworkInterfaceType.Wwanpp)]
+    [InlineData("WIFI", NetworkInterfaceType.Wwanpp, NetworkInterfaceType.Ethernet)]
+    public void A_report_names_the_network(string name, params NetworkInterfaceType[] adapters) => Assert.Equal(name, PerformanceLogger.NetworkOf(adapters));
 
     sealed class Report : IDownloadReport
     {

@@ -54,6 +54,29 @@ public sealed class PlayRoadTests : IDisposable
         Assert.True(known.SequenceEqual(told), $"The game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}");
     }
 
+    /// <summary>Nobody touches anything: one play follows another, and at the end stands what all of them brought.</summary>
+    [Fact]
+    public void A_loop_of_plays_goes_on_alone()
+    {
+        const int plays = 3;
+        using var game = new StartedGame(server, GameDefine.ENUM_SCENE_QUICK_PLAY);
+        var loop = new AutoPlayOption { SettedLoopCount = plays, AutoLoopState = AutoPlayOption.eAutoLoopState.SETTED };
+        PressPlay(loop);
+        AutoLoopPopup? end = null;
+        HashSet<object> seen = [];
+        for (double second = 0; end == null; second += 1 / 30.0)
+        {
+            Assert.True(second < 600, $"{SceneManager.GetCurrentScene()}: play {loop.CurrentPlayCount}\n{string.Join('\n', game.Logged.TakeLast(20))}");
+            if (SceneManager.GetCurrentScene() is InGameScene { LD.m_ScorePlayer: { State: ScorePlayerBase.STATE.Playing } song }) seen.Add(song);
+            else Thread.Sleep(1); // the server answers meanwhile
+            game.Host.Step(1 / 30.0);
+            end = WidgetScreen.Inst.CameraTrans.AllBelow<AutoLoopPopup>().FirstOrDefault();
+        }
+        Assert.Equal((plays, plays, 96 - 5 * plays), (seen.Count, loop.CurrentPlayCount, VL2Util.userDataManager!.User.Stamina));
+        Assert.NotEmpty(loop.AccumulatedRewardList);
+        Assert.IsType<StageClearScene>(SceneManager.GetCurrentScene());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -116,16 +139,17 @@ public sealed class PlayRoadTests : IDisposable
     }
 
     /// <summary>As the deck's screen does it, with an easy chart.</summary>
-    static void PressPlay()
+    static void PressPlay(AutoPlayOption? loop = null)
     {
         var (player, tables) = (VL2Util.userDataManager!, VL2Util.tableDataManager!);
         var stage = player.QuickPlayManager.GetStageData(tables.QuickPlayManager.GetAllStageList()[0].StageId)!;
-        new WebRequest2().getCharacterDeckInfo("tour", 1).getJudgment("QUICK", (int)stage.StageBase.Difficulty).LoadingRequest(_ =>
+        stage.AutoPlayData = loop;
+        new WebRequest2().getCharacterDeckInfo("tour", 1).getJudgment("QUICK", (int)stage.StageBase.Difficulty).getQuickUserPattern(stage.StageBase.SongId, "easy").LoadingRequest(_ =>
         {
             var deck = player.DeckManager.GetDeck();
             var key = new StageKey { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal, StageId = stage.StageBase.StageId };
             new PlayProcessor(key, deck, deck.LeaderIndex, player.User, player.CharacterManager, tables.ShopManager, player.AdventureManager, stage)
-                .PlayGame(restart: false, auto: false, onPlayGameSuccess: null, onPlayGameFail: null, onPlayGameError: null);
+                .PlayGame(restart: false, auto: loop != null, onPlayGameSuccess: null, onPlayGameFail: null, onPlayGameError: null);
         });
     }
 

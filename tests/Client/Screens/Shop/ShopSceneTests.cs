@@ -57,6 +57,27 @@ public sealed class ShopSceneTests : IDisposable
         Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
+    /// <summary>Whoever opened it looks again once it is gone, whatever came of it.</summary>
+    [Theory]
+    [InlineData(201, true)]
+    [InlineData(202, true)]
+    [InlineData(203, false)] // costs gold
+    [InlineData(301, false)] // is no stamina
+    [InlineData(9999, false)]
+    public void Stamina_for_gems_is_offered_where_it_is_missing(int package, bool isOffered)
+    {
+        Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
+        int told = 0, gems = Player.User.Asset.PrismPoint, stamina = Player.User.Stamina + Player.User.PvpStamina;
+        WebRequest2.Front.OpenPopup(nameof(BuyStaminaPopup), new BuyStaminaPopupParam { StaminaPackageId = package, ResultCallback = () => told++ });
+        game.Pass(1);
+        Assert.Equal((isOffered, isOffered ? 0 : 1), (Track.Current is BuyStaminaPopup, told));
+        if (!isOffered) return;
+        Newest.Object.Below<BuyButton>()!.OnClickTrigger();
+        Settle();
+        Assert.Equal((false, 1, gems - 50), (Track.Running, told, Player.User.Asset.PrismPoint));
+        Assert.InRange(Player.User.Stamina + Player.User.PvpStamina - stamina, package == 201 ? 100 : 5, 101);
+    }
+
     [Fact]
     public void A_package_is_shown_before_it_is_bought()
     {
@@ -109,6 +130,32 @@ public sealed class ShopSceneTests : IDisposable
         Assert.NotEqual(StageState.ST_LOCKED, Player.QuickPlayManager.GetUserSong(5)!.State);
     }
 
+    /// <summary>One at a time, and only as long as somebody wants it.</summary>
+    [Fact]
+    public void Previews_follow_the_buttons_of_the_list()
+    {
+        Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
+        Listen("Oblivion");
+        game.Await(static () => Playing == "Oblivion");
+        Listen("Glass Weather");
+        game.Await(static () => Playing == "Glass Weather");
+        Listen("Glass Weather"); // pause
+        game.Pass(0.2);
+        Assert.Equal(("", false, true), (Playing, Hears(VL2MusicChannelType.PreviewBgm), Hears(VL2MusicChannelType.OutgameBgm1)));
+        Listen("Glass Weather");
+        game.Pass(0.2);
+        Assert.Equal(("Glass Weather", true, false), (Playing, Hears(VL2MusicChannelType.PreviewBgm), Hears(VL2MusicChannelType.OutgameBgm1)));
+        VL2AudioPlayer.StopPreviewBGM(resumeOutGameBgm: false); // somebody else
+        game.Pass(0.2);
+        Assert.Equal(("", true), (Playing, Hears(VL2MusicChannelType.OutgameBgm1)));
+
+        Listen("Rooftop Signal");
+        Screen.Object.Below<TabBar>()!.Chosen = 2; // before it is there
+        game.Await(static () => true);
+        game.Pass(1);
+        Assert.Equal(("", false), (Playing, Hears(VL2MusicChannelType.PreviewBgm)));
+    }
+
     [Fact]
     public void A_costume_is_bought_and_put_on()
     {
@@ -127,6 +174,13 @@ public sealed class ShopSceneTests : IDisposable
         Settle();
         Assert.Equal((101, mira.UserCharacter.CharacterInvenId, CostumeButton.Wearing), (mira.UserCharacter.CostumeId, changed, Lantern().GetData().Button));
     }
+
+    /// <summary>The song whose button would let it pause.</summary>
+    static string Playing => string.Join(' ', Screen.Object.AllBelow<MusicShopItemSlot>().Where(static slot => slot.Object.AllBelow<Icon>().Any(static icon => icon.Name == "pause")).Select(static slot => slot.GetData()!.SongBase.Name));
+    static bool Hears(VL2MusicChannelType channel) => VL2AudioPlayer.IsPlayingBGM(channel);
+
+    static void Listen(string song) =>
+        Screen.Object.AllBelow<MusicShopItemSlot>().Single(slot => slot.GetData()?.SongBase.Name == song).Object.Below<CircleGauge>()!.Object.Parent!.Need<Trigger>().Click();
 
     static SceneHostConfig Screen => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<SceneHostConfig>()!;
     static ShopCard Card(string name) => Screen.Object.AllBelow<ShopCard>().Single(card => Words(card).Contains(name));

@@ -35,7 +35,7 @@ public sealed class StarCastingLobbyPage : CastingPageBase
     protected override void Build()
     {
         pickUpCastingButton.Then(() => showPage(PageType.Casting_PickUp));
-        freeCasting.Then(() =>
+        freeCasting.Clicked.Add(() =>
         {
             if (freeCasting.CurrentGachaData is { } casting) parentSceneConfig?.PerformGacha(casting, 1, isFree: true);
         });

@@ -27,7 +27,7 @@ public sealed class StarCastingMenuUI : Widget
     /// <summary>Calls back at every click.</summary>
     public StarCastingMenuUI Then(Action clicked)
     {
-        card.Then(clicked);
+        card.Clicked.Add(clicked);
         return this;
     }
 

@@ -24,6 +24,7 @@ public sealed class StarCastingPickUpButton : Widget
     public StarCastingPickUpButton(float width, float height)
     {
         SetSize(width, height);
+        show.SetSize(width, height);
         figure = new() { Height = height * FigureShare, Width = height * FigureShare * 568 / 1278, Halo = new(14, 26, Theme.Night.WithAlpha(0x66)) };
         banner.SetSize(width, height);
         banner.Object.Active = false;
@@ -56,7 +57,7 @@ public sealed class StarCastingPickUpButton : Widget
     {
         (Object.Active, show.Object.Active, banner.Object.Active) = (isOpen, false, true);
         if (!isOpen || !Uri.TryCreate(ClientAuthInfo.Instance.URL, UriKind.Absolute, out var server)) return;
-        DownloadManager.Inst?.LoadTextureFromUrl(new Uri(server, $"/images/common/shop/icon_casting_pickup_{eventId}_{1 + Chance.Whole(pickUpCount)}.png").AbsoluteUri, picture =>
+        DownloadManager.Inst?.LoadTextureFromUrl(new Uri(server, $"/images/common/shop/icon_casting_pickup_{eventId}_{1 + Chance.Whole(pickUpCount)}.jpg").AbsoluteUri, picture =>
         {
             if (Alive) banner.Picture = downloaded = picture;
             else picture.Dispose();

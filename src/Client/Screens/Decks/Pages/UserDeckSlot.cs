@@ -29,7 +29,9 @@ public sealed partial class UserDeckSlot : SceneHostSlot<UserDeckSlotData?, User
         this.statType = statType;
         card = new((PropertyType)(statType - 1), small: true);
         Object.Add<Widget>().Sized(card.Width, card.Height).With(card);
-        Object.Add<Trigger>().Clicked.Add(OnClick);
+        var trigger = Object.Add<Trigger>();
+        trigger.Clicked.Add(OnClick);
+        trigger.LongPressed.Add(OnLongPress);
     }
 
     public StatType GetStatType() => statType;

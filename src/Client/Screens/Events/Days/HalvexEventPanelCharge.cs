@@ -14,6 +14,7 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
 
     /// <summary>The day whose gifts are shown.</summary>
     int selectedDay = -1;
+    DateTime today;
 
     protected override string RuleKey => "HX_EVENT_RULE_CHARGE";
 
@@ -34,7 +35,8 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
     public override void UpdateTime(DateTime now)
     {
         base.UpdateTime(now);
-        if (!IsOn) return;
+        if (!IsOn || now.Date == today) return;
+        today = now.Date;
         int current = CurrentDay;
         foreach (var day in days) day.IsCurrent = day.Day == current;
     }

@@ -6,10 +6,11 @@ namespace Velmora;
 
 partial class MarigoEventInfoPopup
 {
-    const float RemainTop = 186, RemainHeight = 52;
+    const float RemainTop = 186, RemainHeight = 52, TwoLines = 84, UnderTitle = 56;
 
     readonly Label EventRemainlLabel = Text("", Theme.Text.Tab);
     QuestDataListItem[] missions = [];
+    VL2ButtonDirection? bonusButton;
 
     protected LongList GridMission { get; private set; } = null!;
 
@@ -22,20 +23,21 @@ partial class MarigoEventInfoPopup
     protected override void Build()
     {
         base.Build();
+        if (HasBonusPage) bonusButton = HeadButton("EVENT_BONUS".UiLocalize(), "gift").Ticked("").Then(OnClickBonus);
         var (x, y, width, height) = Room;
         bool isNarrow = width < DailyMissionSlotView.RowWidth;
         GridMission = new(width, height, isNarrow ? DailyMissionSlotView.NarrowHeight : DailyMissionSlotView.RowHeight, () => new QuestReuseSlot(new(new()
         {
             ClaimEvent = OnClaimEvent, AnimationEndEvent = (_, mission) => OnAnimationEnd(mission), IncompleteEvent = (_, mission) => OnIncompleteEvent(mission),
         }, isNarrow)));
-        Object.With(
-            GridMission.At(x, y),
-            new Mark(new(RemainHeight, 16, 22, 12), SKColors.White, new Icon("clock", 28, Theme.Missions.Clock), EventRemainlLabel).At(0, 0).Inside(top: RemainTop, right: Side));
-        if (BonusButton is not { } bonus) return;
-        Head.With(bonus);
-        bonus.Object.Index = 0;
+        var remain = new Mark(new(RemainHeight, 16, 22, 12), SKColors.White, new Icon("clock", 28, Theme.Missions.Clock), EventRemainlLabel);
+        Object.With(new Widget().Sized(Width, Height).With(IsSecondLayout ? remain.Inside(left: UnderTitle, top: RemainTop) : remain.Inside(top: RemainTop, right: Side)), GridMission.At(x, y));
+        if (IsSecondLayout) Period.Height = TwoLines;
+        if (bonusButton == null) return;
+        Head.With(bonusButton);
+        bonusButton.Object.Index = 0;
     }
 
-    /// <summary>What a page has that shows the gifts for many missions elsewhere.</summary>
-    protected virtual VL2ButtonDirection? BonusButton => HeadButton("EVENT_BONUS".UiLocalize(), "gift").Then(OnClickBonus);
+    /// <summary>The gifts for many missions have a page of their own.</summary>
+    protected virtual bool HasBonusPage => true;
 }

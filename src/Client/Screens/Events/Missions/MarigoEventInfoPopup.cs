@@ -27,7 +27,11 @@ public partial class MarigoEventInfoPopup : HalvexEventBase
         EventRemainlLabel.Text = "PLAYEVENT_TYPE_2_PERIOD_DESC".UiLocalize(TimeExtension.SecondsToTotalDayOrHMSString(seconds));
     }
 
-    protected override void Draw() => ShowMissions(ServerTimeHelper.GetTime().Date);
+    protected override void Draw()
+    {
+        ShowMissions(ServerTimeHelper.GetTime().Date);
+        bonusButton?.Object.Get<TickerComponent>()!.RefreshTickerKey(Event.GetTickerName(MissionEventBadge.BONUS));
+    }
 
     protected override string PeriodOf(DateTime end) => EventPeriod.Of(end, IsSecondLayout ? '\n' : ' ');
 

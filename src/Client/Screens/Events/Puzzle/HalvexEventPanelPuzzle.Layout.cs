@@ -6,7 +6,7 @@ namespace Velmora;
 
 partial class HalvexEventPanelPuzzle
 {
-    const float PuzzleWidth = 690, PuzzleHeight = 600, GaugeRoom = 150, GaugeHeight = 540, MissionsWidth = BodyWidth - PuzzleWidth - GaugeRoom, HeldHeight = 116, ItemSize = 88;
+    const float PuzzleWidth = 690, PuzzleHeight = 600, GaugeRoom = 150, GaugeHeight = 540, GiftsRight = 44, MissionsWidth = BodyWidth - PuzzleWidth - GaugeRoom, HeldHeight = 116, ItemSize = 88;
     const int Gifts = 5;
 
     readonly Bar uiGauge = new()
@@ -22,7 +22,7 @@ partial class HalvexEventPanelPuzzle
         ((BodyWidth - MissionsWidth) / 2 + 8, (HeldHeight + Theme.Gap) / 2 - BodyDown, MissionsWidth, BodyHeight - HeldHeight - Theme.Gap);
 
     /// <summary>Its gifts stand beside the picture.</summary>
-    protected override VL2ButtonDirection? BonusButton => null;
+    protected override bool HasBonusPage => false;
 
     protected override void Build()
     {
@@ -31,7 +31,7 @@ partial class HalvexEventPanelPuzzle
         rewards = [.. Enumerable.Range(0, Gifts).Select(i => new UIPuzzleRewardItem(i, OnClickReward))];
         Object.With(
             new Shape(PuzzleWidth + 16, PuzzleHeight + 16, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }.With(puzzle).At((PuzzleWidth - BodyWidth) / 2, -BodyDown),
-            new Widget().With(uiGauge).With([.. rewards]).At(PuzzleWidth + GaugeRoom / 2 - BodyWidth / 2 + 10, -BodyDown - 16),
+            new Widget().With(uiGauge.At(-GiftsRight, 0)).With([.. rewards.Select(static gift => gift.At(GiftsRight / 2, 0))]).At(PuzzleWidth + GaugeRoom / 2 - BodyWidth / 2 + 10, -BodyDown - 16),
             Plate(MissionsWidth - 20, HeldHeight).With(
                 Row(20, held, Small("EVENT_PIECES".UiLocalize())).Inside(left: 18), RoundButton("plus").Inside(right: 20).Then(OnClickExchageItem))
                 .At((BodyWidth - MissionsWidth) / 2 + 8, (HeldHeight - BodyHeight) / 2 - BodyDown),

@@ -31,7 +31,8 @@ partial class InGameSceneConfig
                 Ask<QuickResultResponse>(request, WebProtocol.quickResult, ResQuickResult);
                 break;
             case Rank_Normal:
-                Ask<RankResultResponse>(request.rankResult(LD, stage.StageId, difficulty, clear, auto, frames).getMyRank(), WebProtocol.rankResult, ResRankResult);
+                var rank = new RankUpProcessor(InitData.UserRankPlayMapper);
+                Ask<RankResultResponse>(request.rankResult(LD, stage.StageId, difficulty, clear, auto, frames).getMyRank(), WebProtocol.rankResult, result => ResRankResult(result, rank));
                 break;
             case GhostPvp_Normal:
                 Ask<PvpResultResponse>(request.pvpResult(LD, stage.Sequence, clear, frames), WebProtocol.pvpResult, ResGhostPVPResult);

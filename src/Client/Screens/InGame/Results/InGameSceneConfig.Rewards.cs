@@ -32,7 +32,7 @@ partial class InGameSceneConfig
         });
     }
 
-    void ResRankResult(RankResultResponse result)
+    void ResRankResult(RankResultResponse result, RankUpProcessor rank)
     {
         LD.m_InGameData.IsGameOver = false;
         var (isNewRecord, opensAutoPlay) = KeepRecord(record =>
@@ -46,7 +46,6 @@ partial class InGameSceneConfig
         InitData.UserQuestMapper.CheckQuest(LD);
         var ranks = InitData.UserRankPlayMapper;
         InitData.UserQuestMapper.CheckQuest(GoalType.GT_RANK_TOTALSCORE, 1, value: ranks.GetTotalScore());
-        var rank = new RankUpProcessor(ranks);
         rank.Process(result.Ranking);
         ShowResult(new(InitData, LD, judgmentProc)
         {

@@ -8,10 +8,11 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(MainSceneContentsPopupLoadingBlock))]
 public sealed class MainSceneContentsPopupSolo : MainSceneContentsPopupBase
 {
-    const float SongsShare = 0.58f;
+    const float SongsShare = 0.58f, TourInwards = 26;
     const double RefreshSeconds = 1;
 
     readonly (string Kind, EventDungeonEnterPopupSlot Slot)[] channels;
+    readonly StarTourSummaryComponent tours = new();
     VL2ButtonDirection playEventButton = null!;
 
     public MainSceneContentsPopupSolo() => channels = [.. ChannelKinds.All.Select(kind => (kind, Channel(kind)))];
@@ -22,7 +23,7 @@ public sealed class MainSceneContentsPopupSolo : MainSceneContentsPopupBase
     {
         float songs = WholeWidth * SongsShare;
         yield return Card("SOLO_SONGS", songs, "Textures/Loading/loading_04", () => Go(GameDefine.ENUM_SCENE_QUICK_PLAY));
-        yield return Card("SOLO_TOUR", WholeWidth - songs - Theme.Gap, "Textures/Loading/loading_02", OnClick_StarTour).Ticked("SOLOPLAY_TOUR_COMPLETE");
+        yield return Card("SOLO_TOUR", WholeWidth - songs - Theme.Gap, "Textures/Loading/loading_02", OnClick_StarTour).Ticked("SOLOPLAY_TOUR_COMPLETE").With(tours.Inside(left: TourInwards, top: TourInwards));
     }
 
     protected override IEnumerable<VL2ButtonDirection> Entries() =>
@@ -35,6 +36,7 @@ public sealed class MainSceneContentsPopupSolo : MainSceneContentsPopupBase
     protected override void OnOpen()
     {
         base.OnOpen();
+        tours.Init(Data.Player.TourManager);
         var events = Data.Player.EventManager;
         playEventButton.Object.Active = events.OpenPlayEventType() == PlayEventType.INGAME && events.CanExposePlayEvent(PlayEventType.NONE);
         Run(CoUpdate());

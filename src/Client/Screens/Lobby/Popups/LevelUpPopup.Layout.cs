@@ -6,7 +6,7 @@ namespace Velmora;
 
 partial class LevelUpPopup
 {
-    const float LightReach = 620, WordsUp = 220, NumberUp = 20, BarDown = 200, RemainDown = 260, BarWidth = 620, BarHeight = 28;
+    const float WordsUp = 220, NumberUp = 20, BarDown = 200, RemainDown = 260, BarWidth = 620, BarHeight = 28;
 
     readonly Label Level = BigWord();
     readonly Bar ExpBar = Progress(BarWidth, 0);
@@ -17,7 +17,6 @@ partial class LevelUpPopup
         ExpBar.Height = BarHeight;
         ExpBar.Track = new Shape(0, BarHeight, Theme.White(0x38), Shape.Round);
         ExpBar.Fill = new Shape(0, BarHeight, Theme.Progress, Shape.Round);
-        var words = new Label("LEVEL_UP".UiLocalize()) { Size = 72, Italic = true, Color = Theme.Gold, Outline = (Edge, 12) };
-        Stage(new Spotlight(LightReach), words.At(0, WordsUp), Level.At(0, NumberUp), ExpBar.At(0, -BarDown), RemainExp.At(0, -RemainDown));
+        Celebrate(Headline("LEVEL_UP").At(0, WordsUp), Level.At(0, NumberUp), ExpBar.At(0, -BarDown), RemainExp.At(0, -RemainDown));
     }
 }

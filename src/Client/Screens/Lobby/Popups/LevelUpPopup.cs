@@ -27,8 +27,6 @@ public sealed partial class LevelUpPopup : CelebrationPopup
         Run(Celebrate(data.UserStatusMapper.ExpRatio));
     }
 
-    protected override void OnClose() { }
-
     IEnumerator<object?> Celebrate(float share)
     {
         yield return Wait.Seconds(FillAfter);

@@ -8,7 +8,7 @@ namespace Velmora;
 public sealed class DifficultyTile : Shape
 {
     public const float TileHeight = 186;
-    const float LevelSize = 58, GradeSize = 48, LockSize = 36, MiddleDown = 10, EndDown = 56;
+    const float LevelSize = 58, RangeSize = 46, GradeSize = 48, LockSize = 36, MiddleDown = 10, EndDown = 56;
 
     readonly Label name = Text("", Theme.Text.Chip), level = Text("", LevelSize);
     readonly GradeLetter grade = new(GradeSize);
@@ -39,6 +39,15 @@ public sealed class DifficultyTile : Shape
         level.Text = Difficulty == StageDifficulty.SD_SC ? "?" : $"{stage.Level}";
         grade.Show(record?.Class ?? ClassType.MaxClassType);
         Wear();
+    }
+
+    /// <summary>For several songs at once: from the lowest level to the highest.</summary>
+    public void ShowLevels(int lowest, int highest)
+    {
+        level.Text = highest == 0 ? "-" : lowest == highest ? $"{highest}" : $"{lowest}–{highest}";
+        level.Size = lowest == highest ? LevelSize : RangeSize;
+        level.Object.Y = -MiddleDown;
+        noGrade.Text = "";
     }
 
     void Wear()

@@ -31,8 +31,8 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
             (button.Label.Size, button.Payment.Object.Scale) = (Theme.Text.Small, new(SmallPrice));
         }
         float foot = height - (isTall ? FigureHeight : FaceHeight);
-        (nameUp, footMiddle) = (foot - height / 2 - (isTall ? 34 : 24), (foot - height) / 2);
-        card.With(name.At(0, nameUp), button.At(0, Edge + 6 + button.Height / 2 - height / 2));
+        (nameUp, footMiddle) = (foot - height / 2 - (isTall ? 30 : 24), (foot - height) / 2);
+        card.With(name.At(0, nameUp), button.At(0, (isTall ? 2 * Edge : Edge + 6) + button.Height / 2 - height / 2));
         card.Then(OnClick);
         button.Clicked.Add(OnClickButton);
         Object.Add<Widget>().Sized(width, height).With(card);

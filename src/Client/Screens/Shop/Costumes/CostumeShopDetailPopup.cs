@@ -34,16 +34,17 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
 
     protected override void OnClose() { }
 
+    /// <summary>Who only looks sees nothing but what the star wears.</summary>
     IEnumerable<CostumeShopItemData> Costumes()
     {
         var wearer = Data.Param.TargetCharacterData;
+        if (Data.Param.OnlyInfo) return wearer?.CostumeBase is { } worn ? [new() { CostumeBase = worn, StarRoomMode = true, ForceHideButton = true }] : [];
         var offers = CostumeShopItemData.Offers(Player.ShopManager);
-        IEnumerable<CostumeBase> costumes = !Data.Param.OnlyInfo ? InitData!.Tables.CostumeManager.GetCostumeListByCharacterId(Data.CharacterId) : wearer?.CostumeBase is { } worn ? [worn] : [];
         var star = wearer ?? (InitData!.Tables.CharacterManager.GetCharacterBase(Data.CharacterId) == null ? null : Player.CharacterManager.GetDummyCharacterData(Data.CharacterId));
-        return costumes.Select(costume => new CostumeShopItemData
+        return InitData!.Tables.CostumeManager.GetCostumeListByCharacterId(Data.CharacterId).Select(costume => new CostumeShopItemData
         {
-            CharacterData = Data.Param.OnlyInfo ? null : star, CostumeBase = costume, ShopItemData = offers.GetValueOrDefault(costume.CostumeId),
-            HaveCostumeId = Player.CharacterCollectionManager.HaveCharacterCostume, StarRoomMode = wearer != null, ForceHideButton = Data.Param.OnlyInfo,
+            CharacterData = star, CostumeBase = costume, ShopItemData = offers.GetValueOrDefault(costume.CostumeId),
+            HaveCostumeId = Player.CharacterCollectionManager.HaveCharacterCostume, StarRoomMode = wearer != null,
         });
     }
 

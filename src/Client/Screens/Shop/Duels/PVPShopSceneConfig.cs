@@ -33,11 +33,7 @@ public sealed class PVPShopSceneConfig : ShopConfig
             new TopFrameComponent("SCENE_PVPSHOP", TopPart.PeakPoint, TopPart.Gold, TopPart.Prism));
     }
 
-    protected override void ShowPrices() => grid.ForEach(slot =>
-    {
-        Player.ShopManager.AssignShopItemDataRecored(slot.GetData());
-        slot.InvalidateData();
-    });
+    protected override void ShowPrices() => grid.ForEach(slot => slot.ShowPrice(Player.ShopManager));
 
     PVPShopItemSlot CreateSlot(ShopItemData data)
     {
@@ -82,5 +78,12 @@ public sealed class PVPShopItemSlot : SceneHostDynamicSlot<ShopItemData, PVPShop
         itemCount.Text = data.ProductBaseList is [{ GoodsValue: > 1 and var count }, ..] ? $"x{count:N0}" : "";
         itemCount.Object.Active = itemCount.Text != "";
         CycleBlockObj.Object.Active = !data.CanBuyPackage();
+    }
+
+    public void ShowPrice(IUserShopMapper shops)
+    {
+        shops.AssignShopItemDataRecored(GetData());
+        card.ShowPrice(GetData());
+        CycleBlockObj.Object.Active = !GetData().CanBuyPackage();
     }
 }

@@ -34,7 +34,7 @@ public sealed class ShopItemSlotN : SceneHostDynamicSlot<ShopItemData, ShopItemS
     public void ShowPrice(IUserShopMapper shops)
     {
         shops.AssignShopItemDataRecored(GetData());
-        card.Show(GetData());
+        card.ShowPrice(GetData());
     }
 
     PackageItemSlot CreateItemSlot(PackageUI line)

@@ -4,7 +4,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>Sells gems, stamina, gold, packages and tickets.</summary>
-/// <example><code>WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: ShopTabType.Gold);</code></example>
+/// <example><code>Price.GoToShop(ShopTabType.Gold);</code></example>
 [Scene(GameDefine.ENUM_SCENE_SHOP), LoadingBlockDefinition(typeof(ShopSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_SHOP")]
 public sealed class ShopScene : SceneVL2<ShopSceneConfigN>;
 

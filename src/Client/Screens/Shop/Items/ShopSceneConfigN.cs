@@ -78,13 +78,16 @@ public sealed partial class ShopSceneConfigN : ShopConfig
 
     void OnClickBuyItemOnShopSlot(ShopItemData item)
     {
-        var checkout = new Checkout(item) { GoTo = OnClickSetTab, Finished = _ => ShowPrices() };
+        var checkout = new Checkout(item) { Finished = _ => ShowIfOpen() };
         if (item.Tab != ShopTabType.Package) checkout.Begin();
         else if (checkout.CanBegin())
-            WebRequest2.Front.OpenPopup(nameof(MultiPackagePopup), new MultiPackagePopupParam { PackageIdList = [item.PackageBase!.PackageId] }, () =>
-            {
-                if (Alive) ShowPrices();
-            });
+            WebRequest2.Front.OpenPopup(nameof(MultiPackagePopup), new MultiPackagePopupParam { PackageIdList = [item.PackageBase!.PackageId] }, ShowIfOpen);
+    }
+
+    /// <summary>Paid orders may come when the player is somewhere else.</summary>
+    void ShowIfOpen()
+    {
+        if (Alive) ShowPrices();
     }
 
     static void OnClickTerm() => Machine.Device.Open(Terms);

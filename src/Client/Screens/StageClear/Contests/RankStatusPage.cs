@@ -16,7 +16,11 @@ public sealed partial class RankStatusPage : ContestStatusPage
 
     public override void ShowPopups()
     {
-        if (Data.Play.RankUpResult is { } rank && rank.NewRank < rank.PrevRank) clips.Play(RankUp);
+        if (Data.Play.RankUpResult is { } rank && rank.NewRank < rank.PrevRank)
+        {
+            clips.Play(RankUp);
+            AppsflyerInstance.RankmodeInEvent();
+        }
         base.ShowPopups();
     }
 

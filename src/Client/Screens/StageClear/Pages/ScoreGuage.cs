@@ -7,7 +7,7 @@ namespace Velmora;
 /// <summary>A score on its way to the highest grade, which is the end of the bar. Each grade has a line where it begins.</summary>
 public sealed class ScoreGuage : Widget
 {
-    const float BarHeight = 22, LetterSize = 36, LetterDown = 34, Seconds = 1;
+    const float BarHeight = 22, LetterSize = 36, LetterDown = 34, Seconds = 1, Strength = 5, Near = 0.01f;
 
     readonly Bar bar;
     readonly Widget[] tickers;
@@ -42,11 +42,13 @@ public sealed class ScoreGuage : Widget
     public void SetValue(int targetScore) => bar.Value = RatioOf(targetScore);
 
     /// <summary>Fills it from its beginning within a second of the game's time.</summary>
-    public void StartAni(int targetScore) => Run(Fill(RatioOf(targetScore)));
+    /// <param name="useSpringLerp">It glides from where it stands instead.</param>
+    public void StartAni(int targetScore, bool useSpringLerp = false, Action? finishEvent = null) =>
+        Run(useSpringLerp ? Glide(RatioOf(targetScore), finishEvent) : Fill(RatioOf(targetScore), finishEvent));
 
     float RatioOf(int score) => score_SS > 0 ? (float)score / score_SS : 0;
 
-    IEnumerator<object?> Fill(float ratio)
+    IEnumerator<object?> Fill(float ratio, Action? finishEvent)
     {
         for (double factor = 0; factor < 1; factor += Clock.Delta / Seconds)
         {
@@ -54,5 +56,13 @@ public sealed class ScoreGuage : Widget
             yield return null;
         }
         bar.Value = ratio;
+        finishEvent?.Invoke();
+    }
+
+    IEnumerator<object?> Glide(float ratio, Action? finishEvent)
+    {
+        for (; Math.Abs(ratio - bar.Value) > Near; bar.Value = Spring.Move(bar.Value, ratio, Strength, Clock.Delta)) yield return null;
+        bar.Value = ratio;
+        finishEvent?.Invoke();
     }
 }

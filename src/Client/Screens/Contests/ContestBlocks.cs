@@ -1,0 +1,44 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>For screens of the contests that need tables and player alone.</summary>
+public sealed class ContestSceneInitData : SceneInitData;
+
+public sealed class ContestSceneLoadingBlock : VL2SceneLoadingBlock
+{
+    public override SceneInitData MakeSceneInitData(object?[] param) => new ContestSceneInitData();
+}
+
+/// <summary>The same for their popups, with what the caller told them.</summary>
+public sealed class ContestPopupInitData : PopupInitData
+{
+    public PopupParam? Param { get; init; }
+}
+
+public sealed class ContestPopupLoadingBlock : VL2PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new ContestPopupInitData { Param = param };
+}
+
+/// <summary>A popup of the contests.</summary>
+[LoadingBlockDefinition(typeof(ContestPopupLoadingBlock))]
+public abstract class ContestPopup : DataPopup
+{
+    protected VL2DataManager Tables => InitData!.Tables;
+    protected VL2UserManager Player => InitData!.Player;
+
+    protected T Told<T>() where T : PopupParam => (T)((ContestPopupInitData)InitData!).Param!;
+
+    protected override void OnOpen() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+    protected override void OnClose() { }
+
+    /// <summary>Shows another one inside this one.</summary>
+    protected T Open<T>(PopupParam? param = null) where T : DataPopup
+    {
+        var popup = CreatePopup<T>();
+        popup.Initialize(param);
+        NestedTrack.Show(popup);
+        return popup;
+    }
+}

@@ -1,0 +1,58 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Those who attacked the player's own record. For a duel that she lost there she can take revenge, once.</summary>
+public sealed partial class GhostPVPBattleResultPage : GhostPVPPage
+{
+    const float ListTop = GhostPVPSceneConfig.PageTop - 12;
+
+    LongList list = null!;
+    bool isLoaded;
+
+    protected override string EmptyText => "GHOSTPVP_NO_ATTACKS";
+
+    public override void Load()
+    {
+        isLoaded = true;
+        Duels.RequestGetPvpDefenseList(() =>
+        {
+            if (!Alive) return;
+            var attacks = Duels.GetPvpDefenseList();
+            ShowWhether(attacks.Count > 0);
+            list.Show(attacks);
+        });
+    }
+
+    public void OnClickListSlot(GhostPvpDefenseListData? row)
+    {
+        if (row is not { PvpDefenseListItem: { } attack, Chart: not null }) return;
+        if (attack.PlayStatus) Tell("GHOSTPVP_POPUP_RESULT_CHALLENGE");
+        else if (attack.WinStatus) Tell("GHOST_ALREADY_WON");
+        else
+        {
+            VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+            Screen.MoveToStarDeckSetting(isRevenge: true, row.StageId, attack);
+        }
+    }
+
+    protected override void Build()
+    {
+        base.Build();
+        list = new(GhostPVPSceneConfig.Width + Theme.Margin, Orrik.Host.Screen.Height - ListTop, GhostPVPBattleResultItemSlot.Height, () =>
+        {
+            var slot = new GhostPVPBattleResultItemSlot();
+            slot.SetClickAction((_, row) => OnClickListSlot(row));
+            return slot;
+        });
+        Object.With(list.Hung(Theme.Margin - 16, ListTop, bottom: 0));
+    }
+
+    /// <summary>The player has seen the newest attack.</summary>
+    protected override void Disabled()
+    {
+        if (!isLoaded) return;
+        Duels.ApplyGhostPvpDefenceTickerHolder();
+        Duels.EvaluateGhostPvpDefenceTicker();
+    }
+}

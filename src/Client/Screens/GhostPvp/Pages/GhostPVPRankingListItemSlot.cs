@@ -1,0 +1,26 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>A place of the duels, with tier and rating.</summary>
+public sealed partial class GhostPVPRankingListItemSlot : SceneHostReuseSlot<GhostPvpRankingListData, GhostPVPRankingListItemSlot>
+{
+    public const float Width = GhostPVPSceneConfig.Width - 24;
+    const float TierSize = 72, RatingWidth = 150;
+
+    readonly Image tier = Sprite("", TierSize, TierSize);
+    readonly Label level = Small(""), rating = Text("", PlaceRow.ValueSize);
+    PlaceRow row = null!;
+
+    public override void OnSetData(GhostPvpRankingListData? data)
+    {
+        if (data?.PvpRankingItem is not { } place) return;
+        row.Show(place.Ranking, place.Nickname, data.CharacterData, data.Focused);
+        level.Text = "STR_LEVEL_FORMAT".UiLocalize($"{place.Level:D2}");
+        tier.SetPvpTierSprite(place.RankingGrade);
+        rating.Text = $"{place.Elo:N0}";
+    }
+
+    protected override void Build() => Object.With(row = new(Row(Theme.Gap, level, tier, new Row { Width = RatingWidth, Along = Align.End }.With(rating)), Width));
+}

@@ -1,0 +1,29 @@
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>The duels are closed until Monday.</summary>
+public sealed class GhostPVPDeterminePopup : PausePopup
+{
+    protected override string Words => "GHOSTPVP_PAUSE";
+    protected override int SecondsLeft => Player.GhostPVPManager.GetEndCycleRemainingSeconds();
+
+    protected override IEnumerable<VL2ButtonDirection> Buttons()
+    {
+        yield return Way("CONTESTS_REWARDS", "gift").Then(() => Open<GhostPVPRewardListPopup>());
+    }
+}
+
+/// <summary>What the player's tier of last week earned.</summary>
+public sealed class GhostPVPGetRewardPopup : WeekRewardPopup
+{
+    const float TierSize = 96;
+
+    public override void OnInitialize()
+    {
+        var last = Told<GhostPVPGetRewardPopupParam>();
+        More.With(TierRow.Badge(last.LastRankingGrade, TierSize), Title(Tables.GhostPVPManager.GetTierName(last.LastRankingGrade)));
+        Show(last.LastRanking, (last.Reward?.RewardList ?? []).Select(static row => VL2Util.MakeRewardData(row.Reward.RewardType, row.Reward.RewardId, row.Reward.RewardValue)));
+    }
+}

@@ -1,0 +1,85 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>The songs of the rehearsal, each to be played once, and the way on to the duels.</summary>
+public sealed partial class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
+{
+    const int Posters = 5, PeakPointAsset = 10;
+    const float WordsTop = 152, PostersTop = 216, ButtonWidth = 520;
+
+    readonly ContestEnd end;
+    readonly GhostPVPRehearsalSongSlot[] SongSlots = [.. Enumerable.Range(0, Posters).Select(static _ => new GhostPVPRehearsalSongSlot())];
+    readonly VL2ButtonDirection enterGhostPvpButton = Button("GHOSTPVP_TO_DUELS".UiLocalize(), Look.Go, ButtonWidth, Theme.Buttons.MainHeight, "swords");
+
+    public GhostPVPRehearsalSceneConfig() => end = new(this);
+
+    GhostPVPRehearsalSceneInitData InitData => (GhostPVPRehearsalSceneInitData)SceneVL2!.InitData!;
+    IUserGhostPVPMapper Duels => InitData.Player.GhostPVPManager;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        Duels.SetRemainTimeOverListener(OnTodayGhostPVPTimeOver);
+        OnDemandPreviewBGMPlayer.StopPreviewBGM();
+        VL2AudioPlayer.PlayBGM(eSoundList.BGM_Pvp, VL2MusicChannelType.OutgameBgm1);
+
+        var songs = Duels.GetPvpRehersalList();
+        foreach (var (slot, song) in SongSlots.Zip(songs)) slot.SetData(song, (_, chosen) => OnClickSong(chosen));
+        enterGhostPvpButton.Object.Active = InitData.FromMainLobby;
+        if (!songs.Any(static song => song.Cleared)) enterGhostPvpButton.SetLock();
+        if (!InitData.RewardExists || end.IsOver) return;
+        InitData.RewardExists = false;
+        ScenePopupTrack.Show(NewCommonRewardPopup.Create(VL2Util.MakeRewardData(RewardType.RT_ASSET, PeakPointAsset, InitData.RewardPeakPoint), NewCommonRewardPopup.PopupTextType.ToInventory));
+    }
+
+    public override void OnStop()
+    {
+        base.OnStop();
+        Duels.RemoveRemainTimeOverListener(OnTodayGhostPVPTimeOver);
+    }
+
+    /// <summary>A song that is done, or that the tables don't know, opens nothing.</summary>
+    public void OnClickSong(GhostPvpRehearsalSongData song)
+    {
+        Debug.Log($"Click {song.Song?.Name}");
+        if (song.Cleared || song.Song == null) return;
+        var popup = Popup.CreatePopup<GhostPVPRehearsalSongDifficultySelectPopup>();
+        popup.Initialize(new GhostPVPRehearsalSongDifficultySelectPopupParam { Songs = [song.Song.SongId], OnDifficultySelectAction = difficulty => StartSong(song.StageId, difficulty) });
+        ScenePopupTrack.Show(popup);
+    }
+
+    /// <summary>Through the entry of the duels, which looks whether they are open.</summary>
+    public void OnPVPEnterButtonClick()
+    {
+        if (Duels.GetPvpRehersalList().Any(static song => song.Cleared)) new GhostPVPEnterProcessor(Duels).Enter(fromMainLobby: false);
+    }
+
+    protected override void Build() => Object.With(
+        new DuelGround().Covering(), new Shape(Screen.Width, Screen.Height, GhostPVPSceneConfig.Dusk).Covering(),
+        new TopFrameComponent("SCENE_PVP_REHEARSAL", TopPart.PvpStamina, TopPart.PeakPoint, TopPart.Gold, TopPart.Prism),
+        Row(0, Text("GHOSTPVP_REHEARSAL_TEXT".UiLocalize(), Theme.Text.Body, SKColors.White),
+            Row(Theme.ListGap, new Icon("clock", Theme.Text.Message), new Countdown(() => Duels.GetCloseRemainingSeconds()) { Size = Theme.Text.Body, Color = SKColors.White })).Spread(GhostPVPSceneConfig.Width).Hung(Theme.Margin, WordsTop),
+        Row(Theme.Gap, SongSlots).Hung(Theme.Margin, PostersTop),
+        enterGhostPvpButton.Then(OnPVPEnterButtonClick).At(0, Theme.Margin + Theme.Buttons.MainHeight / 2 - Screen.Height / 2));
+
+    void StartSong(int stageId, StageDifficulty difficulty)
+    {
+        if (end.IsOver) return;
+        Duels.SelectRehearsalStageDifficulty(stageId, difficulty);
+        this.OpenDeck(new() { StageMode = StageModeType.GhostPvp, StageSubMode = StageSubModeType.GhostPvp_Rehearsal, StageId = stageId }, end);
+    }
+
+    void OnTodayGhostPVPTimeOver() => end.Tell("GRANPRIX_GHOSTPVP_END");
+}
+
+/// <summary>Asks how hard a song of the rehearsal shall be.</summary>
+public sealed class GhostPVPRehearsalSongDifficultySelectPopup : DifficultyChoicePopup
+{
+    protected override string Words => "GHOSTPVP_REHEARSAL_DIFFICULTY";
+}
+
+public sealed class GhostPVPRehearsalSongDifficultySelectPopupParam : DifficultyChoiceParam;

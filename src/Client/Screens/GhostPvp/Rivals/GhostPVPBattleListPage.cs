@@ -1,0 +1,102 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Those whom the player can challenge side by side, and behind them the way to new ones.</summary>
+public sealed partial class GhostPVPBattleListPage : GhostPVPPage
+{
+    const int LostFirst = -10_000_000, BeatenLast = 10_000_000, TierStep = 1_000_000;
+    const float CellGap = 20, ListHeight = GhostPVPBattleListItemSlot.Height + 2 * Theme.Gap;
+
+    readonly UIReuseScrollView scrollView = new() { Axes = Axes.X };
+    readonly UIReuseGrid grid = new()
+    {
+        m_cellWidth = (int)(GhostPVPBattleListItemSlot.Width + CellGap), m_cellHeight = (int)ListHeight, EndRoom = Theme.Margin - CellGap / 2,
+    };
+    readonly Widget room = new();
+    bool isLoaded;
+
+    protected override string EmptyText => "GHOSTPVP_NO_RIVALS";
+
+    public override void Load()
+    {
+        isLoaded = true;
+        Duels.RequestGetPvpMatchList(() =>
+        {
+            if (!Alive || Screen.IsOver) return;
+            UpdateMatchList();
+            if (Duels.GetPvpMatchList().All(static row => row.PvpMatchListItem is { WinStatus: true })) OfferNewRivals();
+        });
+    }
+
+    /// <summary>Without another question.</summary>
+    public void RefreshPvpMatchList() => Duels.RequestRefreshPvpMatchList(isNew =>
+    {
+        if (isNew && Alive) UpdateMatchList();
+    });
+
+    /// <summary>Lost duels first, then open and then beaten ones; among each the weaker rivals first.</summary>
+    public static int SortKey(IPvpMatchListItem rival) =>
+        (!rival.PlayStatus ? 0 : rival.WinStatus ? BeatenLast : LostFirst) + rival.OpponentRankingGrade * TierStep + rival.OpponentElo;
+
+    public void OnClickListSlot(GhostPvpMatchListData? row)
+    {
+        if (row is { RefreshCell: true }) Screen.OnRefreshBattleListButtonClick();
+        if (row is not { PvpMatchListItem: { } rival, Chart: not null }) return;
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        if (rival.WinStatus) Tell("GHOSTPVP_POPUP_LIST_CHALLENGE");
+        else if (row.CanTry) Screen.MoveToStarDeckSetting(isRevenge: false, row.StageId, rival);
+        else Tell("GHOSTPVP_POPUP_TRY_COUNT_EXCEED");
+    }
+
+    protected override void Build()
+    {
+        base.Build();
+        room.Resized += () => scrollView.Size = new(room.Width, ListHeight);
+        Object.With(room.With(scrollView.With(grid)).Sized(Orrik.Host.Screen.Width, ListHeight).Hung(left: 0, top: GhostPVPSceneConfig.PageTop - Theme.Gap, right: 0));
+        grid.InitData(() =>
+        {
+            var slot = new GhostPVPBattleListItemSlot();
+            slot.SetClickAction((_, row) => OnClickListSlot(row));
+            return slot.Object;
+        });
+    }
+
+    /// <summary>The player has seen the rivals of this week.</summary>
+    protected override void Disabled()
+    {
+        if (!isLoaded) return;
+        Duels.ApplyGhostPvpMatchTickerHolder();
+        Duels.EvaluateGhostPvpMatchTicker();
+    }
+
+    void UpdateMatchList()
+    {
+        var rivals = Duels.GetPvpMatchList().OrderBy(static row => SortKey(row.PvpMatchListItem!)).ToList();
+        ShowWhether(rivals.Count > 0);
+        bool hasPrice = Duels.GetRefreshCost(out var currency, out int price);
+        grid.ChangeItem([.. rivals, new GhostPvpMatchListData
+        {
+            RefreshCell = true, RefreshAssetType = currency, RefreshCost = price, EnoughAsset = hasPrice && Screen.Player.User.GetAssetCount(currency) >= price,
+        }]);
+        grid.UpdateAllCellData();
+        scrollView.ResetPosition();
+    }
+
+    /// <summary>Who has beaten them all gets new ones by herself; where that would cost something, she is asked.</summary>
+    void OfferNewRivals()
+    {
+        if (!Duels.GetRefreshCost(out _, out int price) || price > 0)
+        {
+            Screen.OnRefreshBattleListButtonClick();
+            return;
+        }
+        var words = StringAccessor.Popup.GetPopupString("GRANPRIX_GHOSTPVP_ALLWIN_AUTOREFRESH");
+        Screen.Show(() => NewCommonPopup.CreateOneEx(words.Title, words.Text.Fill(Screen.PreferredDifficulty), words.PositiveButtonText, enableCloseButton: false, _ =>
+        {
+            if (Screen is { Alive: true, IsOver: false }) RefreshPvpMatchList();
+        }));
+    }
+}

@@ -1,0 +1,60 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using static Velmora.InGameLayout;
+
+namespace Velmora;
+
+/// <summary>What a duel's result may add: its score, and then what it opened.</summary>
+public sealed partial class GhostPVPStatusPage : StageClearScenePageBase, IAnimationEventTarget
+{
+    const string Usual = "ani_ingame_GhostPVP_result_expup_defult", End = "UserExpAniEnd";
+    const float ScoreSize = 120;
+
+    readonly Label TotalScoreLabel = Text("", ScoreSize);
+    readonly ClipPlayer animationSet = new();
+    VL2ButtonDirection nextButton = null!;
+    GhostPVPStatusPageInitData initData = null!;
+
+    public override void Initialize(InitDataBase initData)
+    {
+        this.initData = (GhostPVPStatusPageInitData)initData;
+        TotalScoreLabel.Text = $"{this.initData.TotalScore:N0}";
+        nextButton.Object.Active = false;
+    }
+
+    public void OnAnimationEventImpl(string text)
+    {
+        if (text == End) ShowPopups();
+    }
+
+    /// <summary>On to the page after it.</summary>
+    public void OnClickRightArrow()
+    {
+        OnSequenceNext();
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+    }
+
+    protected override void Begin() => animationSet.Play(Usual);
+
+    protected override void Build()
+    {
+        this.Field();
+        nextButton = ResultLook.Way("STAGECLEAR_NEXT", OnClickRightArrow);
+        animationSet.Add(new Clip(Usual, 0.8, Repeat.Hold).Scale(TotalScoreLabel, 0.6f, 1, Ease.OutBack, (0, 0.5)).AtEnd(End, Object));
+        Object.With(ResultLook.PageCard(Title("STAGECLEAR_SCORE".UiLocalize()).At(0, 160), TotalScoreLabel), nextButton, animationSet);
+    }
+
+    void ShowPopups()
+    {
+        Orrik.Foundation.Debug.Log("GhostPVPStatusPage.ShowPopups");
+        initData.Parent.ShowMenuContentsUnlockPopup();
+        initData.Parent.ShowSongUnlockPopup();
+        initData.Parent.ShowStoryEpisodeUnlockPopup();
+        nextButton.Object.Active = true;
+    }
+}
+
+public sealed class GhostPVPStatusPageInitData(StageClearSceneConfig parent) : PageInitData(parent)
+{
+    public int TotalScore { get; init; }
+}

@@ -1,0 +1,32 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>Before a live duel: the player's leader stands against somebody whom nobody knows yet.</summary>
+public abstract class LiveDuelConfig : SceneVL2Config
+{
+    const float Aside = 480, FigureWidth = 620, FigureHeight = FigureWidth * 1278 / 568, FigureTop = 380, QuestionSize = 520, WordsDown = 330;
+
+    readonly Image leader = new() { Width = FigureWidth, Height = FigureHeight, Pivot = Pivot.Top };
+
+    protected VL2UserManager Player => SceneVL2!.InitData!.Player;
+
+    /// <summary>What is going on.</summary>
+    protected Label Words { get; } = Text("", Theme.Text.Title, SKColors.White);
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        VL2AudioPlayer.PlayBGM(eSoundList.BGM_Pvp, VL2MusicChannelType.OutgameBgm1);
+        if (Player.DeckManager.GetDeck() is var deck && Player.DeckManager.GetDeckCharacter(deck.LeaderType)?.CharacterData is { } star) CharacterDataExtension.ApplyFullImage(leader, star);
+    }
+
+    protected override void Build() => Object.With(
+        new DuelGround().Covering(),
+        new Spotlight(QuestionSize * 1.3f, Theme.Pink).At(-Aside, 0), leader.At(-Aside, FigureTop),
+        new Spotlight(QuestionSize * 1.3f, Theme.Elements.Dance).At(Aside, 0), new Label("?") { Size = QuestionSize, Color = Theme.White(0xe0), Outline = (Theme.Stars.Lock, 24) }.At(Aside, 0),
+        DuelGround.Versus(), Words.At(0, -WordsDown),
+        new TopFrameComponent("SCENE_LIVE_PVP"));
+}

@@ -1,0 +1,89 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+using Velmora.Data.Packets;
+
+namespace Velmora;
+
+/// <summary>The room in which two get ready for the same song.</summary>
+[Scene(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM), LoadingBlockDefinition(typeof(ContestSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_LIVE_PVP")]
+public sealed class LivePVPRoomScene : SceneVL2<LivePVPRoomSceneConfig>;
+
+/// <summary>Tells the server when the player is ready, and leads her into the play when both are.</summary>
+public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
+{
+    const int Song = 1, Star = 1;
+    const StageDifficulty Difficulty = StageDifficulty.SD_HARD;
+    const float ButtonWidth = 460;
+
+    readonly VL2ButtonDirection readyButton = new("LIVEPVP_READY".UiLocalize(), Look.Go, ButtonWidth, Theme.Buttons.LargestHeight) { Label = { Size = 56, Italic = true } };
+    readonly Handler handler;
+
+    public LivePVPRoomSceneConfig() => handler = new(this);
+
+    static PVPServerSession? Session => NetworkManager.Instance.PVPSession;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        OnPressedBackButtonEvent += Leave;
+        Session?.PvpPacketHandler = handler;
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        if (Session is { } session && session.PvpPacketHandler == handler) session.PvpPacketHandler = null; // the play may have taken over
+    }
+
+    /// <summary>The same song for both, on the same difficulty, each with her own deck.</summary>
+    public void EnterInGame(bool writeLog)
+    {
+        var tables = SceneVL2!.InitData!.Tables;
+        if (tables.QuickPlayManager.GetQuickPlaySongBySongId(Song)?.StageBases.GetValueOrDefault(Difficulty) is not { } stage) return;
+        var difficulty = StageDifficultyConverter.ToDescriptionString(Difficulty).ToLowerInvariant();
+        new WebRequest2().getCharacterDeckInfo("tour", 1).LoadingRequest(_ =>
+        {
+            Player.DeckManager.SetDummyCharacter([Star, Star, Star, Star], StatType.TapNote, useOriginalDeck: true, useMaxLevel: false);
+            new WebRequest2().getQuickUserPattern(Song, difficulty).quickPreview(Song, difficulty, dungeonId: 0, auto: false, retry: false).LoadingRequest(_ =>
+            {
+                if (Alive) m_Scene!.OpenScene(GameDefine.ENUM_SCENE_INGAME_LOADING,
+                [
+                    new IngameLoadingSceneParam
+                    {
+                        StageKey = new() { StageMode = StageModeType.LivePvp, StageSubMode = StageSubModeType.LivePvp_Normal, StageId = stage.StageId },
+                        StageData = new(new UserStage { StageId = stage.StageId, State = StageState.ST_UNLOCKED }, stage), WriteLog = writeLog,
+                    },
+                ], beforeOpenScene: VL2AudioPlayer.StopOutgameBGM);
+            });
+        });
+    }
+
+    protected override void Build()
+    {
+        base.Build();
+        Object.With(readyButton.Then(() =>
+        {
+            readyButton.SetEnabled(false);
+            Words.Text = "LIVEPVP_WAITING_READY".UiLocalize();
+            Session?.Ready();
+        }).At(0, 0));
+    }
+
+    /// <summary>From here only the lobby is left.</summary>
+    bool Leave()
+    {
+        Session?.OnDisconnectedCallback = null;
+        Session?.TurnOff();
+        SceneStack.Instance.Clear();
+        return false;
+    }
+
+    sealed class Handler(LivePVPRoomSceneConfig room) : PVPPacketHandler
+    {
+        public override void pfStartLoading(PVP.SC.StartLoading body) => room.EnterInGame(writeLog: false);
+
+        /// <summary>The other one has gone.</summary>
+        public override void pfCancelGame(PVP.SC.CancelGame body) => room.OnPressedBackButton();
+    }
+}

@@ -1,0 +1,65 @@
+using Orrik.Foundation;
+using Velmora.Data.Packets;
+
+namespace Velmora;
+
+/// <summary>The player waits for a rival.</summary>
+[Scene(GameDefine.ENUM_SCENE_LIVE_PVP), LoadingBlockDefinition(typeof(ContestSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_LIVE_PVP")]
+public sealed class LivePVPScene : SceneVL2<LivePVPSceneConfig>;
+
+/// <summary>Waits in the lobby of the live duels, and enters the room of a match.</summary>
+public sealed class LivePVPSceneConfig : LiveDuelConfig
+{
+    /// <summary>The room asks for a code, and takes any but 0: who knows its key was matched.</summary>
+    const ulong RoomCode = 1;
+    const float BusyDelay = 1;
+
+    IDisposable? busy;
+
+    static NetworkManager Network => NetworkManager.Instance;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        Words.Text = "LIVEPVP_WAITING".UiLocalize();
+        if (Network.LobbySession is not { } lobby)
+        {
+            ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("SVC_NOT_OPEN_PVP", _ => m_Scene?.BackScene()));
+            return;
+        }
+        lobby.OnMatchCompleteCallback = GoToPVP;
+        lobby.MatchReady();
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        Network.LobbySession?.OnMatchCompleteCallback = null;
+        Network.LobbySession?.TurnOff();
+    }
+
+    /// <summary>Into the room that both got.</summary>
+    public void GoToPVP(Lobby.SC.MatchComplete match)
+    {
+        if (!Alive || Network.PVPSession is not { } session) return;
+        session.OnMakeAuthPacket = () => new PVP.CS.RegisterSession { Guid = (uint)ClientAuthInfo.Instance.Guid, AuthCode = session.AuthToken, RoomKey = match.RoomKey };
+        session.AuthResultPacketType = typeof(PVP.SC.WelcomeSession);
+        session.OnRequireExternalAuth = () =>
+        {
+            Debug.Log("PVP Auth Success");
+            session.OnAuthComplete(RoomCode);
+        };
+        session.OnRegisteredCallback = () =>
+        {
+            busy?.Dispose();
+            if (Alive) m_Scene!.OpenScene(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
+        };
+        session.OnDisconnectedCallback = () =>
+        {
+            busy?.Dispose();
+            WebRequest2.Front.ShowMessage(StringAccessor.Popup.GetPopupString("DISCONNECT_NETWORK").Title, "LIVEPVP_DISCONNECTED".UiLocalize());
+        };
+        busy = LoadingIndicator.Show(this, BusyDelay);
+        session.TurnOn();
+    }
+}

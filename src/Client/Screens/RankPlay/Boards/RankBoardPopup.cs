@@ -1,0 +1,88 @@
+using System.Globalization;
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>The ranking of the week at one difficulty: the best, or those around the player where she takes part. A row leads to its player's decks.</summary>
+public sealed partial class RankBoardPopup : ContestPopup
+{
+    StageDifficulty selectedDifficulty, playedDifficulty;
+    bool myRanking;
+
+    public static RankBoardPopup Create(StageDifficulty myDifficulty)
+    {
+        var popup = CreatePopup<RankBoardPopup>();
+        popup.Initialize(new RankBoardPopupParam { MyDifficulty = myDifficulty });
+        return popup;
+    }
+
+    public void OnClickDifficulty(StageDifficulty difficulty)
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        selectedDifficulty = difficulty;
+        myRanking = false;
+        view.Chosen = Best;
+        OnSetDifficulty();
+    }
+
+    /// <summary>There is something around her only at the difficulty that she plays.</summary>
+    public void OnClickMyRank()
+    {
+        if (playedDifficulty != StageDifficulty.SD_NONE && playedDifficulty == selectedDifficulty)
+        {
+            myRanking = !myRanking;
+            OnSetDifficulty();
+            return;
+        }
+        view.Chosen = Best;
+        NestedTrack.Show(NewCommonPopup.CreateOneEx("GRANPRIX_RANKING_NOT_ENTRIED"));
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        var own = Told<RankBoardPopupParam>().MyDifficulty;
+        (selectedDifficulty, playedDifficulty) = (own == StageDifficulty.SD_NONE ? StageDifficulty.SD_EASY : own, Player.RankPlayManager.GetDifficulty());
+        Arrange(own);
+        OnSetDifficulty();
+    }
+
+    /// <summary>Without an answer the board stays as it was.</summary>
+    void OnSetDifficulty()
+    {
+        ApplyDifficulty();
+        if (myRanking) new WebRequest2().getMyRankList().LoadingRequest(reply => Take(WebResponseProcessor.FindResult<GetMyRankListResponse>(WebProtocol.getMyRankList, reply)));
+        else new WebRequest2().getTopRankList(selectedDifficulty).LoadingRequest(reply => Take(WebResponseProcessor.FindResult<GetMyRankListResponse>(WebProtocol.getTopRankList, reply)));
+    }
+
+    void Take(GetMyRankListResponse? board)
+    {
+        if (board == null || !Alive || IsClosing) return;
+        dates.Text = DateOf(board.StartDay) is var first && DateOf(board.EndDay) is var last && first + last != "" ? $"{first} – {last}" : "";
+        RankBoardSlotData[] rows = [.. (board.RankList ?? []).Select(row => new RankBoardSlotData(row, StarOf(row), row.Guid == Player.User.Guid))];
+        nothing.Object.Active = rows.Length == 0;
+        list.Show(rows);
+        if (myRanking && Array.FindIndex(rows, static row => row.Focus) is >= 0 and var own) list.Center(own);
+    }
+
+    /// <summary>Null for one that the tables don't know.</summary>
+    CharacterData? StarOf(RankListRow row) =>
+        Tables.CharacterManager.GetCharacterBase(row.CharacterId) == null ? null : Player.CharacterManager.GetDummyCharacterData(row.CharacterId, awaken: false, row.CostumeId);
+
+    /// <summary>The server's days are 8 digits; anything else says nothing.</summary>
+    static string DateOf(string? digits) => digits.TryParseDay()?.ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture) ?? "";
+
+    void OnClickRankBoardSlot(RankBoardSlotData? row)
+    {
+        if (row == null || IsClosing) return;
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        NestedTrack.Show(RankUserDeckPopup.Create(row.Rank.Guid, () => list.Update()));
+    }
+}
+
+public sealed class RankBoardPopupParam : PopupParam
+{
+    /// <summary>The one on which the board opens, and whose tab comes first.</summary>
+    public StageDifficulty MyDifficulty { get; init; }
+}

@@ -1,0 +1,82 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Somebody's week of rank play: her score of each day, and the deck that played it.</summary>
+public sealed partial class RankUserDeckPopup : ContestPopup
+{
+    /// <summary>By day. Days without a deck have no entry.</summary>
+    readonly Dictionary<int, UserDeckSlotData> decks = [];
+
+    RankUserDeckPopupParam Param => Told<RankUserDeckPopupParam>();
+
+    /// <summary>Of all days that have a deck, also of one that this week doesn't have.</summary>
+    public int TotalScore { get; private set; }
+
+    /// <param name="closeAction">Called when it closes.</param>
+    public static RankUserDeckPopup Create(int guid, Action? closeAction)
+    {
+        var popup = CreatePopup<RankUserDeckPopup>();
+        popup.Initialize(new RankUserDeckPopupParam { Guid = guid, CloseAction = closeAction });
+        return popup;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        stageSelector.Initialize(Player.RankPlayManager.GetCurrentDay(), OnCenterStage, null);
+        OnCenterStage(0);
+        ShowPlayer(null);
+        if (Param.Guid != 0) new WebRequest2().getRankUserDeckInfoList(Param.Guid).LoadingRequest(reply => Take(WebResponseProcessor.FindResult<GetRankUserDeckInfoListResponse>(WebProtocol.getRankUserDeckInfoList, reply)));
+    }
+
+    protected override void OnClose() => Param.CloseAction?.Invoke();
+
+    void Take(GetRankUserDeckInfoListResponse? week)
+    {
+        if (!Alive || IsClosing) return;
+        if (week == null)
+        {
+            Close();
+            return;
+        }
+        foreach (var day in week.UserDeckInfoList ?? []) Add(day);
+        ShowPlayer(week);
+        var ranks = Player.RankPlayManager;
+        stageSelector.ApplyDataList([.. ranks.GetSequenceList().Select(day => new RankPlayStageDataListItem { Data = ranks.GetStageData(day)!, Today = ranks.GetCurrentDay() })]);
+    }
+
+    /// <summary>A day that comes twice counts once.</summary>
+    void Add(RankUserDeckInfoResponse day)
+    {
+        if (day.DeckInfo is not { } deck || decks.ContainsKey(day.Sequence)) return;
+        deck.KeepKnown(Tables.CharacterManager);
+        TotalScore += day.Score;
+        decks[day.Sequence] = new()
+        {
+            StageId = day.Sequence, StageDate = Player.RankPlayManager.GetStageData(day.Sequence), Score = day.Score, LeaderType = deck.LeaderCharacter.ToLeaderType(),
+            CharacterDataDictionary = (deck.CharacterInfoList ?? []).Index().Where(static place => place.Item != null)
+                .ToDictionary(static place => StatType.TapNote + place.Index, place => Player.CharacterManager.GetUserCharacterData(place.Item)),
+        };
+    }
+
+    void OnCenterStage(int stageId)
+    {
+        var deck = decks.GetValueOrDefault(stageId);
+        SongScore.ApplyBestScore(deck?.Score ?? 0);
+        foreach (var slot in userDeckSlotList) slot.SetData(deck, longPressAction: (pressed, _) => OnLongClickUserDeckSlot(pressed));
+        ApplyRecordEnable(deck != null);
+    }
+
+    /// <summary>All about one of her stars.</summary>
+    void OnLongClickUserDeckSlot(UserDeckSlot slot)
+    {
+        if (slot.GetCharacterData() is { } star) NestedTrack.Show(StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.NotMine));
+    }
+}
+
+public sealed class RankUserDeckPopupParam : PopupParam
+{
+    public int Guid { get; init; }
+    public Action? CloseAction { get; init; }
+}

@@ -1,0 +1,36 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Who went on the last tour of each weekday, and which of them was looked at last. Days count from 1.</summary>
+public sealed class AwakeTourRecentCharInvenIdHolder : PersistentState
+{
+    const int Days = 7;
+
+    public SerializableDictionary<int, int[]> InvenIdList { get; set => field = value ?? []; } = [];
+    public int RecentSelectedDay { get; set; }
+
+    public static AwakeTourRecentCharInvenIdHolder Instance => GameStateManager.Instance.GetState<AwakeTourRecentCharInvenIdHolder>();
+
+    /// <summary>0 for an empty place, and for whatever isn't one.</summary>
+    public int GetInvenId(int weekDay, int slot) => PlacesOf(weekDay) is { } places && slot is >= 0 and < TourRules.Places ? places[slot] : 0;
+
+    public void SetInvenId(int weekDay, int slot, int invenId)
+    {
+        if (weekDay is < 1 or > Days || slot is < 0 or >= TourRules.Places) return;
+        int[] places = PlacesOf(weekDay) ?? new int[TourRules.Places];
+        places[slot] = invenId;
+        InvenIdList[weekDay] = places;
+        Save();
+    }
+
+    public void SelectDay(int weekDay)
+    {
+        RecentSelectedDay = weekDay;
+        Save();
+    }
+
+    /// <summary>A stored line-up of another length is none.</summary>
+    int[]? PlacesOf(int weekDay) => InvenIdList.TryGetValue(weekDay, out var places) && places is { Length: TourRules.Places } ? places : null;
+}

@@ -1,0 +1,14 @@
+using Orrik.Foundation;
+
+namespace Velmora;
+
+/// <summary>Sends stars on tour.</summary>
+[Scene(GameDefine.ENUM_SCENE_AWAKE_TOUR), LoadingBlockDefinition(typeof(AwakeTourSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_TOUR")]
+public sealed class AwakeTourScene : SceneVL2<AwakeTourSceneConfig>;
+
+public sealed class AwakeTourSceneInitData : SceneInitData;
+
+public sealed class AwakeTourSceneLoadingBlock : SceneLoadingBlock
+{
+    public override SceneInitData MakeSceneInitData(object?[] param) => new AwakeTourSceneInitData();
+}

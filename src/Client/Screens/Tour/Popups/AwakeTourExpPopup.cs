@@ -1,0 +1,91 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+public sealed class AwakeTourExpPopupParam : PopupParam
+{
+    public required IReadOnlyList<CharacterResultData> CharacterResults { get; init; }
+}
+
+public sealed class AwakeTourExpPopupInitData : PopupInitData
+{
+    public required IReadOnlyList<CharacterResultData> CharacterResults { get; init; }
+}
+
+public sealed class AwakeTourExpPopupLoadingBlock : PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new AwakeTourExpPopupInitData { CharacterResults = ((AwakeTourExpPopupParam)param!).CharacterResults };
+}
+
+/// <summary>The stars after a tour: what they have learned runs up for all of them together.</summary>
+[LoadingBlockDefinition(typeof(AwakeTourExpPopupLoadingBlock))]
+public sealed class AwakeTourExpPopup : DataPopup
+{
+    const string StartExpAni = nameof(StartExpAni);
+    const double CountSeconds = 1;
+    const float SheetWidth = 1160, SheetHeight = 850;
+
+    readonly BigCharacterDeckSlot[] slots = [.. Enumerable.Range(0, TourRules.Places).Select(static _ => new BigCharacterDeckSlot())];
+    readonly VL2NumberScrollDirection[] counters;
+    readonly Label total = Text("", Theme.Text.Body, Theme.Stars.GoodInk);
+
+    public AwakeTourExpPopup() => counters = [.. slots.Select(static slot => slot.Gained.Counting("+{0:N0}"))];
+
+    AwakeTourExpPopupInitData Data => (AwakeTourExpPopupInitData)InitData!;
+
+    public static AwakeTourExpPopup Create(IReadOnlyList<CharacterResultData> results)
+    {
+        var popup = CreatePopup<AwakeTourExpPopup>();
+        popup.Initialize(new AwakeTourExpPopupParam { CharacterResults = results });
+        return popup;
+    }
+
+    public override void OnAnimationEventImpl(string text)
+    {
+        base.OnAnimationEventImpl(text);
+        if (text == StartExpAni) Run(Charge());
+    }
+
+    protected override void Build()
+    {
+        var sheet = PopupSheet(SheetWidth, SheetHeight, Row(Theme.Gap, Title("TOUR_LEARNED".UiLocalize()), total),
+            Row(Theme.Gap, slots), new Row { Height = Theme.Buttons.Height + 24 }.With(Button("STAGECLEAR_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(Close)));
+        Dress(sheet);
+        Object.Get<ClipPlayer>()!.Find(OpenClip)!.AtEnd(StartExpAni);
+    }
+
+    protected override void OnOpen()
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+        int sum = 0;
+        for (int i = 0; i < slots.Length; i++)
+        {
+            var result = Data.CharacterResults.ElementAtOrDefault(i);
+            slots[i].Object.Active = result?.CharacterData != null;
+            if (result == null) continue;
+            slots[i].InitializeUI(result, Data.Tables.CharacterManager);
+            int learned = result.ChangedCharacterExp?.ExpDelta ?? 0;
+            slots[i].Gained.Object.Active = learned > 0;
+            sum += learned;
+        }
+        total.Text = $"+{sum:N0}";
+    }
+
+    protected override void OnClose() => VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
+
+    IEnumerator<object?> Charge()
+    {
+        foreach (var (slot, counter) in slots.Zip(counters))
+        {
+            if (!slot.Object.Active || slot.AddExp() is not (> 0 and var learned)) continue;
+            counter.SetValue(0);
+            counter.PlayTime = CountSeconds;
+            counter.Play(learned);
+        }
+        VL2AudioPlayer.PlayBGMSync(eSoundList.SFX_Star_Exp_Charge, VL2MusicChannelType.OutgameBgm2);
+        yield return Wait.Seconds(CountSeconds);
+        VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
+    }
+}

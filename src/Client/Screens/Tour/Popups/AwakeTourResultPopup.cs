@@ -1,0 +1,98 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+public sealed class AwakeTourResultPopupParam : PopupParam
+{
+    /// <summary>From 1.</summary>
+    public int Weekday { get; init; }
+    public IReadOnlyList<Reward> Rewards { get; init; } = [];
+
+    /// <summary>What a group of friends brings besides.</summary>
+    public IReadOnlyList<Reward> AdditionalRewards { get; init; } = [];
+    public AddExpToUserResult? UserExpResult { get; init; }
+    public IReadOnlyList<CharacterResultData> CharacterResults { get; init; } = [];
+}
+
+public sealed class AwakeTourResultPopupInitData : PopupInitData
+{
+    public required AwakeTourResultPopupParam Param { get; init; }
+}
+
+public sealed class AwakeTourResultPopupLoadingBlock : PopupLoadingBlock
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new AwakeTourResultPopupInitData { Param = (AwakeTourResultPopupParam)param! };
+}
+
+/// <summary>Shows what a tour has brought home, and then what it has taught everybody.</summary>
+[LoadingBlockDefinition(typeof(AwakeTourResultPopupLoadingBlock))]
+public sealed class AwakeTourResultPopup : DataPopup
+{
+    const double GiftStep = 0.15, ShowSeconds = 2, RestSeconds = 0.2;
+    const int MostRewards = 9;
+    const float GiftGap = 14, Inner = MostRewards * Theme.Marks.Gift + (MostRewards - 1) * GiftGap;
+
+    readonly Label weekday = Title("");
+    readonly MissionRewardSlot[] rewardSlots = [.. Enumerable.Range(0, MostRewards).Select(static _ => new MissionRewardSlot())];
+    readonly UserExpView exp = new(Inner);
+    readonly VL2ButtonDirection okButton = Button("STAGECLEAR_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
+
+    AwakeTourResultPopupParam Param => ((AwakeTourResultPopupInitData)InitData!).Param;
+
+    public static AwakeTourResultPopup Create(AwakeTourResultPopupParam param)
+    {
+        var popup = CreatePopup<AwakeTourResultPopup>();
+        popup.Initialize(param);
+        return popup;
+    }
+
+    protected override void Build()
+    {
+        var card = PopupCard("map", Small("TOUR_BACK".UiLocalize()), weekday, new Row { Gap = GiftGap, Height = Theme.Marks.Gift }.With(rewardSlots), exp, new Row { Height = Theme.Buttons.Height + 12 }.With(okButton.Then(Close)));
+        card.Width = Inner + 2 * Theme.Popups.PaddingSide;
+        Dress(card);
+        foreach (var slot in rewardSlots) slot.Object.Active = false;
+        okButton.SetActive(false);
+        CloseableByBackButton = false;
+    }
+
+    protected override void OnOpen()
+    {
+        if (Param.Weekday is >= 1 and <= 7) weekday.Text = AwakeTourSceneView.WeekdayOf(Param.Weekday);
+        foreach (var star in Param.CharacterResults) Debug.Log($"{star.CharacterData?.CharacterBase?.Name} : {star.ChangedCharacterExp?.ExpDelta}");
+        exp.Object.Active = Param.UserExpResult != null;
+        if (Param.UserExpResult is { } gain) exp.UpdateUI(gain, static _ => { }, static () => { });
+        Run(Present());
+    }
+
+    protected override void OnClose() { }
+
+    IEnumerator<object?> Present()
+    {
+        using (InputLock.Take(this))
+        {
+            VL2AudioPlayer.Play(eSoundList.SFX_Com_Get);
+            foreach (var (reward, slot) in Param.Rewards.Zip(rewardSlots))
+            {
+                slot.Object.Active = true;
+                slot.OnPropertyChanged(VL2Util.MakeRewardData(reward));
+                yield return Wait.Seconds(GiftStep);
+            }
+            if (Param.UserExpResult != null) exp.AddExpAniStart();
+            yield return Wait.Seconds(ShowSeconds);
+        }
+        AllSequenceEnd();
+        yield return Wait.Seconds(RestSeconds);
+        okButton.SetActive(true);
+        CloseableByBackButton = true;
+    }
+
+    void AllSequenceEnd()
+    {
+        if (Param.UserExpResult is { } gain && gain.NewLevel > gain.PrevLevel) NestedTrack.Show(LevelUpPopup.Create(gain.NewLevel));
+        if (Param.CharacterResults.Sum(static star => star.ChangedCharacterExp?.ExpDelta ?? 0) > 0) NestedTrack.Show(AwakeTourExpPopup.Create(Param.CharacterResults));
+        foreach (var reward in Param.AdditionalRewards) NestedTrack.Show(NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInventory));
+    }
+}

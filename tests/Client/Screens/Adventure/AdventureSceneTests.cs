@@ -1,0 +1,225 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+using Server = Velmora.Server;
+
+/// <summary>The map of the adventure with the real server: what a play changes on it, whatever comes between.</summary>
+public sealed class AdventureSceneTests : IDisposable
+{
+    const int Season = 1, Kit = 101, Rue = 102, Legend = 201, NextLegend = 202;
+
+    readonly TestServer server = new(Repository.Made);
+    readonly StartedGame game;
+
+    public AdventureSceneTests()
+    {
+        game = new(server, GameDefine.ENUM_SCENE_ADVENTURE_SELECT);
+        GameStateManager.Instance.GetState<AdventureTalkPlayProcessor.AdventureIntroHolder>().Set(Season, true);
+        GameStateManager.Instance.GetState<OutGameTutorialHolder>().SceneIdBool[GameDefine.ENUM_SCENE_ADVENTURE_MAIN] = true;
+        new UserPrefsWrapBool("ADVENTURE_NO_DIALOG").Set(true);
+    }
+
+    static SceneVL2 Scene => (SceneVL2)SceneManager.GetCurrentScene()!;
+    static AdventureMap Map => ((AdventureSceneConfig)Scene.SceneConfig!).Map;
+    static VLUAdventureManager Adventures => VL2Util.userDataManager!.AdventureManager;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+        Machine.Preferences = new MemoryPreferences(); // others shall hear the talks
+        GameStateManager.Restart();
+    }
+
+    static void Press(string button) => SceneObject.Root.AllBelow<VL2ButtonDirection>().Single(one => one.Text == button).OnClickTrigger();
+    static AdventureStageRecord Record(int stage) => (AdventureStageRecord)Adventures.GetStageRecord(stage)!;
+
+    void Change(Action<Server.Adventure> state, params (int Stage, Action<Server.AdventureRecord> Change)[] records) => server.Change(player =>
+    {
+        var adventure = player.Find<Server.Adventure>(Season)!;
+        state(adventure);
+        player.Put(adventure);
+        foreach (var (stage, change) in records)
+        {
+            var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.IdOf(Season, stage)) ?? new() { SeasonId = Season, StageId = stage, RemainHp = 100, PosStageId = 12 };
+            change(record);
+            player.Put(record);
+        }
+    });
+
+    void Enter()
+    {
+        Press("Start");
+        game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_ADVENTURE_MAIN && !InternalSceneTransition.IsFadeOut);
+    }
+
+    /// <summary>Comes back from a play, and lets the map show what it changed.</summary>
+    void Return(int stage, bool cleared, PreviousStageInfo? told = null, bool firstClear = false)
+    {
+        Enter();
+        Scene.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN, [new AdventureSceneParam { StageData = Adventures.GetStageData(stage), IsClearedCurGame = cleared, FirstClear = firstClear, PrvStageInfo = told }]);
+        game.Pass(0.3);
+        game.Await(static () => !InternalSceneTransition.IsFadeOut);
+        Calm();
+    }
+
+    /// <summary>Until nothing moves any more. Messages are answered as they come.</summary>
+    List<string> Calm()
+    {
+        List<string> told = [];
+        for (double still = Clock.Time; Clock.Time - still < 2.5; Thread.Sleep(1)) // for the server
+        {
+            game.Pass(0.1);
+            if (Scene.ScenePopupTrack!.Current is { IsOpen: true, IsClosing: false } popup)
+            {
+                if (told.LastOrDefault() != popup.GetType().Name) told.Add(popup.GetType().Name);
+                if (popup is not AdventureBossClearPopup) popup.Close();
+            }
+            if (InputLock.LockInputState || Scene.ScenePopupTrack.Running) still = Clock.Time;
+        }
+        return told;
+    }
+
+    /// <summary>Whoever is due stands where the records say, with her health; the others are gone.</summary>
+    static void AssertStanding()
+    {
+        Assert.False(InputLock.LockInputState);
+        foreach (int boss in (int[])[Kit, Rue, Adventures.GetCurrentSeasonAsset()!.LegendStageId])
+        {
+            var piece = Map.FindPiece(Map.FindPieceIdByBossId(boss))!;
+            Assert.Equal((boss, Adventures.IsAliveBoss(boss)), (boss, piece.Object.Active));
+            if (!piece.Object.Active) continue;
+            var place = Map.FindNode(Record(boss).PosStageId)!;
+            Assert.Equal((Record(boss).PosStageId, place.Object.Position), (piece.OnStageID, piece.Object.Position));
+            Assert.Contains($"{Record(boss).RemainHp:F1}%", piece.Object.AllBelow<Label>().Select(static label => label.Text));
+        }
+        Assert.True(Map.FindPiece(AdventureMap.USER_PIECE)!.Object.Active);
+    }
+
+    [Fact]
+    public void A_first_clear_opens_the_places_behind_it()
+    {
+        Change(static state => state.MyStageId = 5, (5, static record => (record.IsCleared, record.StarCount) = (true, 1)));
+        Enter();
+        Scene.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN, [new AdventureSceneParam { StageData = Adventures.GetStageData(5), IsClearedCurGame = true, FirstClear = true }]);
+        game.Pass(0.8);
+        game.Await(static () => !InternalSceneTransition.IsFadeOut);
+        Assert.Equal((false, false), (Map.FindNode(7)!.IsOpenPoint, Map.FindNode(8)!.IsOpenPoint));
+        Calm();
+        Assert.Equal((true, true), (Map.FindNode(7)!.IsOpenPoint, Map.FindNode(8)!.IsOpenPoint));
+        AssertStanding();
+    }
+
+    [Theory]
+    [InlineData(60, true, "runs")]
+    [InlineData(60, false, "stays")]
+    [InlineData(0, true, "gone")]
+    [InlineData(60, true, "refused")]
+    public void A_rival_s_turn(int hp, bool cleared, string outcome)
+    {
+        Change(static state => state.MyStageId = 6, (Kit, record => record.RemainHp = hp));
+        if (outcome == "refused")
+        {
+            Enter();
+            Change(static _ => { }, (Kit, static record => record.RemainHp = 0)); // the server knows better
+            Scene.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN, [new AdventureSceneParam { StageData = Adventures.GetStageData(Kit), IsClearedCurGame = true, PrvStageInfo = new(6, Kit, 100, hp, Legend, 100, false) }]);
+            game.Pass(0.3);
+            Calm();
+        }
+        else Return(Kit, cleared, new(6, Kit, hp + 40, hp, Legend, 100, ClearLegend: false));
+        AssertStanding();
+        Assert.Equal(outcome == "runs", Record(Kit).PosStageId != 6);
+        if (outcome == "runs") Assert.InRange(Map.CalculatePathCountOfBoss(6, Record(Kit).PosStageId), 2, 3);
+    }
+
+    [Theory]
+    [InlineData(60, 1, true, true, true)] // a hit drives her off
+    [InlineData(100, 1, false, false, false)]
+    [InlineData(100, 3, false, true, true)] // lost, but it was the third play
+    public void The_legend_s_turn(int hp, int plays, bool cleared, bool clearLegend, bool flees)
+    {
+        // The server has moved her already; the play has told where she was.
+        Change(static state => state.MyStageId = 9, (Kit, static record => record.RemainHp = 0), (Rue, static record => record.RemainHp = 0),
+            (Legend, record => (record.RemainHp, record.TotalPlayCount, record.PosStageId) = (hp, plays, flees ? 13 : 9)), (NextLegend, record => (record.RemainHp, record.PosStageId) = (hp, flees ? 13 : 9)));
+        Return(Legend, cleared, new(9, Legend, cleared ? hp + 40 : hp, hp, Legend, 100, clearLegend));
+        AssertStanding();
+        Assert.Equal(flees ? 13 : 9, Map.FindPieceOnStage(Map.FindPieceIdByBossId(Legend)));
+    }
+
+    [Fact]
+    public void A_beaten_legend_leaves_gifts_and_new_rivals()
+    {
+        Change(static state => (state.MyStageId, state.LegendStageId, state.LegendKillCount) = (9, NextLegend, 1), (Kit, static record => record.RemainHp = 100), (Rue, static record => record.RemainHp = 100), (NextLegend, static record => record.RemainHp = 100));
+        Enter();
+        LegendKillState.Stored.Set([new Reward(RewardType.RT_ITEM, 1, 1), new Reward(RewardType.RT_ITEM, 2, 1)]);
+        Scene.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN, [new AdventureSceneParam { StageData = Adventures.GetStageData(Legend), IsClearedCurGame = true, PrvStageInfo = new(9, Legend, 20, 0, NextLegend, 100, true) }]);
+        game.Pass(0.3);
+        Assert.Equal([nameof(AdventureBossClearPopup), nameof(NewCommonRewardPopup), nameof(NewCommonPopup)], Calm());
+        AssertStanding();
+        Assert.Empty(LegendKillState.Stored.RewardList);
+    }
+
+    [Theory]
+    [InlineData(3, 4, "LEFT")]
+    [InlineData(9, 4, "RIGHT")]
+    public void Two_share_a_place(int from, int to, string side)
+    {
+        Change(state => state.MyStageId = from, (Kit, static record => record.PosStageId = 4));
+        Enter();
+        Calm();
+        var (star, boss) = (Map.FindPiece(AdventureMap.USER_PIECE)!, Map.FindPiece(Map.FindPieceIdByBossId(Kit))!);
+        Map.MovePiece(AdventureMap.USER_PIECE, from, to);
+        Assert.Null(Map.MovePiece(AdventureMap.USER_PIECE, from, 1)); // one way at a time
+        game.Pass(2);
+        Assert.Equal((side, side == "LEFT" ? "RIGHT" : "LEFT"), ($"{star.GetCharPosition()}", $"{boss.GetCharPosition()}"));
+        Map.MovePiece(boss.PieceId, to, 6);
+        game.Pass(2);
+        Assert.Equal((AdventurePiece.CharacterPos.CENTER, AdventurePiece.CharacterPos.CENTER), (star.GetCharPosition(), boss.GetCharPosition()));
+    }
+
+    [Fact]
+    public void A_tap_leads_there_for_its_price()
+    {
+        Enter();
+        Calm();
+        int points = VL2Util.userDataManager!.User.ActionPoint;
+        Map.FindNode(5)!.Object.Get<Trigger>()!.Click();
+        game.Pass(0.6);
+        Press("Let's go");
+        game.Await(static () => Adventures.GetUserPositionStage() == 5);
+        game.Pass(4);
+        Assert.Equal((points - 15, 5, true), (VL2Util.userDataManager.User.ActionPoint, Map.FindPieceOnStage(AdventureMap.USER_PIECE), Map.FindNode(5)!.IsHere));
+
+        Map.FindNode(14)!.Object.Get<Trigger>()!.Click();
+        game.Pass(0.6);
+        Assert.Contains("Too far away", SceneObject.Root.AllBelow<Label>().Select(static label => label.Text));
+    }
+
+    [Fact]
+    public void A_quick_clear_of_a_rival_ends_in_his_turn()
+    {
+        Change(static state => state.MyStageId = 6, (Kit, static record => (record.RemainHp, record.StarCount, record.IsCleared) = (60, 3, true)));
+        Enter();
+        Calm();
+        Map.FindNode(6)!.Object.Get<Trigger>()!.Click();
+        game.Pass(1);
+        Press("Quick clear");
+        game.Await(static () => SceneObject.Root.Below<AdventureStageClearPopup>() is { IsOpen: true });
+        game.Pass(0.5);
+        Press("OK");
+        game.Pass(0.5);
+        Calm();
+        AssertStanding();
+        Assert.Equal((20, false), (Record(Kit).RemainHp, Record(Kit).PosStageId == 6));
+    }
+}
+
+static class BossWays
+{
+    /// <summary>How long a boss's way is, counted in places.</summary>
+    public static int CalculatePathCountOfBoss(this AdventureMap map, int from, int to) =>
+        new SeasonMap(VL2Util.tableDataManager!.AdventureManager.GetSeasonMap()).FindPath(from, to, chkAllNode: true).Count;
+}

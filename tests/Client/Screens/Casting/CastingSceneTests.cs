@@ -1,0 +1,188 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>Lumi casts, with the real server.</summary>
+public sealed class CastingSceneTests : IDisposable
+{
+    readonly TestServer server = new(Repository.Made);
+    readonly StartedGame game;
+
+    public CastingSceneTests() => game = new(server, GameDefine.ENUM_SCENE_MAIN);
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
+
+    static VL2UserManager Player => VL2Util.userDataManager!;
+    static SceneVL2 Scene => (SceneVL2)SceneManager.GetCurrentScene()!;
+    static PopupTrack Track => Scene.ScenePopupTrack!;
+    static CastingSceneConfig_N Screen => BootedGame.Screen<CastingSceneConfig_N>();
+    static string[] Words(Component on) => [.. on.Object.AllBelow<Label>().Select(static label => label.Text)];
+
+    [Fact]
+    public void A_free_star_comes_once_a_day()
+    {
+        Go();
+        int stars = Player.CharacterManager.GetCharacterCount();
+        var free = Screen.Object.Below<FreeCastingUI>()!;
+        free.OnClickTrigger();
+        Press("Cast");
+        SeeAll();
+        Assert.Equal(stars + 1, Player.CharacterManager.GetCharacterCount());
+        Assert.Contains(Words(Screen), static text => text.StartsWith("Free again in 23:59"));
+        Screen.Object.Below<FreeCastingUI>()!.OnClickTrigger();
+        Screen.PerformGacha(Player.GachaManager.CreateFreeStarCastingList()[0], 1, isFree: true);
+        game.Pass(1);
+        Assert.False(Track.Running);
+    }
+
+    [Fact]
+    public void Ten_stars_cost_what_the_button_says()
+    {
+        Go(CastingPageBase.PageType.Casting_Super);
+        var (gems, stars) = (Player.User.Asset.PrismPoint, Player.CharacterManager.GetCharacterCount());
+        Button("Cast 10", "900").OnClickTrigger();
+        Press("Cast");
+        SeeAll();
+        Assert.Equal((gems - 900, stars + 10), (Player.User.Asset.PrismPoint, Player.CharacterManager.GetCharacterCount()));
+        Assert.Equal(50, Player.User.Asset.SuperCastingBonus);
+    }
+
+    [Fact]
+    public void Who_has_too_little_is_led_to_the_shop_and_back()
+    {
+        Go(CastingPageBase.PageType.Casting_PickUp);
+        Button("Cast 10", "1,350 bought gems").OnClickTrigger();
+        Press("To the shop");
+        Await(GameDefine.ENUM_SCENE_SHOP);
+        game.PressBack();
+        Await(GameDefine.ENUM_SCENE_STAR_CASTING);
+    }
+
+    /// <summary>The server has another opinion of her money. The player reads it, and the page works on.</summary>
+    [Fact]
+    public void A_refused_casting_is_told()
+    {
+        Go(CastingPageBase.PageType.Casting_Super);
+        server.Change(static player => player.Account.Cash = 0);
+        Button("Cast 1", "100").OnClickTrigger();
+        Press("Cast");
+        Assert.Contains("Not bought", Words(BootedGame.Popups[^1]));
+        Press("OK");
+        Button("Cast 1", "100").OnClickTrigger();
+        game.Pass(1);
+        Assert.Contains(Words(BootedGame.Popups[^1]), static text => text.Contains("To the shop"));
+    }
+
+    [Fact]
+    public void A_star_is_scouted_for_her_pieces()
+    {
+        Go(CastingPageBase.PageType.Scout);
+        Slot("Wren").Object.Below<BuyButton>()!.OnClickTrigger();
+        Settle();
+        SeeAll();
+        Assert.Contains("12/50", Words(Slot("Wren")));
+    }
+
+    [Fact]
+    public void A_teacher_comes_and_tickets_are_traded()
+    {
+        server.Change(static player => player.Give(RewardType.RT_ITEM, 11, 20));
+        new WebRequest2().getItemInvenList().Request();
+        Settle();
+        Go(CastingPageBase.PageType.Staff);
+        int before = Player.StaffManager.GetStaffCount(), tickets = Player.ItemManager.GetItem(11).Count;
+        Button("Cast 1", "1").OnClickTrigger();
+        Press("Cast");
+        Assert.True(Screen.IsProcessingStarCasting);
+        game.PressBack();
+        game.Pass(1);
+        game.PressBack();
+        game.Pass(1);
+        Assert.Equal((false, before + 1), (Screen.IsProcessingStarCasting, Player.StaffManager.GetStaffCount()));
+        Assert.Equal(GameDefine.ENUM_SCENE_STAR_CASTING, SceneManager.CurrentSceneId);
+
+        Screen.Object.Below<StaffTicketExchangeButton>()!.OnClickTrigger();
+        Press("Trade");
+        Assert.Equal((tickets - 11, 1), (Player.ItemManager.GetItem(11).Count, Player.ItemManager.GetItem(12).Count));
+    }
+
+    /// <summary>Under a question and on another tab: the message comes once, when nothing else shows, and then the lobby.</summary>
+    [Theory]
+    [InlineData(CastingPageBase.PageType.Casting_PickUp, true)]
+    [InlineData(CastingPageBase.PageType.Casting_Super, true)]
+    [InlineData(CastingPageBase.PageType.Staff, false)]
+    public void The_end_of_the_featured_stars_waits_for_its_moment(CastingPageBase.PageType page, bool isAsked)
+    {
+        Go(page);
+        var question = NewCommonPopup.CreateOneEx("PURCHASE_REFUSED");
+        if (isAsked) Track.Show(question);
+        game.Pass(1);
+        Player.GachaManager.GetPickupGachaData().EndDateTime = ServerTimeHelper.GetTime().AddSeconds(1);
+        game.Pass(3);
+        if (isAsked)
+        {
+            Assert.Equal(question, BootedGame.Popups.Single());
+            question.Close();
+            game.Pass(1);
+        }
+        Assert.Contains("The curtain has fallen", Words(BootedGame.Popups.Single()));
+        Press("OK");
+        Await(GameDefine.ENUM_SCENE_MAIN);
+    }
+
+    static BuyButton Button(string caption, string price) => Screen.Object.AllBelow<BuyButton>().First(button => button.Text == caption && Words(button).Contains(price));
+    static StarScoutSlot Slot(string name) => Screen.Object.AllBelow<StarScoutSlot>().First(slot => Words(slot).Contains(name));
+
+    /// <summary>Skips to the end, and closes it.</summary>
+    void SeeAll()
+    {
+        game.Await(static () => Track.Current is NewCastingResultPopup { IsOpen: true });
+        var result = (NewCastingResultPopup)Track.Current!;
+        game.Await(() =>
+        {
+            if (!result.IsOver) result.OnClickAllSkip();
+            return result.IsOver;
+        });
+        game.Pass(2);
+        if (result.Object.Below<CastingResult>() is { } many) many.OnClickComplete();
+        else result.Close();
+        Settle();
+        while (Track.Running) // songs that the castings have opened
+        {
+            Track.CloseCurrentPopup();
+            game.Pass(1);
+        }
+    }
+
+    void Go(CastingPageBase.PageType page = CastingPageBase.PageType.Casting_Lobby)
+    {
+        Scene.OpenScene(GameDefine.ENUM_SCENE_STAR_CASTING, [new CastingSceneParam { InitialCastingPageType = page }]);
+        Await(GameDefine.ENUM_SCENE_STAR_CASTING);
+    }
+
+    void Await(int scene)
+    {
+        game.Await(() => SceneManager.CurrentSceneId == scene && SceneManager.GetCurrentScene() is { IsStated: true } && !InternalSceneTransition.IsFadeOut);
+        game.Pass(1.5);
+    }
+
+    void Press(string words)
+    {
+        game.Pass(1);
+        BootedGame.Press(words);
+        Settle();
+    }
+
+    void Settle()
+    {
+        game.Pass(0.5);
+        game.Await(static () => !WebRequest2.webNetwork.IsActive);
+        game.Pass(1);
+    }
+}

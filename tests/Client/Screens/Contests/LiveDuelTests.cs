@@ -1,0 +1,60 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+/// <summary>A live duel from the lobby to its play, against whoever the real server finds.</summary>
+public sealed class LiveDuelTests : IDisposable
+{
+    readonly DeckScreen screen = new(new HastyClock());
+
+    public void Dispose()
+    {
+        NetworkManager.Instance.TurnOff();
+        screen.Dispose();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_waits_gets_a_rival_and_a_play(bool leaves)
+    {
+        bool isIn = false;
+        Action<int, int> entered = (_, channel) => isIn |= channel != 0;
+        NetworkManager.Instance.TurnOn();
+        DeckScreen.Player.ChatManager.RegisterChannelSubscriber(entered);
+        screen.Await(() => isIn);
+        DeckScreen.Player.ChatManager.UnregisterChannelSubscriber(entered);
+
+        new LivePVPEnterProcessor(NetworkManager.Instance.LobbySession!, NetworkManager.Instance.PVPSession!).EnterLobby();
+        screen.Await(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
+        var room = BootedGame.Screen<LivePVPRoomSceneConfig>();
+        if (leaves)
+        {
+            room.OnPressedBackButton();
+            screen.Await(GameDefine.ENUM_SCENE_MAIN);
+            Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
+            return;
+        }
+        room.Object.AllBelow<VL2ButtonDirection>().First(static button => button.Text == "READY").OnClickTrigger();
+        screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
+    }
+
+    [Fact]
+    public void Without_a_connection_the_arena_is_closed()
+    {
+        screen.Go(GameDefine.ENUM_SCENE_LIVE_PVP);
+        screen.Pass();
+        Assert.Equal("The arena is closed", DeckScreen.Messages);
+        screen.Answer();
+        screen.Await(GameDefine.ENUM_SCENE_MAIN);
+    }
+
+    /// <summary>Nobody waits ten seconds.</summary>
+    sealed class HastyClock : TimeProvider
+    {
+        const int Haste = 10;
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) => base.CreateTimer(callback, state, dueTime > TimeSpan.Zero ? dueTime / Haste : dueTime, period);
+    }
+}

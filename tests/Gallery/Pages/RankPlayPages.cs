@@ -1,0 +1,55 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora.Gallery;
+
+/// <summary>The songs of the week.</summary>
+sealed class RankPlayPage() : ContestScenePage(GameDefine.ENUM_SCENE_GP_RANK_PLAY)
+{
+    protected internal override double Seconds => 5;
+}
+
+/// <summary>The same while they fly in.</summary>
+sealed class RankPlayStartPage() : ContestPopupPage(nameof(RankPlaySceneStartEffectPopup))
+{
+    protected internal override double Seconds => 1.1;
+}
+
+sealed class RankChoicePage() : ContestPopupPage(nameof(RankPatternSelectPopup), static () => new RankPatternSelectPopupParam { Songs = [1, 2, 3, 4, 5] });
+sealed class RankClosedPage() : ContestPopupPage(nameof(RankPlayDeterminePopup));
+sealed class RankRewardsPage() : ContestPopupPage(nameof(RankRewardListPopup));
+sealed class NewPlacePage() : ContestPopupPage(nameof(RankUpPopup), static () => new RankUpPopupParam { RankNumber = 21, TotalScore = 2_760_910 });
+
+sealed class RankWeekPage() : ContestPopupPage(nameof(RankGetRewardPopup), static () => new RankGetRewardPopupParam
+{
+    RankRewardData = new GetRankRewardResponse { Ranking = 7, RewardList = [Gift(RewardType.RT_PRISMPOINT, 200), Gift(RewardType.RT_GOLD, 20_000)] },
+})
+{
+    static Reward Gift(RewardType type, int amount) => new(VL2Util.tableDataManager!.AssetLoader, type, 0, amount);
+}
+
+/// <summary>Who leads the week, and her decks.</summary>
+sealed class RankBoardPage() : ContestPopupPage(nameof(RankBoardPopup), static () => new RankBoardPopupParam { MyDifficulty = StageDifficulty.SD_HARD });
+sealed class RankDecksPage() : ContestPopupPage(nameof(RankUserDeckPopup), static () => new RankUserDeckPopupParam { Guid = VL2Util.userDataManager!.User.Guid })
+{
+    protected internal override double Seconds => 3;
+}
+
+/// <summary>A star of such a deck in large.</summary>
+sealed class RankDeckStarPage : Page
+{
+    readonly SampleWorld world = new();
+    readonly RankUserDeckPopupDeckView view = new(StatType.SlideNote);
+
+    protected override void Build()
+    {
+        view.Show(world.Star(3, grade: 6, level: 60), isLeader: true);
+        Object.With(new NightSky(), view);
+    }
+
+    protected override void Destroyed() => world.Dispose();
+}
+
+/// <summary>Somebody waits for a rival, and gets ready.</summary>
+sealed class LiveDuelPage() : ContestScenePage(GameDefine.ENUM_SCENE_LIVE_PVP);
+sealed class LiveRoomPage() : ContestScenePage(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
