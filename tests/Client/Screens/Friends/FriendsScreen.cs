@@ -28,16 +28,19 @@ public sealed class FriendsScreen : IChatSender, IDisposable
     public void Open(int[] friends, int[]? gifts = null, int taken = 0, FriendsPopupParam? param = null)
     {
         Chat();
+        Game.Pass(5); // nothing is left of former toasts
         var popup = FriendsPopup.Create(param ?? new());
         Game.Show(popup, () => AnswerFriends(friends, gifts, taken));
         Popup = popup;
-        Game.Await(static () => !WebRequest2.webNetwork.IsActive);
-        Game.Pass();
+        Settle();
     }
 
     /// <summary>What the server will say when the list of friends is asked for.</summary>
     public void AnswerFriends(int[] friends, int[]? gifts = null, int taken = 0) =>
-        Game.Line.Answers["getFriendList"] = $"{List(friends)},{{\"id\":{(int)WebProtocol.sendReceiveStaminaList},{Gifts(gifts ?? [], taken)[1..]}";
+        Game.Line.Answers["getFriendList"] = Batch(List(friends), (WebProtocol.sendReceiveStaminaList, Gifts(gifts ?? [], taken)));
+
+    /// <summary>The answer to several commands that are sent together.</summary>
+    public static string Batch(string first, params (WebProtocol Command, string Answer)[] others) => string.Join(',', others.Select(static other => $"{{\"id\":{(int)other.Command},{other.Answer[1..]}").Prepend(first));
 
     public static string Gifts(int[] gifts, int taken, int remaining = 3600) =>
         $$$"""{"result":{"received_count":{{{taken}}},"remain_time":{{{remaining}}},"receive_list":{{{JsonSerializer.Serialize(gifts)}}},"send_list":[]}}""";
@@ -63,6 +66,18 @@ public sealed class FriendsScreen : IChatSender, IDisposable
         chat.OnChannelConnected(true, 35);
         chat.ReceiveChatBlockList([]);
     }
+
+    /// <summary>Everything that was asked for has come.</summary>
+    public void Settle()
+    {
+        Game.Pass();
+        Game.Await(static () => !WebRequest2.webNetwork.IsActive);
+        Game.Pass();
+    }
+
+    /// <summary>What the newest popup offers; in brackets what can't be pressed.</summary>
+    public static string Buttons =>
+        string.Join(", ", BootedGame.Popups[^1].Object.AllBelow<VL2ButtonDirection>().Where(static button => button.Text != "").Select(static button => button.EnabledFlag ? button.Text : $"({button.Text})"));
 
     public void Dispose() => Game.Dispose();
 
