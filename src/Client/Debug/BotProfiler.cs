@@ -15,11 +15,12 @@ public static class BotProfiler
 
     public static Sample Profile()
     {
-        var heap = GC.GetGCMemoryInfo();
+        var heap = GC.GetGCMemoryInfo(); // as of the last collection
+        long used = GC.GetTotalMemory(forceFullCollection: false);
         using var process = Process.GetCurrentProcess();
         long allocated = process.WorkingSet64, reserved = Math.Max(allocated, process.PrivateMemorySize64);
         var (count, bytes) = GatherTextureMemory();
-        return new(heap.TotalCommittedBytes, GC.GetTotalMemory(forceFullCollection: false), allocated, reserved, reserved - allocated, count, bytes);
+        return new(Math.Max(heap.TotalCommittedBytes, used), used, allocated, reserved, reserved - allocated, count, bytes);
     }
 
     /// <summary>What the graphics card holds for the window; without one there is nothing.</summary>
