@@ -96,6 +96,15 @@ sealed unsafe class GameWindow : IDisposable
         }
     }
 
+    public (int Count, long Bytes) HeldPictures
+    {
+        get
+        {
+            context!.GetResourceCacheUsage(out int count, out long bytes);
+            return (count, bytes);
+        }
+    }
+
     /// <summary>A canvas beside the window's, on the same graphics card.</summary>
     public SKSurface? NewSurface(SKImageInfo info) => SKSurface.Create(context!, false, info);
 
