@@ -25,7 +25,7 @@ partial class CastingResult
             CardsLeft + Theme.Lists.StarWidth * Theme.Lists.CastingScale / 2 + i % Columns * CardStepX - Screen.Width / 2f,
             Screen.Height / 2f - CardsTop - Theme.Lists.StarHeight * Theme.Lists.CastingScale / 2 - i / Columns * CardStepY)),
     ];
-    readonly Widget dialogAndConfirm = new();
+    readonly Widget dialogAndConfirm = new(), dialog = new();
 
     public CastingResult()
     {
@@ -36,10 +36,10 @@ partial class CastingResult
         var face = CharacterDialog.Face(Face);
         face.Shadows = [];
         var speech = Column(4, Text(speaker?.Name ?? "", Theme.Text.Input, speaker?.Element.Color()), Text("MANAGER_CASTING_TENSTARSCASTING".UiLocalize(), Theme.Text.Message));
-        dialogAndConfirm.With(
-            new Row { Gap = Theme.Gap, Along = Align.Start }
-                .With(face, speech.AlignStart())
-                .Padded(18, 0).Sized(SpeechWidth, LowerHeight).On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }).From(CardsLeft, LowerTop),
+        dialog.With(new Row { Gap = Theme.Gap, Along = Align.Start }
+            .With(face, speech.AlignStart())
+            .Padded(18, 0).Sized(SpeechWidth, LowerHeight).On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }).From(CardsLeft, LowerTop));
+        dialogAndConfirm.With(dialog,
             new VL2ButtonDirection(StringAccessor.Popup.GetPositiveButtonText("DEFAULT_BUTTON_TEXT"), Look.Go, ConfirmWidth, LowerHeight)
                 { Label = { Size = Theme.Text.Title }, Radius = Theme.Cards.LargeRadius }
                 .Sounding(eSoundList.SFX_Com_Ok).Then(OnClickComplete).From(ConfirmLeft, LowerTop));
@@ -53,7 +53,7 @@ partial class CastingResult
                 .With(Row(0, bestName, bestNew).Spread(PlateInner), Row(0, Row(0, bestGrade, bestLetter), Row(0, bestElement, bestSubject)).Spread(PlateInner)).From(PlateLeft, PlateTop),
             resultForTenTitle.From(CardsLeft, 62), TopCounter.Make(TopPart.Prism, static () => { })!.Hung(top: 68, right: Theme.Margin),
             new Widget().With(places), dialogAndConfirm);
-        Object.Active = false;
+        Object.Active = dialog.Object.Active = false;
     }
 
     void ShowBest(CharacterData star, bool isNew)
