@@ -19,14 +19,14 @@ public sealed class DailyGiftTests : IDisposable
     public void AMailIsTakenOnce()
     {
         var mails = Mails();
-        int gold = mails.Single(static mail => mail is { RewardType: RewardType.RT_ASSET, RewardId: 2 }).MailId;
+        int gold = mails.Single(static mail => mail.RewardValue == 12_000).MailId;
         Assert.Equal(mails.OrderByDescending(static mail => mail.MailId), mails);
         int before = Gold;
 
         Assert.Equal(["SVC.01044"], game.Ask(request => request.getMailReward(gold).getMailReward(gold)).Refused);
         game.Ask(static request => request.getMailRewardAllInPage(0, 100).getGameAsset().getCharacterInvenList());
 
-        Assert.Equal(before + 12_000, Gold);
+        Assert.Equal(before + 312_000, Gold);
         Assert.Equal([31, 9], Mails().Select(static mail => mail.RewardId)); // a casting and the ticket for another name are asked for first
     }
 
@@ -34,14 +34,14 @@ public sealed class DailyGiftTests : IDisposable
     [Fact]
     public void AStarWaitsUntilThereIsRoom()
     {
-        int star = Mails().Single(static mail => mail.RewardType == RewardType.RT_CHARACTER).MailId;
+        int star = Mails().Single(static mail => mail is { RewardType: RewardType.RT_CHARACTER, RewardId: 107 }).MailId;
         game.Server.Change(static player => player.Account.StarPlaces = player.All<Server.Star>().Count);
 
         Assert.Equal(["SVC.00007"], game.Ask(request => request.getMailReward(star)).Refused);
         game.Ask(static request => request.getMailRewardAllInPage(0, 100));
 
         Assert.Contains(Mails(), mail => mail.MailId == star);
-        Assert.Equal(3, Mails().Count);
+        Assert.Equal(7, Mails().Count); // five with stars, and two that wait for a word
     }
 
     [Fact]
