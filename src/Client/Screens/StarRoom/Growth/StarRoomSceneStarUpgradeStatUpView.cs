@@ -19,6 +19,7 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
     public StarRoomSceneStarUpgradeStatUpView(StarRoomSceneStarUpgradePage page, bool isSuper) : base(page)
     {
         this.isSuper = isSuper;
+        if (isSuper) levelAfter.Outline = (SkiaSharp.SKColors.White, 8); // it stands before the flame
         this.With(flame.Inside(left: 168, top: -72));
         Furnish((isSuper ? "STARROOM_SUPER_STAT_TITLE" : "STARROOM_STAT_TITLE").UiLocalize(), Change(levelBefore, levelAfter),
             Small((isSuper ? "STARROOM_SUPER_BOOST_HINT" : "STARROOM_BOOST_HINT").UiLocalize()));
