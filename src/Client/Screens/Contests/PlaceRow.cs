@@ -35,6 +35,13 @@ public sealed class PlaceRow : Row
     public static LongList List(float height, Func<UIReuseScrollViewCell> cell, float width = RowWidth) =>
         new(width + 2 * Around + Theme.Lists.BarWidth + Theme.Lists.BarGap, height, RowHeight, cell, gap: RowGap);
 
+    /// <summary>The grade of the star, where the ranking tells it.</summary>
+    public void ShowGrade(int grade, bool isAwakened)
+    {
+        face.Grade.Object.Active = grade > 0;
+        if (grade > 0) face.Grade.Set(grade, isAwakened);
+    }
+
     /// <param name="star">Null for one that the tables don't know: then there is no face.</param>
     public void Show(int place, string player, CharacterData? star, bool isOwn)
     {

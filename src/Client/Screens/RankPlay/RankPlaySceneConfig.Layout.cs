@@ -41,13 +41,16 @@ partial class RankPlaySceneConfig
 
     protected override void Build()
     {
+        var listRoom = new Widget();
+        var list = new ScrollView { Size = new(ListWidth, ListHeight) };
+        listRoom.Resized += () => list.Size = new(ListWidth, listRoom.Height);
         centering.AtRest.Add(OnCenterFinished);
         var hero = new Image { Width = 436, Height = 450, Part = bust };
         VL2Util.SetCharacterFullImage(hero, Guide, null);
         Object.With(
             new Shape(Screen.Width, Screen.Height, dawn).Covering(), new Mountains(), new Spotlight(520, Theme.Gold).From(1130, -190), hero.From(1440, 92),
             new TopFrameComponent("SCENE_RANKPLAY", TopPart.PvpStamina, TopPart.Gold, TopPart.Prism),
-            new Widget().Sized(ListWidth, ListHeight).With(new ScrollView { Size = new(ListWidth, ListHeight) }.With(RankPlaySlotTable.At(ListShift, 0))).From(0, ListTop),
+            listRoom.Sized(ListWidth, ListHeight).With(list.With(RankPlaySlotTable.At(ListShift, 0))).At((ListWidth - Screen.Width) / 2, 0).Hung(top: ListTop, bottom: 0),
             Row(Theme.Gap, CurrentDayLabel, new Mark(Theme.Marks.PillSize with { Left = 14 }, Theme.Marks.Pill, new Icon("clock", Theme.Text.Message), new Countdown(() => Ranks.GetRemainTimeOfCurrentDay()) { Size = Theme.Text.Body, Color = SKColors.White })).From(HeadLeft, HeadTop - 20),
             Row(Theme.Popups.SheetSide, Fact("GP_RANK_TOTAL", CurrentTotalScoreLabel), Fact("CONTESTS_PLACE", CurrentRankLabel), CurrentSelectedDifficultyLabel).From(HeadLeft, FactsTop));
         BuildCard();
