@@ -13,7 +13,9 @@ public sealed class PlaceRow : Row
     /// <summary>Gold, silver and bronze.</summary>
     public static IReadOnlyList<Gradient> Medals { get; } =
     [
-        new(180, (0, Theme.Rgb(0xffe27a)), (1, Theme.Rgb(0xff9a1f))), new(180, (0, Theme.Rgb(0xe8eefc)), (1, Theme.Rgb(0x93a3c9))), new(180, (0, Theme.Rgb(0xf0b48a)), (1, Theme.Rgb(0xb0683a))),
+        new(180, (0, Theme.Rgb(0xffe27a)), (1, Theme.Rgb(0xff9a1f))),
+        new(180, (0, Theme.Rgb(0xe8eefc)), (1, Theme.Rgb(0x93a3c9))),
+        new(180, (0, Theme.Rgb(0xf0b48a)), (1, Theme.Rgb(0xb0683a))),
     ];
 
     readonly Shape plate = new(0, 0, SKColors.White, Theme.Lists.StarRadius), medal = new(MedalSize, MedalSize, Medals[0], Shape.Round) { Shadows = [new(5, 0, Theme.Ink.WithAlpha(0x26))] };
@@ -27,7 +29,9 @@ public sealed class PlaceRow : Row
     {
         face.Grade.Object.Active = false;
         this.Spread(width).Sized(width, RowHeight).Padded(Side, 0, End, 0).On(plate).With(
-            Row(Theme.Gap, new Widget().Sized(PlaceWidth, MedalSize).With(medal.With(medalNumber), number), new Widget().Sized(FaceSize, FaceSize).With(face), Row(Theme.Lists.LineGap, name, you)),
+            Row(Theme.Gap,
+                new Widget().Sized(PlaceWidth, MedalSize).With(medal.With(medalNumber), number),
+                new Widget().Sized(FaceSize, FaceSize).With(face), Row(Theme.Lists.LineGap, name, you)),
             value);
     }
 

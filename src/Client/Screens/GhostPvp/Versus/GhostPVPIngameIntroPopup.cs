@@ -55,7 +55,8 @@ public sealed class GhostPVPIngameIntroPopup : ContestPopup
     static Widget Side(int side, Image leader, Image shadow)
     {
         foreach (var figure in (ReadOnlySpan<Image>)[leader, shadow]) figure.MirroredSideways = side > 0;
-        return new Widget().With(new Spotlight(LightReach, side < 0 ? Theme.Pink : Theme.Elements.Dance).At(side * Aside, 0), shadow.At(side * (Aside + ShadowShift), FigureTop), leader.At(side * Aside, FigureTop));
+        var light = new Spotlight(LightReach, side < 0 ? Theme.Pink : Theme.Elements.Dance);
+        return new Widget().With(light.At(side * Aside, 0), shadow.At(side * (Aside + ShadowShift), FigureTop), leader.At(side * Aside, FigureTop));
     }
 
     static Image Figure(float alpha) => new() { Width = FigureWidth, Height = FigureHeight, Pivot = Pivot.Top, Alpha = alpha };
