@@ -8,13 +8,10 @@ namespace Velmora;
 partial class RankPlaySceneConfig
 {
     const string Guide = "00352_dahlia_a";
-    const float HeroLeft = 1440, HeroTop = 92, HeroWidth = 436, HeroHeight = 450, LightReach = 520, LightLeft = 1130, LightTop = -190;
+    const float HeroLeft = 1363, HeroTop = 76, HeroWidth = 589, HeroHeight = HeroWidth * 1278 / 568, LightReach = 520, LightLeft = 1130, LightTop = -190;
     const float ListTop = 112, ListWidth = 830, ListHeight = 968, ListShift = -17, HeadLeft = 862, HeadTop = 130, FactsTop = 298, DaySize = 104, FactSize = 50, CardLeft = 846, CardTop = 470, Away = 60;
 
     static readonly Gradient dawn = new(180, (0, Theme.Rgb(0x1b0d4d)), (0.5f, Theme.Rgb(0x5a2fb8)), (1, Theme.Rgb(0xff7fb2)));
-
-    /// <summary>Head and shoulders of a whole figure.</summary>
-    static readonly SKRect bust = SKRect.Create(0.13f, 0.012f, 0.74f, 0.74f * 568 / 1278 * HeroHeight / HeroWidth);
 
     readonly Label CurrentDayLabel = new()
     {
@@ -41,7 +38,7 @@ partial class RankPlaySceneConfig
     protected override void Build()
     {
         centering.AtRest.Add(OnCenterFinished);
-        var hero = new Image { Width = HeroWidth, Height = HeroHeight, Part = bust };
+        var hero = new Image { Width = HeroWidth, Height = HeroHeight, Fade = (-20, -260) };
         VL2Util.SetCharacterFullImage(hero, Guide, null);
         var time = new Countdown(() => Ranks.GetRemainTimeOfCurrentDay()) { Size = Theme.Text.Body, Color = SKColors.White };
         Object.With(
