@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
 using Velmora.Data;
@@ -48,15 +49,20 @@ public sealed class CharacterDummySlot : Row
 {
     static readonly int[] stars = [5, 1, 135, 107];
 
-    public CharacterDummySlot()
+    /// <summary>A word for Japanese players alone.</summary>
+    public SceneObject? SuccessLabelObject { get; init; }
+
+    protected override void Started()
     {
-        Gap = Theme.ListGap;
+        base.Started();
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Get);
+        Gap = Theme.ListGap;
         foreach (int star in stars)
         {
             var slot = new MissionRewardSlot();
             this.With(slot);
             slot.OnPropertyChanged(VL2Util.MakeRewardData(RewardType.RT_CHARACTER, star, 1));
         }
+        SuccessLabelObject?.Active = LanguageDefine.LanguageString == "jp";
     }
 }
