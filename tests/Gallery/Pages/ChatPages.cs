@@ -29,6 +29,7 @@ static class Talk
         {
             if (ticker.Alive) ticker.UpdateMessage(line.PreviewString.Replace('\n', ' '));
         });
+        chat.ReceiveChat("Theo", 7, "Wait for me!");
     }
 }
 
