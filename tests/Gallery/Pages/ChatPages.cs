@@ -36,7 +36,7 @@ static class Talk
 /// <summary>Three nations have channels here.</summary>
 sealed class ChannelPage() : PopupPage(static () =>
 {
-    var popup = ChatChannelSelectPopup.Create(5, 10, static _ => { });
+    var popup = ChatChannelSelectPopup.Create(10, 10, static _ => { });
     foreach (var nation in popup.ChatNationObjects) nation.IsOn |= nation.Nation is ClientAuthInfo.NationType.KR or ClientAuthInfo.NationType.JP;
     return popup;
 });
