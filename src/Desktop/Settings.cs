@@ -22,6 +22,9 @@ public sealed record Settings
     /// <summary>Opens the chart tools alone, without server and account.</summary>
     public bool StandAlone { get; init; }
 
+    /// <summary>Writes down what memory each screen takes, in a file "BotLog_..." beside the player's own.</summary>
+    public bool Bot { get; init; }
+
     /// <summary>The kind of the build, which players see where it isn't the live one.</summary>
     public GameDefine.ServerType ServerType { get; init; } = GameDefine.ServerType.LIVE;
 
@@ -77,7 +80,7 @@ public sealed record Settings
         if (!string.IsNullOrEmpty(WebKey)) VL2Settings.WebKey = KeyOf(WebKey);
         (VL2Settings.PublisherUrl, VL2Settings.StoreGuideUrl, VL2Settings.CoolingOffUrl) = (PublisherUrl, StoreGuideUrl, CoolingOffUrl);
         (VL2Settings.CustomerServiceUrl, VL2Settings.CafeUrl, VL2Settings.BlogUrl, VL2Settings.FacebookUrl, VL2Settings.TwitterUrl, VL2Settings.WeiboUrl) = (CustomerServiceUrl, CafeUrl, BlogUrl, FacebookUrl, TwitterUrl, WeiboUrl);
-        VL2Settings.StartScene = Scene;
+        (VL2Settings.StartScene, VL2Settings.Bot) = (Scene, Bot);
         if (Tables != null) TableSource.Current = new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory));
     }
 

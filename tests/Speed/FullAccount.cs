@@ -34,6 +34,23 @@ sealed class FullAccount : IDisposable
 
     public int Guid { get; }
 
+    /// <summary>So many others take part in this week's contests.</summary>
+    public void Compete(int players)
+    {
+        using var store = new Store(Path.Combine(folder.FullName, "accounts.db"));
+        using var step = store.Begin();
+        for (int i = 1; i <= players; i++)
+        {
+            var player = new Player(server, store, Sessions.Login(store, $"|||device {i}|||Player {i}|||token {i}|||").Guid);
+            NewAccounts.Fill(player);
+            int week = ContestWeek.At(player.Now).Number;
+            player.Put(new RankWeek { Week = week, Difficulty = StageDifficulty.SD_HARD, Total = i * 1000 });
+            player.Put(new RatedWeek { Week = week, Rating = i, HasPlayed = true });
+            player.Put(player.Account);
+        }
+        step.Commit();
+    }
+
     /// <summary>The body in which the game sends these commands.</summary>
     public string Write(Action<WebRequest2> add)
     {

@@ -32,3 +32,28 @@ public class ServerSpeed
 
     int[][] Deck => [.. Enumerable.Range(1, 4).Select(star => new[] { account.Guid, star })];
 }
+
+/// <summary>The boards of both contests over 1,000 accounts: each answers in less than 20 ms.</summary>
+[InvocationCount(1), IterationCount(50), WarmupCount(10)]
+public class BoardSpeed
+{
+    const int Players = 1000;
+
+    FullAccount account = null!;
+
+    [GlobalSetup]
+    public void Start()
+    {
+        account = new();
+        account.Compete(Players);
+    }
+
+    [Benchmark]
+    public JsonElement RankBoard() => account.Ask("rank.getTopRankList", "hard");
+
+    [Benchmark]
+    public JsonElement DuelBoard() => account.Ask("pvp.getMyPvpRanking", account.Guid);
+
+    [GlobalCleanup]
+    public void Stop() => account.Dispose();
+}

@@ -40,10 +40,9 @@ static class Curtain
             return Move(Fill("M0 0 L-150 -1400 H150 Z", Down(-1400, 0, color.WithAlpha(0), color.WithAlpha(230)), power), Shapes.At(960, 600), Turn(i * 24 + time * 26));
         });
         var sparks = Times(50, _ => Sparkle(dice.Between(100, 1820), dice.Between(60, 1020), dice.Between(10, 38) * power, "#fff", Math.Abs(Math.Sin(time * 4 + dice.Between(0, 6)))));
-        return Soft(rays, 8, SKBlendMode.Screen) + Glow(Circle(960, 600, 900, Around(960, 600, 900, (0, SKColors.White), (.35, Light(colors[0]).WithAlpha(150)), (1, SKColors.Transparent)), power)) + sparks;
+        var glow = Around(960, 600, 900, (0, SKColors.White), (.35, Tint.Light(colors[0]).WithAlpha(150)), (1, SKColors.Transparent));
+        return Soft(rays, 8, SKBlendMode.Screen) + Glow(Circle(960, 600, 900, glow, power)) + sparks;
     }
-
-    static SKColor Light(SKColor color) => Tint.Light(color);
 
     /// <summary>One half, whose folds swing a little. The light shines through between them.</summary>
     static Shape Half(double time, SKColor[] colors, double left, double way)

@@ -33,6 +33,9 @@ partial class GameHost
         return ui;
     }
 
+    /// <summary>How many pictures the graphics card holds for the window, and their bytes; none without a window.</summary>
+    public (int Count, long Bytes) PictureMemory => window?.HeldPictures ?? default;
+
     void Draw() => window?.Draw(this);
 
     /// <summary>Draws the window's picture in this size: the whole field in its middle, and around it what the window shows more.</summary>

@@ -6,9 +6,14 @@ using static SDL.SDL3;
 namespace Orrik.Host;
 
 /// <summary>The player's own computer.</summary>
-public sealed class DesktopDevice(IPreferences secrets, Action quit) : IDevice
+public sealed unsafe class DesktopDevice(IPreferences secrets, Action quit) : IDevice
 {
     const string IdKey = "device_id";
+    const ushort Rumble = 0x9000;
+    const uint RumbleMilliseconds = 250;
+
+    /// <summary>Controllers that were opened, by their numbers.</summary>
+    readonly Dictionary<SDL_JoystickID, nint> controllers = [];
 
     public string Model => $"PC {RuntimeInformation.OSArchitecture}";
     public string System => RuntimeInformation.OSDescription;
@@ -46,7 +51,20 @@ public sealed class DesktopDevice(IPreferences secrets, Action quit) : IDevice
         return false;
     }
 
-    public unsafe void Tell(string title, string text)
+    public void PrepareVibration()
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) return;
+        using var connected = SDL_GetGamepads();
+        for (int i = 0; i < (connected?.Count ?? 0); i++) controllers.TryAdd(connected![i], (nint)SDL_OpenGamepad(connected[i]));
+    }
+
+    public void Vibrate()
+    {
+        foreach (nint controller in controllers.Values)
+            if (controller != 0) SDL_RumbleGamepad((SDL_Gamepad*)controller, Rumble, Rumble, RumbleMilliseconds);
+    }
+
+    public void Tell(string title, string text)
     {
         if (!SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null)) Log.Error($"The system can't show a message: {SDL_GetError()}");
     }

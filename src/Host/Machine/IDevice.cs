@@ -33,6 +33,9 @@ public interface IDevice
     /// <summary>Opens a web page (http, https) outside the game, or a letter (mailto) where the caller allows it. False when refused.</summary>
     bool Open(string address, bool allowMail = false);
 
+    /// <summary>Finds what can vibrate. That takes a moment, so it belongs into a loading screen.</summary>
+    void PrepareVibration() { }
+
     void Vibrate() { }
 
     Rotation Rotation { get; }

@@ -15,6 +15,20 @@ partial class GameHost
     /// <summary>Frames a second that the window aims at; 0 for as many as the screen shows.</summary>
     public double FrameRate { get; set; } = 60;
 
+    /// <summary>Whether the window fills the screen. The player changes it with F11.</summary>
+    public bool FullScreen
+    {
+        get => window?.IsFullScreen ?? field;
+        set
+        {
+            field = value;
+            window?.IsFullScreen = value;
+        }
+    }
+
+    /// <summary>Goes on while nobody sees the window, instead of sleeping.</summary>
+    public bool RunsInBackground { get; set; }
+
     /// <summary>
     /// Shows the game in a window until the player leaves. The services of the machine are real then: the game's files lie in the first folder, the player's in the second.
     /// Throws <see cref="MissingPartException"/> where the game can't run.
@@ -43,7 +57,7 @@ partial class GameHost
             {
                 events.TakeAll();
                 if (events.IsClosed) break;
-                if (events.IsAsleep) Sleep(() => AwaitSight(events));
+                if (events.IsAsleep && !RunsInBackground) Sleep(() => AwaitSight(events));
                 events.HadInput = false;
                 double start = Clock.RealTime, screenRate = shown.ScreenRate;
                 shown.FollowsScreen = FrameRate <= 0 || FrameRate > screenRate - 1; // a screen's 60 may be 59.94, or 60.02

@@ -64,6 +64,13 @@ sealed unsafe class GameWindow : IDisposable
         }
     }
 
+    /// <summary>Whether it fills the screen, without a frame.</summary>
+    public bool IsFullScreen
+    {
+        get => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        set => SDL_SetWindowFullscreen(window, value);
+    }
+
     /// <summary>Pixels for one step of the mouse.</summary>
     public float Density => SDL_GetWindowPixelDensity(window);
 
@@ -86,6 +93,15 @@ sealed unsafe class GameWindow : IDisposable
             if (field == value) return;
             field = value;
             SDL_GL_SetSwapInterval(value ? 1 : 0);
+        }
+    }
+
+    public (int Count, long Bytes) HeldPictures
+    {
+        get
+        {
+            context!.GetResourceCacheUsage(out int count, out long bytes);
+            return (count, bytes);
         }
     }
 

@@ -9,6 +9,9 @@ public static class Typing
     /// <summary>Where the window shows candidates; null while nobody writes. In a test there is no window.</summary>
     internal static event Action<SKRect?>? PlaceChanged;
 
+    /// <summary>The device's keyboard on the screen came (true) or went. Few desktops have one.</summary>
+    public static event Action<bool>? KeyboardChanged;
+
     /// <summary>From now on keys write. The candidates stand beside this part of the field (origin bottom left, y up).</summary>
     public static void Start(Vector2 corner, Vector2 size) => PlaceChanged?.Invoke(SKRect.Create(corner.X, corner.Y, size.X, size.Y));
 
@@ -22,6 +25,8 @@ public static class Typing
 
     /// <summary>A key that went down, or repeats. False when nobody writes: then it is the game's.</summary>
     public static bool Press(Key key, bool shift, bool control) => Tell(input => input.Press(key, shift, control));
+
+    internal static void TellKeyboard(bool visible) => Log.Guard(() => KeyboardChanged?.Invoke(visible), "the keyboard on the screen");
 
     static bool Tell(Action<TextInput> what)
     {

@@ -80,6 +80,9 @@ sealed unsafe class WindowEvents(GameWindow window)
                 Move((ulong)told.tfinger.fingerID, OfFinger(told.tfinger), TimeOf(told));
                 break;
 
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when told.key.scancode == SDL_Scancode.SDL_SCANCODE_F11:
+                if (!told.key.repeat) window.IsFullScreen ^= true;
+                break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 HadInput = true;
                 if (!Write(told.key) && !told.key.repeat) Keys.Press(KeyOf(told.key), TimeOf(told));
@@ -95,6 +98,9 @@ sealed unsafe class WindowEvents(GameWindow window)
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
                 HadInput = true;
                 Typing.Compose(Marshal.PtrToStringUTF8((nint)told.edit.text) ?? "", told.edit.start);
+                break;
+            case SDL_EventType.SDL_EVENT_SCREEN_KEYBOARD_SHOWN or SDL_EventType.SDL_EVENT_SCREEN_KEYBOARD_HIDDEN:
+                Typing.TellKeyboard(told.Type == SDL_EventType.SDL_EVENT_SCREEN_KEYBOARD_SHOWN);
                 break;
         }
     }

@@ -34,7 +34,8 @@ partial class Player
     /// <summary>Gets a star for pieces of her; null in the same cases.</summary>
     public Reward? Scout(int starId)
     {
-        if (World.Tables.CharacterManager.GetCharacterBase(starId) is not { } star || World.Tables.GachaManager.GetGachaByCost(RewardType.RT_CHARACTER_PIECE, star.DefaultGrade) is not { } casting)
+        if (World.Tables.CharacterManager.GetCharacterBase(starId) is not { } star
+            || World.Tables.GachaManager.GetGachaByCost(RewardType.RT_CHARACTER_PIECE, star.DefaultGrade) is not { } casting)
             throw Refusal.Impossible($"Nobody can scout the star {starId}.");
         var price = PriceOf(casting, 1);
         foreach (var cost in price)
@@ -46,7 +47,8 @@ partial class Player
     public List<Reward>? OpenCasting(int mailId)
     {
         if (Find<Mail>(mailId) is not { } mail || mail.IsGone(Now)) throw new Refusal(Refusal.NoMoreGift, "The mail is gone.");
-        if (mail.RewardType != RewardType.RT_ITEM || World.Tables.ItemManager.GetItem(mail.RewardId) is not { Type: ItemType.IMT_GACHA } box) throw Refusal.Impossible("The mail holds no casting.");
+        if (mail.RewardType != RewardType.RT_ITEM || World.Tables.ItemManager.GetItem(mail.RewardId) is not { Type: ItemType.IMT_GACHA } box)
+            throw Refusal.Impossible("The mail holds no casting.");
         var casting = box.SubType switch
         {
             ItemSubType.IST_CHARACTER => World.Castings.Any(GachaUIType.CASTING, GachaGradeType.Super),
@@ -56,7 +58,7 @@ partial class Player
         if (!HasRoomFor(casting, box.Value)) return null;
         if (--mail.RewardValue > 0) Put(mail);
         else Remove<Mail>(mailId);
-        return Draw(casting, box.Value);
+        return Draw(casting, box.Value, isCounted: false);
     }
 
     bool HasRoomFor(GachaBase casting, int count) =>
@@ -70,16 +72,18 @@ partial class Player
         return true;
     }
 
-    List<Reward> Draw(GachaBase casting, int count)
+    /// <param name="isCounted">Whether the game hears of each that comes, so that its missions count her.</param>
+    List<Reward> Draw(GachaBase casting, int count, bool isCounted = true)
     {
         var kind = World.Castings.BringsStaff(casting) ? RewardType.RT_STAFF : RewardType.RT_CHARACTER;
         var drawn = new List<Reward>();
         for (int i = 0; i < count; i++)
         {
-            drawn.Add(Earn(kind, World.Castings.Draw(casting, Now, PickUp), 1));
+            int who = World.Castings.Draw(casting, Now, PickUp);
+            drawn.Add(isCounted ? Earn(kind, who, 1) : Give(kind, who, 1));
             if (kind != RewardType.RT_CHARACTER) continue;
-            var star = World.NewStar(drawn[i].Id);
-            Report(GoalType.GT_GACHA, grade: star.Grade);
+            var star = World.NewStar(who);
+            if (isCounted) Report(GoalType.GT_GACHA, grade: star.Grade);
             Tell(StarNews.OfCasting(star));
         }
         return drawn;

@@ -30,7 +30,11 @@ static class CastingCommands
     {
         var (castings, casting) = (call.Server.World.Castings, Find(call.Server, castingId));
         var kind = castings.BringsStaff(casting) ? "STAFF" : "CHARACTER";
-        return new { gachaProbList = castings.ChancesOf(casting, call.Server.Now).Select(chance => new { product_type = kind, product_grade = chance.Grade, product_class = "", prob = chance.Weight }) };
+        return new
+        {
+            gachaProbList = castings.ChancesOf(casting, call.Server.Now)
+                .Select(chance => new { product_type = kind, product_grade = chance.Grade, product_class = "", prob = chance.Weight }),
+        };
     }
 
     [Command("shop.getGachaProbUpEvent")]
@@ -55,7 +59,11 @@ static class CastingCommands
     static object PerformScout(Player player, int starId)
     {
         var star = player.Scout(starId);
-        return new { status = star != null, reward_list = star == null ? [] : new[] { new { type = star.Type, id = star.Id, value = star.Value, character_value = new { inven_id = star.CharacterValue!.InvenId[0] } } } };
+        return new
+        {
+            status = star != null,
+            reward_list = star == null ? [] : new[] { new { type = star.Type, id = star.Id, value = star.Value, character_value = new { inven_id = star.CharacterValue!.InvenId[0] } } },
+        };
     }
 
     /// <summary>There is nothing to choose in such boxes.</summary>

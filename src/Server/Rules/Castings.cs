@@ -27,7 +27,8 @@ public sealed class Castings
     {
         (this.tables, this.weights) = (tables, weights.ToLookup(static row => row.CastingId));
         stars = [.. tables.CharacterManager.GetReadOnlyUseCharacterBaseList().Where(static star => star.Type == NewCharacterBase.CharacterType.Basic).OrderBy(static star => star.Id)];
-        entries = Enum.GetValues<GachaUIType>().SelectMany(type => tables.GachaManager.GetGachaList(type, GachaGradeType.Max)).Where(static entry => entry.GachaId != 0).ToDictionary(static entry => entry.GachaId);
+        entries = Enum.GetValues<GachaUIType>().SelectMany(type => tables.GachaManager.GetGachaList(type, GachaGradeType.Max)).Where(static entry => entry.GachaId != 0)
+            .ToDictionary(static entry => entry.GachaId);
         foreach (int id in entries.Keys)
             if (Find(id) is not { } casting || ChancesOf(casting, default).All(static chance => chance.Weight == 0)) throw new InvalidDataException($"Nobody comes with the casting {id}.");
     }
@@ -85,5 +86,6 @@ public sealed class Castings
 
     List<int> PeopleOf(GachaBase casting, int grade) => BringsStaff(casting)
         ? [.. tables.StaffManager.GetReadOnlyStaffList().Where(teacher => teacher.Grade == grade).Select(static teacher => teacher.StaffId)]
-        : [.. stars.Where(star => star.DefaultGrade == grade && (casting.GachaElementType == ElementType.EL_NONE || star.Element == casting.GachaElementType)).Select(static star => star.Id)];
+        : [.. stars.Where(star => star.DefaultGrade == grade && (casting.GachaElementType == ElementType.EL_NONE || star.Element == casting.GachaElementType))
+            .Select(static star => star.Id)];
 }

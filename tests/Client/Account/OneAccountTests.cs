@@ -120,9 +120,10 @@ public sealed class OneAccountTests : IDisposable
     public void Castings_stay_in_step()
     {
         game.Enter();
+        game.Online.Server.Change(static player => player.Account.StarPlaces = 200);
         game.Online.Ask(static request => request.getMailRewardAllInPage(0, 100));
         game.Enter();
-        int stars = game.Player.CharacterManager.GetCharacterCount();
+        int stars = game.Player.CharacterManager.GetCharacterCount(), teachers = game.Player.StaffManager.GetStaffCount();
         int box = Json.Read<GetMailListResponse>(game.Online.Ask(static request => request.getMailPageList(0, 100))[WebProtocol.getMailPageList])!.UserMailItemList!.Single(static mail => mail.RewardId == 31).MailId;
         (string Name, Func<Results> Do, WebProtocol Command)[] road =
         [
@@ -140,7 +141,7 @@ public sealed class OneAccountTests : IDisposable
             AssertIsKept(name);
         }
         Assert.Equal(stars + 1 + 1 + 10 + 1 + 1 + 3, game.Player.CharacterManager.GetCharacterCount());
-        Assert.Equal(1, game.Player.StaffManager.GetStaffCount());
+        Assert.Equal(teachers + 1, game.Player.StaffManager.GetStaffCount());
 
         game.Online.Server.Change(static player => player.Account.SuperGacha = 130);
         game.Enter();

@@ -13,8 +13,10 @@ public sealed class DeckScreen : IDisposable
     readonly TestServer server;
     readonly StartedGame game;
 
+    public DeckScreen() : this(contests: null) { }
+
     /// <param name="contests">She is in the middle of a week of duels and rank play, and this is the time.</param>
-    public DeckScreen(TimeProvider? contests = null)
+    internal DeckScreen(TimeProvider? contests)
     {
         server = new(Repository.Made, clock: contests);
         if (contests != null)

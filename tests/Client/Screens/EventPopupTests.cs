@@ -90,9 +90,12 @@ public sealed class EventPopupTests : IDisposable
             game.Await(static () => !InputLock.LockInputState);
         }
 
-        game.Line.Answers[command] = """{"result":{"status":false}}""";
-        Claim();
-        Assert.Equal((0, false), (Gifts, InputLock.LockInputState));
+        if (type != PUZZLE) // of a mission the game takes a no for "taken before"
+        {
+            game.Line.Answers[command] = """{"result":{"status":false}}""";
+            Claim();
+            Assert.Equal((0, false), (Gifts, InputLock.LockInputState));
+        }
         game.Line.Answers[command] = """{"error":{"code":"SVC.00007","message":""}}""";
         Claim();
         Assert.Equal((0, false), (Gifts, InputLock.LockInputState));
@@ -116,10 +119,9 @@ public sealed class EventPopupTests : IDisposable
         End(TRADE);
         Assert.Equal((5, false, true), (Nodes.Length, rules.Alive, Panel is MarigoEventInfoPopup));
 
-        foreach (var entry in Events.GetEventList()) entry.EndDate = entry.ExposeDate = default;
-        game.Pass(1.5);
+        Events.ApplyHalvexPlayEvent(new()); // the server knows of none any more
+        game.Await(static () => BootedGame.Popups.Length == 2);
         Assert.Equal("All events have ended", BootedGame.Popups[^1].Object.AllBelow<Label>().First(static label => label.Text != "").Text);
-        Assert.Equal(2, BootedGame.Popups.Length);
         BootedGame.Press("OK");
         game.Pass(1);
         Assert.Empty(BootedGame.Popups);

@@ -16,6 +16,7 @@ public sealed class PopupGame : IDisposable
     }
 
     public MeddledLine Line { get; } = new();
+    public MemoryDevice Device => game.Device;
     public List<string> Logged => game.Logged;
 
     public void Pass(double seconds = 0.5) => game.Pass(seconds);
@@ -26,11 +27,13 @@ public sealed class PopupGame : IDisposable
     public void Sleep() => game.Time.Sleep(3600);
 
     /// <summary>Closes what is open, and shows this alone.</summary>
-    public T Show<T>(T popup) where T : Popup
+    /// <param name="prepare">Says what the server will answer.</param>
+    public T Show<T>(T popup, Action? prepare = null) where T : Popup
     {
         var track = ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!;
         track.CloseAll(atOnce: true);
         Line.Reset();
+        prepare?.Invoke();
         track.Show(popup);
         Await(() => popup.Object.Active);
         Pass();

@@ -63,6 +63,28 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public void AChannelHearsOfGreatStars()
+    {
+        using var friend = Enter("friend");
+        game.Login("me");
+        Connect();
+        Awaken(); // has no stones yet, and nobody hears of it
+        game.Server.Change(player =>
+        {
+            var tables = player.Server.World.Tables.CharacterManager;
+            player.Account.Gold = 1_000_000;
+            foreach (var stone in tables.GetAwakeningMaterialList(tables.GetCharacterBase(player.Find<Server.Star>(1)!.CharacterId)!)) player.Give(stone.CostType, stone.CostId, stone.CostValue);
+        });
+        Awaken();
+        Frontend.SC.GroupNotifyRaiseCharacter news;
+        do news = friend.Hear<Frontend.SC.GroupNotifyRaiseCharacter>()!;
+        while (news.SenderGuid >= 1_000_000_000);
+        Assert.Equal(((uint)Me.Guid, Frontend.DisplayType.Awaken, true), (news.SenderGuid, news.Type, news.Awaken));
+
+        void Awaken() => game.Ask(static request => request.awakeUpCharacter(1, 0, []));
+    }
+
+    [Fact]
     public void TheChatComesBackAfterTheServer()
     {
         game.Login("me");

@@ -38,7 +38,10 @@ public sealed class ScreenTests : IDisposable
     public void AnotherDrawingSizeKeepsWhatTheDeviceIs()
     {
         Open(2340, 1080);
+        WidgetScreen.SetResolution(2340, 1080, fullScreen: true);
+        Assert.False(host!.FullScreen); // a play begins like this
         WidgetScreen.SetResolution(1280, 720, fullScreen: true);
+        Assert.True(host.FullScreen);
         Assert.Equal((2340, 1280, 1920), (WidgetScreen.OriginalWidth, WidgetScreen.NowWidth, WidgetScreen.LogicalWidth));
         Assert.Equal((1280, 720), (Screen.DrawWidth, Screen.DrawHeight));
         WidgetScreen.Inst.SetLowResolution(true);

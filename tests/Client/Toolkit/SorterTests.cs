@@ -54,6 +54,11 @@ public sealed class SorterTests
         GetSongMissionClearRate = static row => row["rate"] / 2f, GetSongHistorySeq = static row => row["history"], GetSongElement = static row => row["element"],
     };
 
+    static readonly SortStaffBase<Row> staff = new()
+    {
+        GetUsing = static row => row.Is("busy"), GetGrade = static row => row["grade"], GetTime = static row => row["time"], GetStaffId = static row => row["id"],
+    };
+
     /// <summary>
     /// The keys from the first to the last, with what comes first while the order descends: "-" the largest, "+" the smallest.
     /// "!" keeps that for the other direction.
@@ -75,6 +80,8 @@ public sealed class SorterTests
         ["deck, level"] = (stars, stars.CreateComparisonOrderByDeckDataLevel(), "-level -note -grade +element -id"),
         ["deck, element"] = (stars, stars.CreateComparisonOrderByDeckDataElement(), "+element -note -grade -level -id"),
         ["deck, health"] = (stars, stars.CreateComparisonOrderByDeckDataHp(), "-grade +element -level -id"),
+        ["staff, grade"] = (staff, staff.CreateComparsionOrderByStaffBaseGrade(), "+busy -grade -time -id"),
+        ["staff, time"] = (staff, staff.CreateComparsionOrderByStaffBaseTime(), "+busy -time -grade -id"),
         ["costumes"] = (costumes, costumes.CreateComparisonOrderByHas(), "-has +id"),
         ["themes"] = (themes, themes.CreateComparisonOrderByExpired(), "+over -id"),
         ["friends"] = (friends, friends.CreateComparisonMyFriendDefaultOrder(), "-receive -send -online -seen"),
@@ -90,7 +97,7 @@ public sealed class SorterTests
         ["songs, element"] = (songs, songs.CreateComparisonOrderBySongElement(), "-element +song"),
     };
 
-    static readonly string[] flags = ["dark", "locked", "main", "has", "over", "online", "receive", "send", "new", "bought", "done", "gift"];
+    static readonly string[] flags = ["dark", "locked", "main", "has", "over", "online", "receive", "send", "new", "bought", "done", "gift", "busy"];
 
     public static TheoryData<string> Orders => [.. orders.Keys];
 

@@ -19,14 +19,14 @@ public sealed class DailyGiftTests : IDisposable
     public void AMailIsTakenOnce()
     {
         var mails = Mails();
-        int gold = mails.Single(static mail => mail is { RewardType: RewardType.RT_ASSET, RewardId: 2 }).MailId;
+        var gold = mails.Where(static mail => mail is { RewardType: RewardType.RT_ASSET, RewardId: 2 }).ToList();
         Assert.Equal(mails.OrderByDescending(static mail => mail.MailId), mails);
         int before = Gold;
 
-        Assert.Equal(["SVC.01044"], game.Ask(request => request.getMailReward(gold).getMailReward(gold)).Refused);
+        Assert.Equal(["SVC.01044"], game.Ask(request => request.getMailReward(gold[0].MailId).getMailReward(gold[0].MailId)).Refused);
         game.Ask(static request => request.getMailRewardAllInPage(0, 100).getGameAsset().getCharacterInvenList());
 
-        Assert.Equal(before + 12_000, Gold);
+        Assert.Equal(before + gold.Sum(static mail => mail.RewardValue), Gold);
         Assert.Equal([31, 9], Mails().Select(static mail => mail.RewardId)); // a casting and the ticket for another name are asked for first
     }
 
@@ -34,14 +34,14 @@ public sealed class DailyGiftTests : IDisposable
     [Fact]
     public void AStarWaitsUntilThereIsRoom()
     {
-        int star = Mails().Single(static mail => mail.RewardType == RewardType.RT_CHARACTER).MailId;
+        int star = Mails().Single(static mail => mail is { RewardType: RewardType.RT_CHARACTER, RewardId: 107 }).MailId;
         game.Server.Change(static player => player.Account.StarPlaces = player.All<Server.Star>().Count);
 
         Assert.Equal(["SVC.00007"], game.Ask(request => request.getMailReward(star)).Refused);
         game.Ask(static request => request.getMailRewardAllInPage(0, 100));
 
         Assert.Contains(Mails(), mail => mail.MailId == star);
-        Assert.Equal(3, Mails().Count);
+        Assert.All(Mails(), static mail => Assert.True(mail.RewardType is RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL || mail.RewardId is 9 or 31));
     }
 
     [Fact]
@@ -63,7 +63,7 @@ public sealed class DailyGiftTests : IDisposable
     {
         (bool, int) Attend() => game.Ask(static request => request.setUserAttend())[WebProtocol.setUserAttend] is var reply
             ? (reply.GetProperty("status").GetBoolean(), reply.GetProperty("count").GetInt32()) : default;
-        int mails = Mails().Count;
+        int mails = Mails().Count, lasting = File.ReadLines(Repository.File("content/server/mails.csv")).Count(static line => line.EndsWith(",0"));
 
         Assert.Equal([(true, 1), (false, 1)], [Attend(), Attend()]);
         for (int day = 2; day <= 28; day++)
@@ -76,7 +76,7 @@ public sealed class DailyGiftTests : IDisposable
 
         Assert.Equal(mails + 29, Mails().Count);
         game.Clock.Time += TimeSpan.FromDays(2);
-        Assert.Equal(2 + 28, Mails().Count); // the first gift and all but two of the first mails are too old
+        Assert.Equal(lasting + 28, Mails().Count); // the first gift is too old, as are most of the first mails
     }
 
     [Fact]

@@ -52,9 +52,13 @@ public sealed class EventServerTests : IDisposable
         string Mission(int eventId, int id) => Wish(WebProtocol.receivePlayEventReward, request => request.receivePlayEventReward(eventId, PlayEventType.INGAME, id));
         string Visit(int eventId, int day) => Wish(WebProtocol.sendMailAttendanceReward, request => request.sendMailAttendanceReward(eventId, day));
         string Purchase(int day) => Wish(WebProtocol.sendMailDayPaymentReward, request => request.sendMailDayPaymentReward(days.EventId, day));
+        string Paid() => string.Join(' ', Find(PlayEventType.CHARGE).Payment!.DayList!.Select(static day => $"{day.Day}:{day.CurrentCount}{day.Status}"));
         string First() => Wish(WebProtocol.sendMailFirstPaymentReward, static request => request.sendMailFirstPaymentReward());
         Assert.Equal(("SVC.00007", "SVC.00007"), (Purchase(1), First()));
         Assert.Equal("yes", Wish(WebProtocol.buyPackage, static request => request.buyPackage(101, "a", "a", 600)));
+        string known = Paid();
+        Learn();
+        Assert.Equal((known, "0:600E 1:600N"), (Paid(), known[..13])); // the game has counted the purchase by itself
         int before = Mails;
 
         Assert.Equal(["yes", "no", "SVC.00007", "SVC.00005", "SVC.00005", "SVC.00005"],

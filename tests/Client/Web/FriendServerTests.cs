@@ -129,6 +129,23 @@ public sealed class FriendServerTests : IDisposable
         Assert.True(Give(two));
     }
 
+    /// <summary>Her star helps on one tour at a time, and her row tells how long.</summary>
+    [Fact]
+    public void A_friend_comes_along_on_a_tour()
+    {
+        game.Server.Change(static player => player.Account.Gold = 1_000_000);
+        Assert.Equal((false, true, false, true), (Tour(1, 1, two), Tour(1, 1, Friend), Tour(2, 2, Friend), Tour(2, 2, 0)));
+        Look();
+        var friends = Social.GetMyFriendList();
+        Assert.Equal([Friend], friends.Where(static friend => friend.IsTourUnavailable).Select(static friend => friend.Guid));
+        int away = Social.GetCachedGameUserInfo(Friend)!.CooltimeSeconds;
+        game.Clock.Time += TimeSpan.FromSeconds(away);
+        Look();
+        Assert.False(Social.GetCachedGameUserInfo(Friend)!.IsTourUnavailable);
+
+        bool Tour(int tour, int star, int friend) => Status(WebProtocol.startTour, request => request.startTour(tour, [star, 0, 0, 0], friend, 0, 0));
+    }
+
     [Theory]
     [InlineData("UMi", "Lumi")]
     [InlineData("noa", "")] // herself

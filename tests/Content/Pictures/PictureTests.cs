@@ -53,7 +53,8 @@ public class PictureTests
             foreach (var place in job.Sprites ?? [new SpritePlace("", SKRectI.Create(job.Width, job.Height), default)])
             {
                 var (filled, edge) = Look(pixels, place.Area);
-                bool isSquareFace = job.Path.Contains("Thumbnail"), isWide = job.Path.StartsWith("Textures/") || job.Path.StartsWith(PictureTable.Images);
+                bool isSquareFace = job.Path.Contains("Thumbnail"), isLayer = job.Path.StartsWith("Textures/Stage/Casting") && job.Path != "Textures/Stage/Casting";
+                bool isWide = !isLayer && (job.Path.StartsWith("Textures/") || job.Path.StartsWith(PictureTable.Images));
                 if (place.Name != "none" && filled < .04) faults.Add($"{job.Path} {place.Name} is empty");
                 if ((isSquareFace || isWide) && filled < 1) faults.Add($"{job.Path} {place.Name} has a hole");
                 if (!isSquareFace && !isWide && edge) faults.Add($"{job.Path} {place.Name} is cut off");

@@ -13,15 +13,7 @@ sealed class CastingFeaturedPage() : CastingPage(CastingPageBase.PageType.Castin
 sealed class ScoutPage() : CastingPage(CastingPageBase.PageType.Scout);
 sealed class StaffCastingPage() : CastingPage(CastingPageBase.PageType.Staff);
 
-abstract class CastingPage(CastingPageBase.PageType type) : ScenePage(GameDefine.ENUM_SCENE_STAR_CASTING, new CastingSceneParam { InitialCastingPageType = type })
-{
-    /// <summary>As the lobby does it.</summary>
-    protected override void Started()
-    {
-        new WebRequest2().getPickupGachaList().getGachaProbUpEvent().Request();
-        base.Started();
-    }
-}
+abstract class CastingPage(CastingPageBase.PageType type) : ScenePage(GameDefine.ENUM_SCENE_STAR_CASTING, new CastingSceneParam { InitialCastingPageType = type });
 
 /// <summary>How likely each grade is.</summary>
 sealed class CastingChancesPage() : PopupPage(static () => NewProbabilityPopup.Create(VL2Util.userDataManager!.GachaManager.CreateStarCastingList(GachaGradeType.Super)[0]));
@@ -60,7 +52,8 @@ abstract class NewStarsPage(int count, int first = 0) : PopupPage(nameof(NewCast
         CharacterData[] stars = [.. player.CharacterManager.GetCharacterList().Skip(first).Take(count)];
         return new()
         {
-            CharInvenIdList = stars, NewStars = stars.Where(static (_, i) => i % 3 == 0).ToHashSet(), IsCastingChain = true, CurrentGachaData = player.GachaManager.CreateStarCastingList(GachaGradeType.Super)[0],
+            CharInvenIdList = stars, NewStars = stars.Where(static (_, i) => i % 3 == 0).ToHashSet(),
+            IsCastingChain = true, CurrentGachaData = player.GachaManager.CreateStarCastingList(GachaGradeType.Super)[0],
         };
     }
 }
@@ -96,7 +89,8 @@ abstract class CastTeachersPage : Page
 
     protected override void Build() => Object.With(Result);
 
-    protected override void Started() => Result.ShowStaffCastingResult([.. world.Tables.StaffManager.GetReadOnlyStaffList().Reverse().Take(Count).Select(static row => new StaffData { StaffBase = row })]);
+    protected override void Started() =>
+        Result.ShowStaffCastingResult([.. world.Tables.StaffManager.GetReadOnlyStaffList().Reverse().Take(Count).Select(static row => new StaffData { StaffBase = row })]);
 
     protected override void Destroyed() => world.Dispose();
 }

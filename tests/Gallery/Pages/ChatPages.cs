@@ -22,6 +22,7 @@ static class Talk
         chat.ReceiveNotifyRaiseCharacter(9, "Mochi", 1, VLUChatManager.StarNews.GradeUp, 6, true, 2, 1, 1, 0, 0, 0);
         chat.ReceivePrivateChat("Ada", 8, "Shall we tour together? I'll send Pearl.");
         chat.PrivateChat(8, "Ada", "Yes! The bus leaves at eight.");
+        if (param.IsWhisperMode) chat.Add(new RawChattingContext($"[url=url|https://velmora.example/][u]Our page[/u][/url], [url=webview|NEWS][u]news[/u][/url], and {ChatCharacterContextBase.MakeTouchCharacterName("Pearl", 3, 5)}"));
         var ticker = new ChatTicker().At(Screen.Width / 2 - 400, Screen.Height / 2 - 60);
         ChatPopup.Create(param).Object.With(ticker);
         chat.RegisterChatSubscriber(line =>

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora.Gallery;
@@ -23,6 +24,51 @@ abstract class EventPopupPage(Action open) : PopupPage(() => Learn(open))
 abstract class EventPage(PlayEventType type) : EventPopupPage(nameof(HalvexEventPopup), () => new HalvexEventPopupParam { MoveEventId = Find(type).EventId })
 {
     protected internal override double Seconds => 2.5;
+}
+
+/// <summary>The same, where the player does something.</summary>
+abstract class UsedEventPage<T>(PlayEventType type, Action<T> use) : EventPage(type) where T : HalvexEventBase
+{
+    bool isUsed;
+
+    protected override void Frame()
+    {
+        base.Frame();
+        if (isUsed || WidgetScreen.Inst.CameraTrans.Below<T>() is not { } page || page.Object.Get<Panel>()!.Alpha < 1) return;
+        isUsed = true;
+        use(page);
+    }
+}
+
+/// <summary>The star hops without a throw, and a cell tells what it brings.</summary>
+sealed class WalkEventPage() : UsedEventPage<EventPanelMarble>(PlayEventType.MARBLE, static page =>
+{
+    page.SetRewardButton(false);
+    page.MoveCharacter(moveCount: 3, target: 10, static _ => { });
+    page.Object.AllBelow<MarbleSlot>()[3].Object.Get<Trigger>()!.Click();
+});
+
+/// <summary>What ten pieces will bring.</summary>
+sealed class PuzzleGiftsPage() : UsedEventPage<HalvexEventPanelPuzzle>(PlayEventType.PUZZLE, static page => page.OnClickReward(3));
+sealed class PurchaseGiftsPage() : UsedEventPage<HalvexEventPanelCharge>(PlayEventType.CHARGE, static page => page.OnClicFinalRewardInfo());
+
+/// <summary>A puzzle alone, whose pieces are closed again. Below stands the number of each.</summary>
+sealed class PuzzlePage : Page
+{
+    protected override void Build()
+    {
+        const float size = 700;
+        UIPuzzle puzzle = null!;
+        puzzle = new(size, size, index =>
+        {
+            puzzle.OpenPuzzle(index);
+            puzzle.UpdatePos(index, open: true, directUpdateUI: false);
+        });
+        puzzle.UpdatePos("1,1,1", directUpdateUI: true);
+        puzzle.Clear();
+        puzzle.UpdatePos(UIPuzzle.Count / 2, open: true, directUpdateUI: true);
+        Object.With(puzzle.At(0, 40), Text(UIPuzzle.GetAllString(), Theme.Text.Small, SkiaSharp.SKColors.White).At(0, -size / 2));
+    }
 }
 
 sealed class PointsEventPage() : EventPage(PlayEventType.INGAME);

@@ -13,6 +13,7 @@ public sealed class SoundPage : Page
 
     readonly Resources usual = Machine.Resources;
     readonly VoiceController voice = new();
+    readonly Label state = new() { Size = Theme.Text.Smallest, Color = Theme.SoftInk, Width = 680, Height = 80, Overflow = Overflow.GrowDown, Align = TextAlign.Left };
     readonly Label song = Number(), clock = Number(), difference = Number();
     readonly ChannelLine[] lines = [.. Enum.GetValues<VL2MusicChannelType>().Select(static channel => new ChannelLine(channel))];
     string songs = ""; // what stands before the names of songs
@@ -29,7 +30,8 @@ public sealed class SoundPage : Page
         Card(SideWidth, 320,
             Small("What is heard of the song, and the clock"),
             Row(30, Figure("Song", song), Figure("Clock", clock), Figure("Apart", difference)),
-            Row(20, Button("Play the song", Look.Go).Then(PlaySong), Button("Say a line", Look.Cool).Then(Say))).From(962, 712));
+            Row(20, Button("Play the song", Look.Go).Then(PlaySong), Button("Say a line", Look.Cool).Then(Say))).From(962, 712),
+        state.From(240, 940));
 
     protected override void Created()
     {
@@ -40,6 +42,7 @@ public sealed class SoundPage : Page
         Machine.Resources = new FolderResources(made, usual.PlayerFolder);
         story = VirtualFileSystem.MountFpkFromUri(songs + Story);
         VL2AudioPlayer.Init();
+        state.Object.Add<AUDELDebugGUI>();
         lines[0].Load(Lobby);
         lines[2].Load(songs + Preview);
         PlaySong();

@@ -71,3 +71,36 @@ sealed class LessonsResultPage() : PopupPage(static () => StaffResultPopup.Creat
 /// <summary>Messages about lessons.</summary>
 sealed class LessonsGoldPage() : PopupPage(static () => StaffGoldPopup.Create(static () => { }, 12_500, 10_000));
 sealed class LessonsCancelledPage() : PopupPage(static () => StaffCancelResultPopup.Create(2_600, "Odile\nPetra\n"));
+sealed class LessonsAskPage() : PopupPage(static () => StaffAlertStartPopup.Create(static () => { }, 2_600, "Odile\nPetra\n"));
+
+/// <summary>Looks that no screen shows: a plan as lines, and the sums of lessons.</summary>
+sealed class DailyLessonsPage : LessonLooksPage
+{
+    protected override void Build(SchedulePlan plan) => Object.With(new NightSky(), Column(Theme.ListGap, [.. ((string[])["Monday", "Tuesday", "Wednesday", "Thursday"]).Select((name, day) =>
+    {
+        var line = new StaffPopupScheduleDailyView(name);
+        line.ApplyDailyInfo(plan.On((StaffPopupTotalPage.DayOfWeek)day));
+        return line;
+    })]));
+}
+
+sealed class LessonSumsPage : LessonLooksPage
+{
+    protected override void Build(SchedulePlan plan)
+    {
+        var sums = new StaffPopupResultPage();
+        Object.With(new NightSky(), sums);
+        sums.Open(plan, isComplete: true);
+    }
+}
+
+abstract class LessonLooksPage : Page
+{
+    readonly SampleWorld world = new();
+
+    protected sealed override void Build() => Build(SchedulePlan.Of(VL2Util.userDataManager!.StaffManager.GetStaffList().DistinctBy(static teacher => teacher.StaffBase.Type).Take(3)));
+
+    protected abstract void Build(SchedulePlan plan);
+
+    protected override void Destroyed() => world.Dispose();
+}

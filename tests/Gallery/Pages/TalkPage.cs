@@ -39,8 +39,24 @@ abstract class StoryPage(int quest, params double[] taps) : ScenePage(StillScene
     }
 }
 
-/// <summary>Two stars, and a line that the last verse runs away from.</summary>
-sealed class TalkPage() : StoryPage(32, 0.5, 1.2);
+/// <summary>Two stars, and a line that the last verse runs away from. Above them any other script can be played.</summary>
+sealed class TalkPage() : StoryPage(32, 0.5, 1.2)
+{
+    ScenarioViewer? viewer;
+
+    protected override void Frame()
+    {
+        base.Frame();
+        if (viewer != null || ScenarioDialog.IsClose) return;
+        viewer = new() { Key = "story_3_2", Object = { Parent = WidgetScreen.Inst.CameraTrans } };
+    }
+
+    protected override void Destroyed()
+    {
+        viewer?.Object.Destroy();
+        base.Destroyed();
+    }
+}
 
 /// <summary>Somebody calls, and the title of the story still stands.</summary>
 sealed class PhoneCallPage() : StoryPage(4);

@@ -103,6 +103,7 @@ public sealed partial class Startup : GameProcess
         DownloadManager.PreviewWanted = static song => IngameBridgeData.m_FolderName = song;
         Template.Create<DownloadManager>().m_useDownloadSystem = TableSource.Current.Form != TableForm.Texts;
         SceneManager.Open(Scenes(), VL2Settings.StartScene, new SceneParam());
+        if (VL2Settings.Bot) _ = Bot.Instance;
         foreach (int sceneId in unrecordedScenes) SceneStack.Instance.AddExcludeType(sceneId);
         VariableFrameController.AddSuppressScene(GameDefine.ENUM_SCENE_INGAME);
         InitializeStep3();

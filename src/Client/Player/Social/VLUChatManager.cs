@@ -138,7 +138,8 @@ public sealed partial class VLUChatManager : IUserChatMapper
 
     void AddNotice(string key) => Add(new ChattingNoticeContext(key.UiLocalize()));
 
-    void Add(ChatContextBase line)
+    /// <summary>Shows a line as it is. Whoever calls this answers for its links.</summary>
+    public void Add(ChatContextBase line)
     {
         chats.Add(line);
         LineAdded?.Invoke(line);

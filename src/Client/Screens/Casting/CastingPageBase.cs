@@ -43,7 +43,7 @@ public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
         base.Show();
         locked = InputLock.Take(this);
         OnShow();
-        if (OpenClip != null) ani!.Play(Intro);
+        if (OpenClip != null && Object.ActiveInTree) ani!.Play(Intro);
         else OnAnimationEventImpl(IntroEnd);
     }
 

@@ -44,10 +44,11 @@ partial class CastingSceneConfig_N
             resultView.ShowStaffCastingResult([.. teachers.Select(initData!.Player.StaffManager.GetStaffDataByInvenIdx).OfType<StaffData>()]);
         }
         else if (ScenarioPlayer.Inst is { } story && WebResponseProcessor.FindResult(WebProtocol.mainQuestResult, reply) != null)
-            ShowCastingResult([.. story.IncludedRewardDataList.Where(reward => reward.RewardType == RewardType.RT_CHARACTER && initData!.Tables.CharacterManager.GetCharacterBase(reward.Id) != null)
-                .Select(reward => initData!.UserCharacterMapper.GetDummyCharacterData(reward.Id))], casting, isChain, met);
+            ShowCastingResult([.. story.IncludedRewardDataList.Where(static reward => reward.RewardType == RewardType.RT_CHARACTER).Select(static reward => reward.Id)
+                .Where(id => initData!.Tables.CharacterManager.GetCharacterBase(id) != null).Select(id => initData!.UserCharacterMapper.GetDummyCharacterData(id))], casting, isChain, met);
     }
 
     /// <summary>Without those whom the tables don't know.</summary>
-    CharacterData[] StarsOf(IEnumerable<int> invenIds) => [.. invenIds.Select(initData!.UserCharacterMapper.GetCharacterDataByInvenId).OfType<CharacterData>().Where(static star => star.CharacterBase != null)];
+    CharacterData[] StarsOf(IEnumerable<int> invenIds) =>
+        [.. invenIds.Select(initData!.UserCharacterMapper.GetCharacterDataByInvenId).OfType<CharacterData>().Where(static star => star.CharacterBase != null)];
 }

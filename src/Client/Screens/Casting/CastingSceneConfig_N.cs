@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -29,10 +30,23 @@ public sealed partial class CastingSceneConfig_N : SceneVL2BindConfig
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_Management, VL2MusicChannelType.OutgameBgm1);
         NewMaker.menuContents.SetIsNew("STAR_CASTING", false);
         OnPressedBackButtonEvent += GoBack;
+    }
+
+    /// <summary>Who is featured may have changed since the lobby heard of it, if it has asked at all.</summary>
+    public override IEnumerator<object?> OnStart_Async()
+    {
+        bool isAnswered = false;
+        new WebRequest2().getPickupGachaList().getGachaProbUpEvent().Request(_ => isAnswered = true, () => isAnswered = true);
+        yield return Wait.Until(() => isAnswered);
+        ShowPages();
+    }
+
+    void ShowPages()
+    {
         if (initData!.UserGachaMapper.GetPickupGachaData() is { IsOpen: true } open) pickUp = open;
         foreach (var page in pages) page.Initialize();
         tabs.Changed.Add(() => SetTab(tabs.Chosen));
-        tabs[StarTab].Object.Need<Orrik.Host.Trigger>().Clicked.AddFirst(ReturnToLobby);
+        tabs[StarTab].Object.Need<Trigger>().Clicked.AddFirst(ReturnToLobby);
         int first = initData.InitialCastingPageType switch
         {
             CastingPageBase.PageType.Scout => ScoutTab,

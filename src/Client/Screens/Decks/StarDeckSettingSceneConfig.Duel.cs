@@ -10,6 +10,8 @@ partial class StarDeckSettingSceneConfig
 {
     const float DuelTop = 288, DuelCardsTop = 404, DuelToolsTop = 852, DuelToolWidth = 432, PillsTop = 956, PillHeight = 66;
 
+    readonly Label versus = DuelGround.Versus();
+
     void BuildDuel()
     {
         slots = Places(DeckSlotLook.SmallCard);
@@ -24,7 +26,7 @@ partial class StarDeckSettingSceneConfig
                 Column(0, Small("DECK_POWER".UiLocalize(), Theme.White(0xd0)), power).Aligned(Align.End)).Spread(UserPVPDeckFrame.Width).Sized(UserPVPDeckFrame.Width, 100).From(Theme.Margin, DuelTop),
             Row(16, [.. slots]).From(Theme.Margin, DuelCardsTop),
             opponent.At(Screen.Width / 2f - Theme.Margin - UserPVPDeckFrame.Width / 2, Screen.Height / 2f - DuelTop - UserPVPDeckFrame.Height / 2),
-            DuelGround.Versus().At(0, -76),
+            versus.At(0, -76),
             Tools(DuelToolWidth).From(Theme.Margin, DuelToolsTop),
             Row(CardGap, Bar(new Icon("crown", Theme.Buttons.Icon, Theme.Gold), skillWords), Bar(Setting("DECK_SPEED", SpeedPicker(SKColors.White), SKColors.White).Spread(DuelToolWidth - 48)),
                 Bar(Setting("DECK_AUTO", autoCheck, SKColors.White).Spread(DuelToolWidth - 48))).From(Theme.Margin, PillsTop),

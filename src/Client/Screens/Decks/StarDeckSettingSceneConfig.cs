@@ -114,7 +114,9 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
 
     void ShowOpponent(UserPVPDeckFrame frame)
     {
-        if (Player.GhostPVPManager.GetSelectedMatchItem() is not { } match) return;
+        var match = Key.StageSubMode == StageSubModeType.GhostPvp_Rehearsal ? null : Player.GhostPVPManager.GetSelectedMatchItem();
+        frame.Object.Active = versus.Object.Active = match != null; // who rehearses meets nobody
+        if (match == null) return;
         frame.InitializePVPUser(match.Nickname, match.Level, match.OpponentRankingGrade, match.OpponentElo, match.OpponentScore, PowerOf(Player.GhostPVPManager.GetMatchUserDeck(match)));
         frame.InitializeDeck(Player.CharacterManager, Player.GhostPVPManager.GetOpponentDeck());
     }

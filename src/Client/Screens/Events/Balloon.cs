@@ -12,7 +12,8 @@ public class Balloon : Column
 
     public Balloon(params ReadOnlySpan<Component> contents)
     {
-        (Gap, Depth) = (8, 1);
+        Gap = 8;
+        Object.Add<Panel>().Depth = 1; // over lists
         tail.Object.Angles = new(0, 0, 45);
         tail.Object.Add<Anchors>(); // no part of the column
         this.Padded(Sides, Ends).On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }).With(tail).With(contents);

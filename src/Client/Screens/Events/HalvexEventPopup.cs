@@ -32,7 +32,6 @@ public sealed partial class HalvexEventPopup : DataPopup
         if (node == selected || Events.GetEvent(node.EventId) is not { } chosen) return;
         selected?.IsChosen = false;
         (selected = node).IsChosen = true;
-        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         foreach (var other in panels) other.Object.Active = false;
         var panel = PanelFor(chosen);
         (panel.popupTrack, panel.OnCloseEvent) = (NestedTrack, Close);

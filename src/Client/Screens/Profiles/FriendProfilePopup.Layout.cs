@@ -6,7 +6,7 @@ namespace Velmora;
 
 partial class FriendProfilePopup
 {
-    const float CardWidth = 840, CardHeight = 720, Inner = CardWidth - 2 * StarStage.Inner, NameSize = 72, LampSize = 20, BoxHeight = 100, SmallHeight = 64, PerformanceSize = 96, Between = 16;
+    const float CardWidth = 840, CardHeight = 760, Inner = CardWidth - 2 * StarStage.Inner, NameSize = 72, LampSize = 20, BoxHeight = 100, SmallHeight = 64, PerformanceSize = 96, Between = 16;
 
     static readonly SKColor away = Theme.Rgb(0xc9c0e0);
 

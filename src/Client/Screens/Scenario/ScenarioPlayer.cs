@@ -10,6 +10,9 @@ public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
     readonly Dictionary<string, Func<IEnumerator<object?>>> calls = [];
     readonly HashSet<int> sceneIdWhiteList = [];
 
+    /// <summary>Seconds that each letter of a line takes.</summary>
+    public static double AddSpellDelay { get; set; } = 0.025;
+
     /// <summary>Whether a story or a lesson runs.</summary>
     public static bool IsOpen => IsValid;
 

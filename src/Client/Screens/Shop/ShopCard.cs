@@ -47,7 +47,7 @@ public sealed class ShopCard : Widget
         discount.Text = item.ShopUI is { DiscountRate: { Length: > 0 } rate } ? $"-{rate}" : "";
         news.Text = item.ShopUI?.EventText ?? "";
         (bargain.Object.Active, news.Object.Active, subName.Object.Active) = (discount.Text != "", news.Text != "", subName.Text != "");
-        light.Fill = LightOf(item.ShopUI?.ShopTabType ?? ShopTabType.None);
+        light.Fill = LightOf(item);
         ShowPrice(item);
     }
 
@@ -59,10 +59,12 @@ public sealed class ShopCard : Widget
         Button.Show(item);
     }
 
-    static Gradient LightOf(ShopTabType tab)
+    static Gradient LightOf(ShopItemData item)
     {
-        var (from, to) = tab switch
+        var (from, to) = item.ShopUI?.ShopTabType switch
         {
+            ShopTabType.Package when item.PackageBase?.PaymentType == PaymentType.Money => (0xc9a6ff, 0x6a3be0),
+            ShopTabType.Package when item.PackageBase?.PaymentType == PaymentType.Free => (0x8fe8ff, 0x2f7de0),
             ShopTabType.Prism => (0xc9a6ff, 0x6a3be0),
             ShopTabType.Special => (0xff9fd0, 0x8a3dff),
             ShopTabType.Package => (0xffd75e, 0xff7f4d),

@@ -1,3 +1,4 @@
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -15,9 +16,17 @@ partial class StaffPopupTotalPage
             Data.UserCharacterMapper.SetTrainingStartDate(StarId, UserCharacter.NoDate);
             Data.UserCharacterMapper.SetTrainingEndDate(StarId, UserCharacter.NoDate);
             ShowResultPopup(before, gain, null);
+            Run(GoOnWithStory());
             return;
         }
         Ask(new WebRequest2().staffTrainingResult(StarId), WebProtocol.staffTrainingResult, before, gain);
+    }
+
+    /// <summary>The script may end with this, and lead away: the player has seen the result before.</summary>
+    IEnumerator<object?> GoOnWithStory()
+    {
+        yield return Wait.Until(() => !Config.ScenePopupTrack.Running);
+        ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
     }
 
     void FinishAtOnce() => Ask(new WebRequest2().staffTrainingComplete(StarId), WebProtocol.staffTrainingComplete, BackUpExp.Of(Star), Lessons.Gain);

@@ -9,9 +9,9 @@ public sealed class StaffScene : SceneVL2<StaffSceneConfig>;
 /// <summary>A lesson of the story brings an account, a star and a teacher of its own.</summary>
 public sealed class StaffSceneInitData : SceneInitData
 {
-    public required IUserStatusMapper UserStatusMapper { get; init; }
-    public required IUserCharacterMapper UserCharacterMapper { get; init; }
-    public required IUserStaffMapper UserStaffMapper { get; init; }
+    public required IUserStatusMapper UserStatusMapper { get; set; }
+    public required IUserCharacterMapper UserCharacterMapper { get; set; }
+    public required IUserStaffMapper UserStaffMapper { get; set; }
     public int SelectedUserCharacterId { get; init; }
 
     /// <summary>It is still there after a visit to the shop, since the way back keeps these data.</summary>
@@ -23,10 +23,30 @@ public sealed class StaffSceneInitData : SceneInitData
 
 public sealed class StaffSceneLoadingBlock : VL2SceneLoadingBlock
 {
+    const int Kit = 146, Remy = 136, RemysPrice = 2750;
+
     /// <summary>Without a star it is about the main star.</summary>
-    public override SceneInitData MakeSceneInitData(object?[] param) => new StaffSceneInitData
+    public override SceneInitData MakeSceneInitData(object?[] param)
     {
-        UserStatusMapper = userDataManager.User, UserCharacterMapper = userDataManager.CharacterManager, UserStaffMapper = userDataManager.StaffManager,
-        SelectedUserCharacterId = param is [StaffSceneParam { SelectedUserCharacterId: not 0 and var star }, ..] ? star : userDataManager.User.Asset.RepresentiveCharacterInvenId,
-    };
+        var data = new StaffSceneInitData
+        {
+            UserStatusMapper = userDataManager.User, UserCharacterMapper = userDataManager.CharacterManager, UserStaffMapper = userDataManager.StaffManager,
+            SelectedUserCharacterId = param is [StaffSceneParam { SelectedUserCharacterId: not 0 and var star }, ..] ? star : userDataManager.User.Asset.RepresentiveCharacterInvenId,
+        };
+        if (ScenarioPlayer.Inst?.MainQuestData is { } quest) MainQuestProcess(data, quest);
+        return data;
+    }
+
+    /// <summary>Whoever the player has chosen, the story is about Kit.</summary>
+    void MainQuestProcess(StaffSceneInitData data, MainQuestData quest)
+    {
+        var staff = new VLUStaffManager();
+        staff.Initialize(tableDataManager.StaffManager, userDataManager.QuestManager);
+        staff.AddStaff(Remy, invenId: -1);
+        var account = new MainQuestUserStatusWrapper(userDataManager.User, tableDataManager.AssetLoader) { DummyGold = RemysPrice };
+        var kit = new UserCharacter { CharacterId = Kit, CharacterInvenId = data.SelectedUserCharacterId, Grade = tableDataManager.CharacterManager.GetCharacterBase(Kit)?.DefaultGrade ?? 1, Level = 1, SkillLevel = 1, TypeLevel = 1, CostumeId = StarPreview.OwnLook };
+        data.UserStatusMapper = account;
+        data.UserCharacterMapper = new MainQuestStaffUserCharacterWrapper(data.UserCharacterMapper, kit, tableDataManager);
+        data.UserStaffMapper = new MainQuestStaffUserStaffWrapper(quest, userDataManager.MainQuestManager, account, userDataManager.UnlockManager, staff);
+    }
 }

@@ -39,7 +39,7 @@ public sealed class StarRoomSceneLoadingBlock : VL2SceneLoadingBlock
 {
     public override SceneInitData MakeSceneInitData(object?[] param)
     {
-        var wish = param is [] ? null : (StarRoomSceneParam?)param[0];
+        var wish = param is [StarRoomSceneParam given, ..] ? given : null;
         return new StarRoomSceneInitData
         {
             UserStatusMapper = userDataManager.User, UserCharacterMapper = userDataManager.CharacterManager,

@@ -9,9 +9,10 @@ public sealed class AwakeTourRecentCharInvenIdHolder : PersistentState
     const int Days = 7;
 
     public SerializableDictionary<int, int[]> InvenIdList { get; set => field = value ?? []; } = [];
-    public int RecentSelectedDay { get; set; }
+    public int RecentSelectedDay { get; set; } = Today;
 
     public static AwakeTourRecentCharInvenIdHolder Instance => GameStateManager.Instance.GetState<AwakeTourRecentCharInvenIdHolder>();
+    public static int Today => ServerTimeHelper.GetTime().DayOfWeek is var day and not DayOfWeek.Sunday ? (int)day : Days;
 
     /// <summary>0 for an empty place, and for whatever isn't one.</summary>
     public int GetInvenId(int weekDay, int slot) => PlacesOf(weekDay) is { } places && slot is >= 0 and < TourRules.Places ? places[slot] : 0;

@@ -16,7 +16,7 @@ partial class AwakeTourSceneConfig
     public override void OnUpdate()
     {
         if (selected?.UserTour is { Running: true } tour) view.UpdateTimer((int)tour.GetRemainTime());
-        if (isAsking || Clock.UnscaledTime < nextTry) return;
+        if (isAsking || Clock.SteadyTime < nextTry) return;
         if (FindEnded() != null) FinishTours();
         else if (Player.TourManager.RemainingSeconds <= 0) AskForTours(); // another day, or nobody has asked yet
     }
@@ -101,5 +101,5 @@ partial class AwakeTourSceneConfig
         }
     }
 
-    void Rest() => (isAsking, nextTry) = (false, Clock.UnscaledTime + RestSeconds);
+    void Rest() => (isAsking, nextTry) = (false, Clock.SteadyTime + RestSeconds);
 }

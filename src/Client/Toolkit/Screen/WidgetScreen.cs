@@ -46,11 +46,12 @@ public sealed class WidgetScreen : Component
     /// <summary>What is made while the game runs stands below this.</summary>
     public SceneObject CameraTrans => CameraUI.Object;
 
-    /// <summary>Draws in this size from now on; the window itself stays as the player has it.</summary>
+    /// <summary>Draws in this size from now on. With the size that it has already, the window stays as the player has it.</summary>
     public static void SetResolution(int width, int height, bool fullScreen)
     {
         Debug.Log($"SetResolution() - Before \nWidth : {width} / Height : {height}");
         Debug.Log($"Screen.width : {Screen.DrawWidth} / Screen.height : {Screen.DrawHeight}");
+        if ((width, height) != (Screen.DrawWidth, Screen.DrawHeight)) GameHost.Current!.FullScreen = fullScreen;
         Screen.SetDrawSize((width, height) == (Screen.PixelWidth, Screen.PixelHeight) ? null : (width, height));
         Debug.Log($"SetResolution() - After \nRealWidth : {width} / RealHeight : {height}");
         Debug.Log($"Screen.width : {Screen.DrawWidth} / Screen.height : {Screen.DrawHeight}");

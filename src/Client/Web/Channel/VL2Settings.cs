@@ -39,5 +39,8 @@ public static class VL2Settings
     /// <summary>The first scene that start-up opens.</summary>
     public static int StartScene { get; set; } = GameDefine.ENUM_SCENE_SPLASH;
 
+    /// <summary>Whether a bot notes what memory each screen takes.</summary>
+    public static bool Bot { get; set; }
+
     public static bool UseAnalytics { get; set; }
 }

@@ -75,7 +75,8 @@ public sealed class CastingPriceTests : IDisposable
     [InlineData(null, "– – – –")]
     public void Chances_add_up(string? weights, string percents)
     {
-        var chances = weights?.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static entry => entry.Split(':')).Select(static entry => new GachaProb { productGrade = int.Parse(entry[0]), Prob = int.Parse(entry[1]) }).ToList();
+        var chances = weights?.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static entry => entry.Split(':'))
+            .Select(static entry => new GachaProb { productGrade = int.Parse(entry[0]), Prob = int.Parse(entry[1]) }).ToList();
         Assert.Equal(percents, string.Join(' ', Enumerable.Range(2, 4).Select(grade => NewProbabilityPopup.PercentOf(NewProbabilityPopup.ShareOf(grade, chances)))));
     }
 }

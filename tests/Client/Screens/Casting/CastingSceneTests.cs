@@ -54,6 +54,20 @@ public sealed class CastingSceneTests : IDisposable
     }
 
     [Fact]
+    public void A_full_gauge_pays_for_a_star()
+    {
+        server.Change(static player => player.Account.SuperGacha = 100);
+        new WebRequest2().getGameAsset().Request();
+        Settle();
+        Go();
+        int stars = Player.CharacterManager.GetCharacterCount();
+        Screen.Object.AllBelow<StarCastingBonusUI>().Single(static gauge => gauge.Touchable).Object.Get<Trigger>()!.Click();
+        Press("Cast");
+        SeeAll();
+        Assert.Equal((0, stars + 1), (Player.User.Asset.SuperCastingBonus, Player.CharacterManager.GetCharacterCount()));
+    }
+
+    [Fact]
     public void Who_has_too_little_is_led_to_the_shop_and_back()
     {
         Go(CastingPageBase.PageType.Casting_PickUp);
@@ -100,11 +114,12 @@ public sealed class CastingSceneTests : IDisposable
         Button("Cast 1", "1").OnClickTrigger();
         Press("Cast");
         Assert.True(Screen.IsProcessingStarCasting);
-        game.PressBack();
-        game.Pass(1);
-        game.PressBack();
-        game.Pass(1);
-        Assert.Equal((false, before + 1), (Screen.IsProcessingStarCasting, Player.StaffManager.GetStaffCount()));
+        while (Screen.IsProcessingStarCasting) // to the end of the film, then out of it
+        {
+            game.PressBack();
+            game.Pass(1);
+        }
+        Assert.Equal(before + 1, Player.StaffManager.GetStaffCount());
         Assert.Equal(GameDefine.ENUM_SCENE_STAR_CASTING, SceneManager.CurrentSceneId);
 
         Screen.Object.Below<StaffTicketExchangeButton>()!.OnClickTrigger();
@@ -164,6 +179,7 @@ public sealed class CastingSceneTests : IDisposable
     {
         Scene.OpenScene(GameDefine.ENUM_SCENE_STAR_CASTING, [new CastingSceneParam { InitialCastingPageType = page }]);
         Await(GameDefine.ENUM_SCENE_STAR_CASTING);
+        Assert.False(InputLock.LockInputState); // whatever slid in
     }
 
     void Await(int scene)

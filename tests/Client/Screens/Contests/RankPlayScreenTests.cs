@@ -169,6 +169,26 @@ public sealed class RankPlayScreenTests : IDisposable
         Assert.Equal((gifts, false), (told, popup.Alive));
     }
 
+    /// <summary>Neither screen allocates while nobody touches it, except when another second of its countdown begins; nor does the list of songs while it moves.</summary>
+    [Theory]
+    [InlineData(GameDefine.ENUM_SCENE_PVP, false)]
+    [InlineData(GameDefine.ENUM_SCENE_GP_RANK_PLAY, false)]
+    [InlineData(GameDefine.ENUM_SCENE_GP_RANK_PLAY, true)]
+    public void Frames_cost_no_memory(int scene, bool moves)
+    {
+        Ask(new WebRequest2().getRankStatus().getMyRank().getPvpInfo().getMyPvpRanking());
+        screen.Go(scene);
+        screen.Pass(6);
+        Settle();
+        if (moves) SlotOf(7).OnCenter();
+        Assert.Equal(0, Enumerable.Range(0, 12).Min(static _ =>
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < 4; i++) GameHost.Current!.Step(1 / 60.0);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }));
+    }
+
     T Open<T>(T popup) where T : Popup
     {
         Week.ScenePopupTrack.Show(popup);

@@ -102,7 +102,7 @@ public sealed class PlayRoadTests : IDisposable
         return ((InGameScene)SceneManager.GetCurrentScene()!).LD!.m_ScorePlayer;
     }
 
-    static void PlayWithKeys(StartedGame game)
+    internal static void PlayWithKeys(StartedGame game)
     {
         var song = AwaitSong(game);
         var hands = new KeyHands(song);
@@ -116,7 +116,7 @@ public sealed class PlayRoadTests : IDisposable
     }
 
     /// <summary>Goes through all that is told meanwhile, and presses this button.</summary>
-    static void Leave(StartedGame game, string word)
+    internal static void Leave(StartedGame game, string word)
     {
         var ui = WidgetScreen.Inst.CameraTrans;
         VL2ButtonDirection? button;

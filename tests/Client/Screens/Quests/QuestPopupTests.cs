@@ -78,7 +78,7 @@ public sealed class QuestPopupTests : IDisposable
     public void Each_step_of_an_achievement_makes_way_for_the_next()
     {
         popup.SwitchPopupType(QuestType.Achievement);
-        foreach (string rows in (string[])["+12 21 -11", "+13 21 -11 -12", "-13 21 -11 -12"])
+        foreach (string rows in (string[])["+12 21 31 41 51 -11", "+13 21 31 41 51 -11 -12", "-13 21 31 41 51 -11 -12"])
         {
             Claim();
             lobby.Game.Pass(1);

@@ -52,7 +52,8 @@ public sealed class NewProbabilityPopup : DataPopup
         gachaPickUpExtraLabel.Object.Active = gachaPickUpExtraLabel.Text != "";
     }
 
-    protected override void Build() => Dress(PopupCard("chart", gachaType, rows, gachaPickUpExtraLabel, new Widget { Height = 1 }, Button(Positive(""), Look.Go, Theme.Popups.ButtonWidth).Then(Close)));
+    protected override void Build() => Dress(PopupCard("chart",
+        gachaType, rows, gachaPickUpExtraLabel, new Widget { Height = 1 }, Button(Positive(""), Look.Go, Theme.Popups.ButtonWidth).Then(Close)));
 
     protected override void OnOpen()
     {

@@ -8,7 +8,7 @@ namespace Velmora;
 partial class CastingResult
 {
     const int Columns = 5;
-    const float BestX = 304, FigureTop = 70, FigureHeight = 816, FigureWidth = FigureHeight * 568 / 1278, GlowY = 430, FloorY = 896, LightWidth = 1500, FloorWidth = 1300;
+    const float BestX = 304, FigureTop = 70, FigureHeight = 816, FigureWidth = FigureHeight * 568 / 1278, GlowY = 430, FloorY = 896, LightWidth = 1500, Reach = 560, FloorWidth = 1300;
     const float PlateLeft = 48, PlateTop = 836, PlateWidth = 520, PlateHeight = 176, PlateInner = PlateWidth - 2 * PlatePadding, PlatePadding = 36;
     const float CardsLeft = 641, CardsTop = 177, CardStepX = 252, CardStepY = 336, LowerTop = 872, LowerHeight = 140, SpeechWidth = 740, ConfirmLeft = 1412, ConfirmWidth = 460, Face = 104;
 
@@ -29,24 +29,25 @@ partial class CastingResult
 
     public CastingResult()
     {
-        Image sky = new(), glow = Light(), floor = Light();
-        sky.Covering();
-        foreach (var (name, picture) in (ReadOnlySpan<(string, Image)>)[("Casting", sky), ("CastingGlow", glow), ("CastingFloor", floor)]) OnDemandTextureLoader.Instance.LoadTexture($"Textures/Stage/{name}", picture);
-        glow.Added = true;
+        Image sky = Picture("Casting").Covering(), glow = Picture("CastingGlow"), floor = Picture("CastingFloor");
+        (glow.Added, glow.Touchable, floor.Touchable) = (true, false, false);
 
         var speaker = CharacterDialog.Speaking;
         var face = CharacterDialog.Face(Face);
         face.Shadows = [];
+        var speech = Column(4, Text(speaker?.Name ?? "", Theme.Text.Input, speaker?.Element.Color()), Text("MANAGER_CASTING_TENSTARSCASTING".UiLocalize(), Theme.Text.Message));
         dialogAndConfirm.With(
-            new Row { Gap = Theme.Gap, Along = Align.Start }.With(face, Column(4, Text(speaker?.Name ?? "", Theme.Text.Input, speaker?.Element.Color()), Text("MANAGER_CASTING_TENSTARSCASTING".UiLocalize(), Theme.Text.Message)).AlignStart())
+            new Row { Gap = Theme.Gap, Along = Align.Start }
+                .With(face, speech.AlignStart())
                 .Padded(18, 0).Sized(SpeechWidth, LowerHeight).On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }).From(CardsLeft, LowerTop),
-            new VL2ButtonDirection("", Look.Go, ConfirmWidth, LowerHeight) { Text = StringAccessor.Popup.GetPositiveButtonText("DEFAULT_BUTTON_TEXT"), Label = { Size = Theme.Text.Title }, Radius = Theme.Cards.LargeRadius }
+            new VL2ButtonDirection(StringAccessor.Popup.GetPositiveButtonText("DEFAULT_BUTTON_TEXT"), Look.Go, ConfirmWidth, LowerHeight)
+                { Label = { Size = Theme.Text.Title }, Radius = Theme.Cards.LargeRadius }
                 .Sounding(eSoundList.SFX_Com_Ok).Then(OnClickComplete).From(ConfirmLeft, LowerTop));
 
         this.With(
             Screenful(), new NightSky(), sky,
-            glow.Sized(LightWidth, LightWidth * 9 / 16).At(BestX - Screen.Width / 2f, Screen.Height / 2f - GlowY), new Spotlight(560, SKColors.Transparent).At(BestX - Screen.Width / 2f, Screen.Height / 2f - GlowY),
-            floor.Sized(FloorWidth, FloorWidth * 9 / 16).At(BestX - Screen.Width / 2f, Screen.Height / 2f - FloorY),
+            new Widget().From(BestX, GlowY).With(glow.Sized(LightWidth, LightWidth * 9 / 16), new Spotlight(Reach, SKColors.Transparent)),
+            new Widget().From(BestX, FloorY).With(floor.Sized(FloorWidth, FloorWidth * 9 / 16)),
             figure.From(BestX - FigureWidth / 2, FigureTop),
             new Column { Gap = Theme.ListGap }.Padded(PlatePadding, 0).Sized(PlateWidth, PlateHeight).On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
                 .With(Row(0, bestName, bestNew).Spread(PlateInner), Row(0, Row(0, bestGrade, bestLetter), Row(0, bestElement, bestSubject)).Spread(PlateInner)).From(PlateLeft, PlateTop),
@@ -84,7 +85,11 @@ partial class CastingResult
     static ReuseCharacterSlot CellOf(CharacterData star, bool isNew)
     {
         var cell = ReuseCharacterSlot.CreateInstance(ReuseCharacterSlot.SlotType.WaitingRoom);
-        cell.SetData(new() { CharacterData = star, SlotState = ReuseCharacterSlot.SlotState.Normal, VisibleValue = ReuseCharacterSlot.VisibleValueType.Name, TickerFunction = () => isNew }, TellMore, TellMore);
+        var data = new ReuseCharacterSlotData
+        {
+            CharacterData = star, SlotState = ReuseCharacterSlot.SlotState.Normal, VisibleValue = ReuseCharacterSlot.VisibleValueType.Name, TickerFunction = () => isNew,
+        };
+        cell.SetData(data, TellMore, TellMore);
         return cell;
 
         void TellMore(ReuseCharacterSlot slot, ReuseCharacterSlotData? data) => StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.None).Open();
@@ -97,5 +102,10 @@ partial class CastingResult
         return cell;
     }
 
-    static Image Light() => new() { Touchable = false };
+    static Image Picture(string name)
+    {
+        var picture = new Image();
+        OnDemandTextureLoader.Instance.LoadTexture($"Textures/Stage/{name}", picture);
+        return picture;
+    }
 }

@@ -9,6 +9,8 @@ public sealed partial class CastingResult : Widget
     const int Cells = 10;
     const double Step = 0.08;
 
+    static readonly eSoundList[] arrivals = [eSoundList.SFX_Casting_Effect, eSoundList.SFX_Casting_Get, eSoundList.SFX_Staff_Cast, eSoundList.SFX_Staff_Get];
+
     Action? completed;
 
     /// <param name="completed">The player has seen them.</param>
@@ -45,7 +47,7 @@ public sealed partial class CastingResult : Widget
 
     void Show(string title, IReadOnlyList<Func<Component>> cells, Action completed)
     {
-        foreach (var sound in (ReadOnlySpan<eSoundList>)[eSoundList.SFX_Casting_Effect, eSoundList.SFX_Casting_Get, eSoundList.SFX_Staff_Cast, eSoundList.SFX_Staff_Get]) VL2AudioPlayer.Stop(sound);
+        foreach (var sound in arrivals) VL2AudioPlayer.Stop(sound);
         this.completed = completed;
         resultForTenTitle.Text = title;
         foreach (var place in places)

@@ -63,7 +63,8 @@ public sealed class CastingStage : Widget
     }
 
     /// <summary>She comes into the light.</summary>
-    public Clip Open(string clip, double length) => new Clip(clip, length).Slide(body, new(160, 0), default).Fade(body, 0, 1, Ease.OutQuad, (0, length / 2)).Fade(words, 0, 0).Number(HideGrades, 0, 0);
+    public Clip Open(string clip, double length) => new Clip(clip, length)
+        .Slide(body, new(160, 0), default).Fade(body, 0, 1, Ease.OutQuad, (0, length / 2)).Fade(words, 0, 0).Number(HideGrades, 0, 0);
 
     /// <summary>Her name slides in, and each star of her grade is stamped on.</summary>
     /// <param name="isThere">She stands in the light already.</param>

@@ -16,7 +16,8 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
 
     readonly CastingStage stage = new();
     readonly Widget left = Curtain(-1), right = Curtain(1);
-    readonly Widget[] feet = [.. Enumerable.Range(0, Steps).Select(static i => new Icon("foot", FootSize, Theme.Gold).At((i - (Steps - 1) / 2f) * FootStep, i % 2 == 0 ? FootAside : -FootAside))];
+    readonly Widget[] feet =
+        [.. Enumerable.Range(0, Steps).Select(static i => new Icon("foot", FootSize, Theme.Gold).At((i - (Steps - 1) / 2f) * FootStep, i % 2 == 0 ? FootAside : -FootAside))];
     readonly CircleGauge countdown = new(RingSize, Theme.Gold, isAlone: false);
     readonly Label count = Text("", Theme.Text.Title, SKColors.White);
     readonly ClipPlayer clips;
@@ -81,7 +82,8 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
     Clip MakeClip()
     {
         var clip = new Clip(ClipName, End, Repeat.Hold)
-            .Slide(left, default, new(-CurtainHalf, 0), Ease.InOutCubic, (Result - OpenSeconds, Result)).Slide(right, default, new(CurtainHalf, 0), Ease.InOutCubic, (Result - OpenSeconds, Result))
+            .Slide(left, default, new(-CurtainHalf, 0), Ease.InOutCubic, (Result - OpenSeconds, Result))
+            .Slide(right, default, new(CurtainHalf, 0), Ease.InOutCubic, (Result - OpenSeconds, Result))
             .Number(CountDown, 3, 0, null, (Closable, End)).At(Result, GetSound).At(Closable, CanClose);
         foreach (var (i, foot) in feet.Index())
         {

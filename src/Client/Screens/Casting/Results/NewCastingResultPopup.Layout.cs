@@ -28,10 +28,12 @@ partial class NewCastingResultPopup
         clips = stage.Object.Add<ClipPlayer>();
         video = film.Object.Add<VL2VideoController>();
         (video.autoOpen, video.applier) = (false, new VL2VideoApplyToWidget { TargetTexture = film });
-        balloon = new Column().Padded(BalloonPadding, BalloonPadding - 8).On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] }).With(saying, next.Inside(right: NextInwards, bottom: NextInwards));
+        balloon = new Column().Padded(BalloonPadding, BalloonPadding - 8).On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] })
+            .With(saying, next.Inside(right: NextInwards, bottom: NextInwards));
         balloon.Pivot = Pivot.TopLeft;
         skipButtons = Row(Theme.TopBarGap, StoryControls.Pill("skip", "STORY_SKIP").Then(OnClickSkip), allSkipButton.Then(OnClickAllSkip));
-        endButtons = Row(Theme.Gap, detailButton.Then(OnClickDetailInfo), againButton.Then(OnClickCastingAgain), Button(Positive(""), Look.Go, DoneWidth, Theme.Buttons.MainHeight).Then(Close));
+        endButtons = Row(Theme.Gap,
+            detailButton.Then(OnClickDetailInfo), againButton.Then(OnClickCastingAgain), Button(Positive(""), Look.Go, DoneWidth, Theme.Buttons.MainHeight).Then(Close));
     }
 
     public override void OnInitialize() => allSkipButton.Object.Active = counter.Object.Active = Stars.Count > 1;

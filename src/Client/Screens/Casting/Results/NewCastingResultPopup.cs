@@ -45,7 +45,8 @@ public sealed partial class NewCastingResultPopup : DataPopup
 
     IEnumerator<object?> ShowAll()
     {
-        var pictures = OnDemandTextureLoader.Instance.LoadAhead(Stars.Where(static star => star.CharacterBase != null).Select(static star => new CharacterFullImgBase(star.CharacterBase!.SpriteName, star.CostumeBase).AtlasPath).Distinct());
+        var paths = Stars.Select(static star => new CharacterFullImgBase(star.CharacterBase?.SpriteName ?? "", star.CostumeBase).AtlasPath);
+        var pictures = OnDemandTextureLoader.Instance.LoadAhead(paths.Distinct());
         if (!Param.IsCombination) yield return ShowFilm();
         yield return pictures;
         page.Object.Active = true;
@@ -117,8 +118,11 @@ public sealed partial class NewCastingResultPopup : DataPopup
         if (!play.Done) clips.SnapToEnd();
     }
 
-    string WordsOf(NewCharacterBase star) =>
-        InitData!.Tables.CharacterManager.GetCharacterScenario(star.Id)?.DeckDescriptions.Where(static words => words != "").ToArray() is { Length: > 0 } sayings ? sayings[Chance.Whole(sayings.Length)].WithLines() : "";
+    string WordsOf(NewCharacterBase star)
+    {
+        string[] sayings = [.. (InitData!.Tables.CharacterManager.GetCharacterScenario(star.Id)?.DeckDescriptions ?? []).Where(static words => words != "")];
+        return sayings.Length == 0 ? "" : sayings[Chance.Whole(sayings.Length)].WithLines();
+    }
 
     void ShowEnd()
     {

@@ -10,8 +10,8 @@ public sealed class StaffCastingMainPage : CastingListPage
 
     static IFront Front => WebRequest2.Front;
 
-    protected override IEnumerable<GachaData> Castings =>
-        initData!.UserGachaMapper.CreateStaffCastingList().Where(static casting => casting.GetCurrentAssetCount() > 0 || casting.GachaBase.IsAlways).OrderBy(static casting => casting.GachaUI.Id);
+    protected override IEnumerable<GachaData> Castings => initData!.UserGachaMapper.CreateStaffCastingList()
+        .Where(static casting => casting.GetCurrentAssetCount() > 0 || casting.GachaBase.IsAlways).OrderBy(static casting => casting.GachaUI.Id);
 
     protected override CastingSlot MakeSlot() => new(PerformGacha, ShowProbabilityPopup, ExchangeStaffTicket);
 

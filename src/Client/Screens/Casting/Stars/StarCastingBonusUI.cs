@@ -7,7 +7,7 @@ namespace Velmora;
 /// <summary>Points that castings bring. Once there are enough, its gift hops: they pay for a better casting.</summary>
 public sealed class StarCastingBonusUI : Widget
 {
-    const float GiftSize = 76, HopHeight = 16, NameWidth = 200;
+    const float GiftSize = 76, HopHeight = 16;
     const double HopSeconds = 0.5;
 
     readonly Shape gift;
@@ -19,13 +19,14 @@ public sealed class StarCastingBonusUI : Widget
     {
         bool isSuper = bonusType == GachaBonusType.SUPER;
         var color = isSuper ? Theme.Castings.Super : Theme.Castings.Normal;
+        string name = (isSuper ? "CASTING_NAME_SUPER_BONUS" : "CASTING_NAME_NORMAL_BONUS").UiLocalize();
         SetSize(width, height);
         gift = Dot("gift", color, GiftSize);
         float inner = width - GiftSize - Theme.Gap - 2 * Theme.Cards.Padding;
         bar = Progress(inner, 0, color);
         this.With(
             new Shape(width, height, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] },
-            Row(Theme.Gap, gift, Column(Theme.ListGap, Row(0, Text((isSuper ? "CASTING_NAME_SUPER_BONUS" : "CASTING_NAME_NORMAL_BONUS").UiLocalize(), Theme.Text.Input), countAndCost).Spread(inner), bar)));
+            Row(Theme.Gap, gift, Column(Theme.ListGap, Row(0, Text(name, Theme.Text.Input), countAndCost).Spread(inner), bar)));
     }
 
     /// <summary>It takes touches once it is full.</summary>

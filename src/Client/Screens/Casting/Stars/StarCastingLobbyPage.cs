@@ -6,7 +6,8 @@ namespace Velmora;
 /// <summary>The entry of the castings: the featured star, a way to each grade, the free casting, and the bonus gauges.</summary>
 public sealed class StarCastingLobbyPage : CastingPageBase
 {
-    const float TilesWidth = 600, LargeTile = 292, SmallTile = 138, TileGap = 16, StageWidth = Screen.Width - 2 * Theme.Margin - TilesWidth - Theme.Gap, StageHeight = LargeTile + 3 * (SmallTile + TileGap);
+    const float TilesWidth = 600, LargeTile = 292, SmallTile = 138, TileGap = 16;
+    const float StageWidth = Screen.Width - 2 * Theme.Margin - TilesWidth - Theme.Gap, StageHeight = LargeTile + 3 * (SmallTile + TileGap);
     const float LowerHeight = 118, FreeWidth = 440, GaugeWidth = (Screen.Width - 2 * Theme.Margin - FreeWidth - 2 * Theme.Gap) / 2;
 
     readonly Action<PageType> showPage;
@@ -72,7 +73,8 @@ public sealed class StarCastingLobbyPage : CastingPageBase
         foreach (var way in menu.Object.AllBelow<StarCastingMenuUI>(inactive: true)) way.UpdateUI(initData!.UserGachaMapper);
     }
 
-    StarCastingMenuUI WayTo(PageType page, GachaGradeType grade, string picture, float height, float width = TilesWidth) => new StarCastingMenuUI(grade, width, height, picture).Then(() => showPage(page));
+    StarCastingMenuUI WayTo(PageType page, GachaGradeType grade, string picture, float height, float width = TilesWidth) =>
+        new StarCastingMenuUI(grade, width, height, picture).Then(() => showPage(page));
 
     void UpdateCastingBonusInfo()
     {

@@ -28,11 +28,14 @@ public sealed class StarCastingPickUpButton : Widget
         figure = new() { Height = height * FigureShare, Width = height * FigureShare * 568 / 1278, Halo = new(14, 26, Theme.Night.WithAlpha(0x66)) };
         banner.SetSize(width, height);
         banner.Object.Active = false;
+        var words = new Label("STARCASTING_PICKUP_SCROLL_TEXT".UiLocalize())
+        {
+            Size = Theme.Text.Body, Color = SKColors.White, Width = WordsWidth, Align = TextAlign.Left, Overflow = Overflow.GrowDown,
+        };
         this.With(
             show.With(
                 light.At(FigureX, 0), figure.At(FigureX, 0),
-                Column(Theme.ListGap, element, name, grade, new Label("STARCASTING_PICKUP_SCROLL_TEXT".UiLocalize()) { Size = Theme.Text.Body, Color = SKColors.White, Width = WordsWidth, Align = TextAlign.Left, Overflow = Overflow.GrowDown }, timeLeft)
-                    .AlignStart().Inside(left: Theme.Cards.Padding, top: 120)),
+                Column(Theme.ListGap, element, name, grade, words, timeLeft).AlignStart().Inside(left: Theme.Cards.Padding, top: 120)),
             banner);
     }
 

@@ -78,7 +78,7 @@ public sealed class StarCastingPickUpPage : CastingPageBase
 /// <summary>A featured star. A touch tells more about her.</summary>
 public sealed class PickUpStarInfo : Widget
 {
-    const float NameSize = 64, FigureTop = 36, WordsUp = 40, ShadeHeight = 240;
+    const float NameSize = 64, GradeSize = 44, FigureTop = 36, WordsUp = 40, ShadeHeight = 240;
 
     static readonly Gradient shade = new(180, (0, Theme.Night.WithAlpha(0)), (1, Theme.Night.WithAlpha(0xd0)));
 
@@ -95,8 +95,8 @@ public sealed class PickUpStarInfo : Widget
             figure.At(0, -FigureTop / 2),
             new Shape(width, ShadeHeight, shade, Theme.Cards.LargeRadius) { Rounded = Corners.Bottom }.At(0, (ShadeHeight - height) / 2),
             Column(Theme.ListGap,
-                new Label { Text = star.CharacterBase!.Name, Size = NameSize, Italic = true, Color = SKColors.White, MaxWidth = width - 2 * Theme.Cards.Padding }, new GradeMark(44, star.UserCharacter.Grade))
-                .Inside(left: 0, right: 0, bottom: WordsUp));
+                new Label(star.CharacterBase!.Name) { Size = NameSize, Italic = true, Color = SKColors.White, MaxWidth = width - 2 * Theme.Cards.Padding },
+                new GradeMark(GradeSize, star.UserCharacter.Grade)).Inside(left: 0, right: 0, bottom: WordsUp));
         this.Then(() => StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.NotMine).Open());
     }
 }

@@ -32,7 +32,6 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
     public void OnClickReward(int index)
     {
         if (index >= listInfo.Count) return;
-        VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
         var mission = listInfo[index];
         if (mission is { Status: false, Rate: >= 1 })
         {

@@ -17,6 +17,7 @@ public sealed class UIPuzzleRewardItem : Widget
     {
         SetSize(Size, Size);
         this.With(plate.With(sign.At(0, IconUp), progressCount.At(0, -CountDown))).Then(() => clicked(index));
+        Object.Get<VLButtonSoundEffect>()!.OnClickSoundType = eSoundList.SFX_Com_Ok;
         btnIdleEff = plate.Object.Add<ClipPlayer>();
         btnIdleEff.Add(new Clip("Pulse", 0.9, Repeat.Loop).Scale(plate, 1, 1.12f, Ease.ThereAndBack));
     }

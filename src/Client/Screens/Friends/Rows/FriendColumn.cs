@@ -41,7 +41,7 @@ public sealed class FriendColumn : Widget
     public void Update(List<FriendData> players)
     {
         list.Update(shown = players);
-        count.Text = $"{players.Count}";
+        count.Text = $"{players.Count(static player => !player.IsNextButton)}";
         empty.Object.Active = players.Count == 0;
     }
 

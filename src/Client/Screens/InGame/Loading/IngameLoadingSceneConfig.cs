@@ -59,6 +59,7 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
         double start = Clock.RealTime;
         yield return OnDemandTextureLoader.Instance.PurgeTextureCache();
         loadDetailLabel.Text = "LOADING_SET_TXT_01".UiLocalize();
+        Machine.Device.PrepareVibration();
         yield return Wait.Seconds(FirstLookSeconds);
         yield return VLHostRenderer.CreateRendererAsync();
         var renderer = VLHostRenderer.GetInstance()!;

@@ -25,7 +25,7 @@ public sealed class StarTourSummaryComponent : Row
     public void Init(IUserTourMapper userTourMapper)
     {
         var tours = userTourMapper.MakeTourDatas();
-        int today = ServerTimeHelper.GetTime().DayOfWeek is var day and not DayOfWeek.Sunday ? (int)day : 7;
+        int today = AwakeTourRecentCharInvenIdHolder.Today;
         var names = TourStones.NamesOf(tours.FirstOrDefault(tour => !tour.UserTour.Locked && tour.Tour.Weekday == today)?.Tour.Element ?? default);
         foreach (var (i, stone) in stones.Index()) stone.SpriteName = names.ElementAtOrDefault(i) ?? "";
 

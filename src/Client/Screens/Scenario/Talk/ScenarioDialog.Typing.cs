@@ -6,12 +6,12 @@ namespace Velmora;
 // How a line appears and goes.
 partial class ScenarioDialog
 {
-    const double LetterSeconds = 0.025, LongPress = 0.5, ReadSeconds = 0.5;
+    const double LongPress = 0.5, ReadSeconds = 0.5;
 
     double? pressedAt;
     bool isClicked, isPressing;
 
-    static double LetterDelay => IsDoubleSpeed ? LetterSeconds / 2 : LetterSeconds;
+    static double LetterDelay => IsDoubleSpeed ? ScenarioPlayer.AddSpellDelay / 2 : ScenarioPlayer.AddSpellDelay;
 
     /// <summary>Types a line, and ends when the player has read it. A tap shows all of it, the next one goes on; a finger that stays runs through the lines.</summary>
     public IEnumerator<object?> PlayTalk(string text)
@@ -27,7 +27,7 @@ partial class ScenarioDialog
         for (double typed = 0; typed < count && !IsSkipped && !isClicked && !isPressing; Show((int)typed))
         {
             yield return null;
-            typed = Math.Min(count, typed + Clock.Delta / LetterDelay);
+            typed = LetterDelay > 0 ? Math.Min(count, typed + Clock.Delta / LetterDelay) : count;
         }
         Show(count);
         isClicked = false;

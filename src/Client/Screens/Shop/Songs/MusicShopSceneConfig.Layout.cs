@@ -9,10 +9,13 @@ partial class MusicShopSceneConfig
     /// <summary>The list begins a little left of its rows, as that of the player's own songs does.</summary>
     const float ListLeft = 24, ListWidth = 1092, ListTop = 218, BannerWidth = 750, BannerHeight = 894, WordsSize = 52;
 
+    const string Open = "ani_musicshop_List_open";
+
     readonly TabBar tabs = new(isOnSky: true, ("list", "MUSICSHOP_TAB_ALL".UiLocalize()), ("star", "MUSICSHOP_TAB_LATEST".UiLocalize()), ("bag", "MUSICSHOP_TAB_PURCHASED".UiLocalize()));
     readonly VL2Checkbox orderCheckbox = QuickPlaySceneConfig.OrderCheckbox();
     readonly Label listEmptyLabel = Text("MUSICSHOP_EMPTY".UiLocalize(), color: Theme.White(0xb0));
     readonly LongList list;
+    ClipPlayer listPanelAnimation = null!;
 
     public MusicShopSceneConfig()
     {
@@ -31,6 +34,8 @@ partial class MusicShopSceneConfig
             Row(Theme.Gap, tabs, orderCheckbox).Spread(MusicShopItemSlot.Width).Hung(Theme.Margin, Theme.ContentTop),
             list.Hung(ListLeft, ListTop, bottom: Theme.Margin), listEmptyLabel.Hung(left: 420, top: 480),
             new TopFrameComponent("SCENE_MUSICSHOP", TopPart.PeakPoint, TopPart.Gold, TopPart.Prism));
+        listPanelAnimation = Object.Add<ClipPlayer>();
+        listPanelAnimation.Add(new Clip(Open, 0.3).Fade(list, 0, 1, Ease.OutQuad).Slide(list, new(-120, 0), default));
     }
 
     MusicShopItemSlot CreateSlot()

@@ -22,6 +22,7 @@ public sealed partial class MusicShopSceneConfig : ShopConfig
             Order = orderCheckbox.CheckValue ? SortOrder.OrderType.DESC : SortOrder.OrderType.ASC,
         };
         ApplyList(isOther: true);
+        listPanelAnimation.Play(Open);
         tabs.Changed.Add(OnClickTap);
         orderCheckbox.Changed.Add(OnClickSortOrder);
     }

@@ -45,8 +45,7 @@ public sealed class StaffPopupTimerPage : SceneVL2Page
     {
         if (isComplete || lessons == null || sceneConfig?.ScenePopupTrack.Running != false || lessons.LeftAt(ServerTimeHelper.GetTime()) > 0) return;
         SetComplete(true);
-        callbackOnOpenResult(); // first: a story may end with the message
-        ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
+        callbackOnOpenResult();
     }
 
     void SetComplete(bool complete)

@@ -48,11 +48,13 @@ partial class StaffPopupListPage
         head.CloseSign.Sounding(eSoundList.SFX_Com_Btn_Back).Then(() => OnBack());
         choose.Then(OnClickAddSchedule);
         face.Grade.Object.Active = false;
+        var sell = Button("STAFF_SELL".UiLocalize(), null, 126).Then(() => Config.OnClickSell());
+        sell.SetEnabled(!ScenarioPlayer.IsOpen); // the story has one teacher, and needs her
 
         var card = new Column { Gap = 16, Along = Align.Start }.Padded(Padding, 26).Sized(PickWidth, FactsHeight).On(new(0, 0, SKColors.White, 40) { Rounded = Corners.Top | Corners.BottomRight }).With(
             Row(0, name, grade).Spread(Inner), facts, new Shape(Inner, 2, Theme.Line),
             Row(20, ring.With(face), Column(2, levelTitle, Row(8, levelBefore, new Icon("next", 20, Theme.Pink), ring.Level), exp).AlignStart()).Spread(Inner),
-            Row(Theme.ListGap, Button("STAFF_SELL".UiLocalize(), null, 126).Then(() => Config.OnClickSell()), choose));
+            Row(Theme.ListGap, sell, choose));
 
         float bodyMiddle = -HeadHeight / 2, pickMiddle = (SheetWidth - PickWidth) / 2;
         Object.With(Backdrop(), new Shape(SheetWidth, SheetHeight, Theme.Lists.Line.Fill, Theme.Popups.SheetRadius) { Shadows = [Theme.Popups.SheetShadow] }.With(

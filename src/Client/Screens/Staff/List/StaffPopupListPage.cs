@@ -32,6 +32,7 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
         picked = null;
         head.Title.SetDayOfWeek(Day);
         ShowList();
+        for (var subject = Filter.Exp; rows.Count == 0 && subject <= Filter.Type; subject++) subjects.Chosen = (int)subject; // she begins where somebody teaches
         ShowPicked();
     }
 

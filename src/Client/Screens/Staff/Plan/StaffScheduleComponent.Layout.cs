@@ -16,12 +16,13 @@ partial class StaffScheduleComponent
     readonly StarFace face = new(Face, Radius);
     readonly Label name = Text("", 32), subject = Text("", Theme.Text.Tab, Theme.SoftInk), exp = Text("", 34), time = Text("", Theme.Text.Tab), cost = Text("", Theme.Text.Tab), remainTimer = Text("", Theme.Text.Tab);
     readonly Bar bar = Progress(Inner, 0, Theme.Finished);
+    readonly Label dayName;
     readonly Row price;
     readonly Column progress;
 
-    /// <param name="day">Its name; lessons that are under way have none.</param>
     public StaffScheduleComponent(string day)
     {
+        dayName = Text(day, Theme.Text.Tab, SKColors.White);
         SetSize(DayWidth, DayHeight);
         name.MaxWidth = DayWidth - Face - 2 * Side - 20;
         price = Row(0, Row(8, new Icon("clock", 28, Theme.Stars.Was), time), Row(8, Dot("G", Theme.Gold, 32), cost)).Spread(Inner).Sized(Inner, FootHeight);
@@ -29,7 +30,7 @@ partial class StaffScheduleComponent
         this.With(
             free.With(Text(day, Theme.Text.Tab, Theme.SoftInk).Inside(left: Side, top: 10), Dot("plus", Theme.Cool, PlusSize).At(0, -12)),
             card.With(
-                head.With(Text(day, Theme.Text.Tab, SKColors.White).Inside(left: Side), close.With(new Icon("close", 22)).Inside(right: 12)).Inside(top: 0),
+                head.With(dayName.Inside(left: Side), close.With(new Icon("close", 22)).Inside(right: 12)).Inside(top: 0),
                 face.Inside(left: 20, top: 70),
                 Column(2, name, subject, exp).AlignStart().Inside(left: Face + 40, top: 76),
                 price.Inside(left: Side, bottom: 18), progress.Inside(left: Side, bottom: 18)));

@@ -20,7 +20,7 @@ public sealed partial class StaffScheduleComponent : Widget
     {
         free.Object.Active = teacher == null;
         card.Object.Active = teacher != null;
-        price.Object.Active = close.Object.Active = !isTraining;
+        dayName.Object.Active = price.Object.Active = close.Object.Active = !isTraining; // the server knows no days
         progress.Object.Active = isTraining;
         if (teacher?.StaffBase is not { } row) return;
         head.Fill = row.Type.Color();

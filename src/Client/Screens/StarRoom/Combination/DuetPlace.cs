@@ -35,4 +35,7 @@ sealed class DuetPlace : Widget
         CharacterDataExtension.ApplyFullImage(figure, star);
         name.ApplyName(star);
     }
+
+    /// <summary>She goes to the middle, without her name.</summary>
+    public void Leave() => name.Object.Active = remove.Object.Active = false;
 }

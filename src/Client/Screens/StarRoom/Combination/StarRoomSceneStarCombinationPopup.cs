@@ -87,12 +87,13 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
         if (!Alive || combining || !AreBothThere) return;
         combining = true;
         ShowPrice();
+        var met = new MetStars(Player.CharacterCollectionManager);
         new WebRequest2().combineCharacter(invenList[0], invenList[1], combinationGold).getCharacterInvenList().getGameAsset().LoadingRequest(reply =>
         {
             Param.OnCharacterCountChanged?.Invoke();
             if (!Alive) return;
             var result = WebResponseProcessor.FindResult<CombineCharacterResponse>(WebProtocol.combineCharacter, reply);
-            if (result is { Status: true, CombineList: [{ RewardCharacter.InvenIds: [var number, ..] }, ..] } && Player.CharacterManager.GetCharacterDataByInvenId(number) is { } star) Run(StartCombination(star));
+            if (result is { Status: true, CombineList: [{ RewardCharacter.InvenIds: [var number, ..] }, ..] } && Player.CharacterManager.GetCharacterDataByInvenId(number) is { } star) Run(StartCombination(star, met));
             else Free();
         }, Free);
     }
@@ -104,13 +105,14 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
         if (Alive) ShowPrice();
     }
 
-    IEnumerator<object?> StartCombination(CharacterData star)
+    IEnumerator<object?> StartCombination(CharacterData star, MetStars met)
     {
         using (InputLock.Take(this))
         {
             VL2AudioPlayer.Play(eSoundList.SFX_Casting_Effect);
+            foreach (var place in places) place.Leave();
             yield return PlayCombination();
-            ShowCastingResult(star);
+            ShowCastingResult(star, met);
             yield return Wait.Seconds(SoundAfter);
         }
         combining = false;
@@ -118,8 +120,12 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
         ResetShow();
     }
 
-    void ShowCastingResult(CharacterData star) =>
-        NestedTrack.Show(StarDetailInfoPopup.CreatePopup(new StarDetailInfoPopupParam { Mode = StarDetailInfoPopup.Mode.CastingResult, CharacterData = star, GachaCount = 1 }));
+    void ShowCastingResult(CharacterData star, MetStars met)
+    {
+        var popup = Popup.CreatePopup<NewCastingResultPopup>();
+        popup.Initialize(new NewCastingResultPopupParam { CharInvenIdList = [star], NewStars = met.NewAmong([star]), IsCombination = true });
+        NestedTrack.Show(popup);
+    }
 
     void OnClickHelp()
     {

@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>A flame that burns the higher and the faster, the likelier a super boost is.</summary>
 sealed class BoostFlame : Widget
 {
-    const int Tongues = 8;
+    const int Tongues = 5;
     const float Slowest = 2, Faster = 7;
 
     /// <summary>One unit wide and high, from its foot.</summary>
@@ -32,10 +32,10 @@ sealed class BoostFlame : Widget
             paint.Color = colors[layer].WithAlpha((byte)(Shade.Alpha * 0.5f));
             for (int i = 0; i < Tongues; i++)
             {
-                float middle = 1 - 0.7f * Math.Abs(i - (Tongues - 1) / 2f) / Tongues, flicker = 0.82f + 0.18f * MathF.Sin(time + i * 1.9f + layer * 2.3f);
+                float middle = 1 - 1.1f * Math.Abs(i - (Tongues - 1) / 2f) / Tongues, flicker = 0.82f + 0.18f * MathF.Sin(time + i * 1.9f + layer * 2.3f);
                 int saved = canvas.Save();
                 canvas.Translate(Box.Left + (i + 0.5f) * step, Box.Bottom);
-                canvas.Scale(step * 1.7f, Height * (0.35f + 0.65f * Rate) * middle * flicker * (1 - layer * 0.22f));
+                canvas.Scale(step * 2.4f, Height * (0.45f + 0.55f * Rate) * middle * flicker * (1 - layer * 0.22f));
                 canvas.DrawPath(tongue, paint);
                 canvas.RestoreToCount(saved);
             }

@@ -1,0 +1,98 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Goes back from any screen, sooner or later.</summary>
+public sealed class BotDefaultScene : BotScene
+{
+    public override void OnEnter(SceneHostConfig? sceneConfig)
+    {
+        Actions.Add(new(0.1f, () => sceneConfig?.OnPressedBackButton()));
+        Actions.Add(new(0.1f, static () => { }));
+    }
+}
+
+/// <summary>Waits at the title, where the player still can touch.</summary>
+public sealed class BotTitleScene : BotScene
+{
+    public BotTitleScene() => SetLockInput(false);
+
+    public NewTitleSceneConfig? Title { get; private set; }
+
+    public override void OnEnter(SceneHostConfig? sceneConfig)
+    {
+        Title = sceneConfig as NewTitleSceneConfig;
+        Actions.Add(new(1, GotoMainScene));
+    }
+
+    public void GotoMainScene() { }
+}
+
+/// <summary>Looks on while a song runs.</summary>
+public sealed class BotIngameScene : BotScene
+{
+    public InGameSceneConfig? Play { get; private set; }
+
+    public override void OnEnter(SceneHostConfig? sceneConfig)
+    {
+        Play = (InGameSceneConfig)sceneConfig!;
+        Play.m_Config.SetAutoPlayModeDebug(false);
+        ToggleAutoplay();
+    }
+
+    /// <summary>The button that it would press does nothing.</summary>
+    public void ToggleAutoplay() { }
+    public void OnPopupOpen() { }
+}
+
+/// <summary>Chooses a way out of the lobby, and stops there: none of the ways is built.</summary>
+public sealed class BotMainScene : BotScene
+{
+    const double TrainingSeconds = 2, PopupSeconds = 2, ClosedSeconds = 0.5;
+
+    public override void OnEnter(SceneHostConfig? sceneConfig)
+    {
+        foreach (var (weight, way) in ((float, Action)[])
+        [
+            (0.1f, GotoStageSelectScene), (0.1f, GotoCharacterScene), (0.1f, GotoFriendScene), (0.1f, GotoStoreScene), (0.05f, GotoTrainingScene), (0.05f, GotoTrainingAwakeScene),
+            (0.1f, GotoPickUpScene), (0.1f, GotoRouletteScene), (0.1f, GotoStaffTradeScene), (0.1f, GotoAchievementScene), (0.1f, GotoPvpScene), (0.1f, DoMailBox), (0.1f, DoMonthProductPopup), (0.1f, DoMyCompany),
+        ]) Actions.Add(new(weight, way));
+    }
+
+    public void GotoStageSelectScene() => BlockUpdate = true;
+    public void GotoCharacterScene() => BlockUpdate = true;
+    public void GotoFriendScene() => BlockUpdate = true;
+    public void GotoStoreScene() => BlockUpdate = true;
+    public void GotoPickUpScene() => BlockUpdate = true;
+    public void GotoRouletteScene() => BlockUpdate = true;
+    public void GotoStaffTradeScene() => BlockUpdate = true;
+    public void GotoAchievementScene() => BlockUpdate = true;
+    public void DoMailBox() => BlockUpdate = true;
+    public void DoMonthProductPopup() => BlockUpdate = true;
+    public void DoMyCompany() => BlockUpdate = true;
+    public void GotoPvpScene() { }
+    public void GotoTrainingScene() => Train();
+    public void GotoTrainingAwakeScene() => Train();
+
+    /// <summary>Opens something for a while, and does nothing else meanwhile.</summary>
+    public IEnumerator<object?> CoGenericPopup(Action open, Action close)
+    {
+        BlockUpdate = true;
+        open();
+        yield return Wait.Seconds(PopupSeconds);
+        close();
+        yield return Wait.Seconds(ClosedSeconds);
+        BlockUpdate = false;
+    }
+
+    void Train()
+    {
+        Run(WaitForTraining());
+        BlockUpdate = true;
+    }
+
+    static IEnumerator<object?> WaitForTraining()
+    {
+        yield return Wait.Seconds(TrainingSeconds);
+    }
+}

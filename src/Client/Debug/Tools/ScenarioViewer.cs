@@ -1,0 +1,85 @@
+using System.Globalization;
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>Plays any script by its key, and lets its letters come faster or slower.</summary>
+public sealed class ScenarioViewer : Component
+{
+    const float KeyWidth = 260, DelayWidth = 130, FieldHeight = 64;
+
+    readonly InputField keyInput = Field(KeyWidth, "1"), introDelayInput = Field(DelayWidth, "0.5"), addSpellDelayInput = Field(DelayWidth, "0.025"), waitDelayInput = Field(DelayWidth, "1.5");
+    readonly VL2ButtonDirection playButton = Button("Play", Look.Go, height: FieldHeight), resetButton = Button("Reset", height: FieldHeight), stopButton = Button("Stop", height: FieldHeight);
+    readonly double usualDelay = ScenarioPlayer.AddSpellDelay;
+    ScenarioPlayer? sp;
+
+    public ScenarioTableManager ScenarioManager { get; private set; } = new("Scenario", "Scenario");
+
+    public string Key
+    {
+        get => keyInput.Text;
+        set => keyInput.Text = value;
+    }
+
+    /// <summary>Begins once the tables are there.</summary>
+    public bool AutoPlay { get; init; }
+
+    public void Play()
+    {
+        Stop();
+        sp = ScenarioPlayer.Init();
+        sp_PrePlaySequence(Key);
+        sp.PlayTalkSequence(Key);
+        sp.AllSequenceEndEvent.Add(() => sp_PostPlaySequence(Key));
+    }
+
+    public void Stop()
+    {
+        StopRoutines();
+        sp?.Close();
+        if (sp != null && ScenarioPlayer.Inst == sp) ScenarioPlayer.DestroyInstance();
+        sp = null;
+    }
+
+    /// <summary>Reads the list of scripts anew.</summary>
+    public IEnumerator<object?> LoadTable() => (ScenarioManager = new("Scenario", "Scenario")).LoadingFirstWave();
+
+    public void sp_PrePlaySequence(string sequenceId) => Debug.Log($"sp_PrePlaySequence : {sequenceId}");
+    public void sp_PostPlaySequence(string sequenceId) => Debug.Log($"sp_PostPlaySequence : {sequenceId}");
+
+    protected override void Build()
+    {
+        Object.Add<Panel>().Depth = ScenarioLayer.Controls;
+        Object.With(Row(14,
+            keyInput, playButton.Then(Play), stopButton.Then(Stop), resetButton.Then(() => RoutineTaskManager.AddTask(LoadTable())),
+            Small("Intro"), introDelayInput, Small("Letter"), addSpellDelayInput, Small("Wait"), waitDelayInput).Padded(20, 12).On(new(0, 0, Theme.Box, Theme.Cards.Radius)).Hung(left: Theme.Margin, top: Theme.Margin));
+    }
+
+    protected override void Started() => Run(Begin());
+
+    /// <summary>What is no number is no delay.</summary>
+    protected override void Frame()
+    {
+        bool plays = ScenarioPlayer.IsOpen;
+        stopButton.Object.Active = plays;
+        playButton.Object.Active = !plays;
+        ScenarioPlayer.AddSpellDelay = double.TryParse(addSpellDelayInput.Text, CultureInfo.InvariantCulture, out double seconds) ? Math.Max(0, seconds) : 0;
+    }
+
+    protected override void Destroyed() => ScenarioPlayer.AddSpellDelay = usualDelay;
+
+    IEnumerator<object?> Begin()
+    {
+        yield return LoadTable();
+        if (AutoPlay) Play();
+    }
+
+    static InputField Field(float width, string text)
+    {
+        var field = Input(width, "");
+        (field.Height, field.Text) = (FieldHeight, text);
+        return field;
+    }
+}

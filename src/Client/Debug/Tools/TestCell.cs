@@ -1,0 +1,23 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Writes its name and its number.</summary>
+public sealed class TestCell : UIReuseScrollViewCell
+{
+    readonly Label label;
+    int index;
+
+    public TestCell(float width, float height)
+    {
+        label = Text("", Theme.Text.Body);
+        Object.With(new Shape(width, height, Theme.Box, Theme.Cards.BoxRadius).With(label));
+    }
+
+    public override int Index => index;
+
+    public override void UpdateData(IReuseCellData? cellData)
+    {
+        if (cellData is ItemCellData item) (index, label.Text) = (item.Index, $"{item.ImgName} {item.Index}");
+    }
+}

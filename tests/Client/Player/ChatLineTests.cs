@@ -1,0 +1,81 @@
+using System.Text.RegularExpressions;
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+/// <summary>What stands in the chat, whole and in short, and where its names lead.</summary>
+public sealed class ChatLineTests : IDisposable
+{
+    const int Mira = 146;
+
+    readonly PlayerWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    CharacterData Star => world.Player.CharacterManager.GetDummyGradeCharacterData(Mira, 6, awaken: true, costumeId: 3, level: 60, skillLevel: 5, statUpLevel: 9, superStatUpLevel: 2, typeLevel: 4);
+
+    [Fact]
+    public void Every_line_has_a_whole_text_and_a_short_one()
+    {
+        string name = Star.CharacterBase!.Name;
+        (ChatContextBase Line, string Whole, string Short)[] lines =
+        [
+            (new RawChattingContext("Hello"), "Hello", "Hello"),
+            (new ChattingNoticeContext("Careful"), "Careful", "Careful"),
+            (new ChattingContext("Ivy", 5, "Hi"), "Ivy\nHi", "Ivy\nHi"),
+            (new ChattingMyContext("Lumi", "Hi"), "Hi", "Lumi\nHi"),
+            (new ChattingPrivateSendContext("Ivy", 5, "Hi"), "To Ivy\nHi", "To Ivy\nHi"),
+            (new ChattingPrivateReceiveContext("Ivy", 5, "Hi"), "Ivy whispers\nHi", "Ivy whispers\nHi"),
+            (new ChattingConnectNotifyContext(ClientAuthInfo.NationType.CN, 5), "You joined channel CN-5", "Channel CN-5"),
+            (new ChattingDisconnectNotifyContext(), "You left the channel.", "Chat is offline"),
+            (new GetCharacterContext("Ivy", 5, Star), $"Ivy cast ★6 {name}!", $"Ivy cast ★6 {name}!"),
+            (new GetCharacterAwakenContext("Ivy", 5, Star), $"Ivy awakened ★6 {name}!", $"Ivy awakened ★6 {name}!"),
+            (new GetGrade6CharacterContext("Ivy", 5, Star), $"Ivy raised ★5 {name} to grade 6!", $"Ivy raised ★5 {name} to grade 6!"),
+            (new Upgrade9CharacterContext("Ivy", 0, Star), $"Ivy boosted ★6 {name} to +9!", $"Ivy boosted ★6 {name} to +9!"),
+            (new UpgradeSuperStatUp9CharacterContext("Ivy", 0, Star), $"Ivy boosted ★6 {name} to SUPER +9!", $"Ivy boosted ★6 {name} to SUPER +9!"),
+        ];
+        Assert.All(lines, static line => Assert.Equal((line.Whole, line.Short), (Markup.Strip(line.Line.ChatString), Markup.Strip(line.Line.PreviewString))));
+        Assert.All(lines, static line => Assert.Empty(Links(line.Line.PreviewString)));
+    }
+
+    /// <summary>Whatever players call themselves and say stands there letter by letter, and none of it becomes a link.</summary>
+    [Theory]
+    [InlineData("[[u]url=user|1|]x")]
+    [InlineData("[url=url|http://x][u]x")]
+    [InlineData("{0} {1}")]
+    [InlineData("星光 😀")]
+    [InlineData("|a|\\n")]
+    public void Players_write_no_markup(string text)
+    {
+        ChatContextBase[] lines = [new ChattingContext(text, 5, text), new ChattingPrivateSendContext(text, 5, text), new ChattingPrivateReceiveContext(text, 5, text), new GetCharacterContext(text, 5, Star), new ChattingMyContext(text, text)];
+        foreach (var line in lines)
+        {
+            Assert.Contains(text, Markup.Strip(line.ChatString));
+            Assert.Contains(text, Markup.Strip(line.PreviewString));
+            Assert.Equal(line switch { ChattingMyContext => 0, GetCharacterContext => 2, _ => 1 }, Links(line.ChatString).Length);
+        }
+        Assert.Equal(new UserLink(5, text), ChatLink.Read(Links(lines[0].ChatString)[0])); // a report names these words
+    }
+
+    [Fact]
+    public void A_star_opens_as_she_was()
+    {
+        string[] links = Links(new GetCharacterContext("Ivy", 0, Star).ChatString); // the player's own news
+        Assert.Equal(new StarLink(Mira, 6, Awaken: true, 3, 60, 5, 9, TypeLevel: 4, SuperStatUpLevel: 2), ChatLink.Read(Assert.Single(links)));
+    }
+
+    [Theory]
+    [InlineData("url|https://velmora.example/a", "PageLink { Address = https://velmora.example/a }")]
+    [InlineData("webview|NEWS", "WebViewLink { Type = NEWS }")]
+    [InlineData("user|7|SGk=", "UserLink { Guid = 7, Message = Hi }")]
+    [InlineData("user|7", "UserLink { Guid = 7, Message =  }")]
+    [InlineData("user|0|", "")]
+    [InlineData("user|7|no code", "")]
+    [InlineData("character|146", "")] // only her kind is known
+    [InlineData("character|146|6|1|3|60|5|9|4|x", "")]
+    [InlineData("party|3", "")]
+    [InlineData(null, "")]
+    public void Only_known_links_lead_somewhere(string? link, string read) => Assert.Equal(read, $"{ChatLink.Read(link)}");
+
+    static string[] Links(string line) => [.. Regex.Matches(line, @"\[url=([^\]]*)\]").Select(static link => link.Groups[1].Value)];
+}

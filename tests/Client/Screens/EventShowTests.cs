@@ -1,0 +1,101 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>What moves by itself: the points after a song, the calendar's stamp, the pieces of a puzzle.</summary>
+public sealed class EventShowTests : IDisposable
+{
+    readonly PopupGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    static bool IsGiftShown => BootedGame.Popups is [.., NewCommonRewardPopup];
+
+    /// <summary>Steps at 50, 100 and 150; the last one may be behind her.</summary>
+    [Theory]
+    [InlineData(30, 30, "+0|30|20", false)]
+    [InlineData(30, 45, "+15|45|5", false)]
+    [InlineData(30, 50, "+20|50|50", true)]
+    [InlineData(30, 120, "+90|120|30", true)]
+    [InlineData(130, 160, "+30|160|0", true)]
+    public void Points_count_up_to_the_next_gift(int before, int after, string shown, bool isReached)
+    {
+        PlayEventStruct[] steps = [.. ((int[])[50, 100, 150]).Select(static goal => new PlayEventStruct { GoalCount = goal, RewardType = RewardType.RT_ITEM, RewardId = 1, RewardValue = 1 })];
+        var popup = Popup.CreatePopup<PlayEventResultPopup>();
+        popup.Initialize(new PlayEventResultPopupParam
+        {
+            ClearClass = ClassType.ClassA,
+            PlayEventResultProc = new() { BeforeTotalPoint = before, AfterTotalPoint = after, BeforeNextStep = steps.First(step => step.GoalCount > before), AfterNextStep = steps.FirstOrDefault(step => step.GoalCount > after) },
+        });
+        game.Show(popup);
+        game.Pass(3);
+
+        string[] numbers = [.. popup.Object.AllBelow<VL2NumberScrollDirection>().Select(static counter => counter.Object.Get<Label>()!.Text)];
+        Assert.Equal((shown, isReached), (string.Join('|', numbers), IsGiftShown));
+    }
+
+    /// <summary>Today's gift follows its stamp, once; whoever closes the calendar before has it in the mailbox all the same.</summary>
+    [Theory]
+    [InlineData(1, true, true, true)]
+    [InlineData(28, true, true, true)]
+    [InlineData(28, false, true, false)]
+    [InlineData(29, true, true, false)]
+    [InlineData(3, true, false, false)]
+    public void The_calendar_stamps_today(int day, bool isNew, bool stays, bool isShown)
+    {
+        var visits = VL2Util.userDataManager!.AttendManager;
+        game.Await(() => visits.GetAttendRewardList().Count > 0);
+        visits.SetUserAttend(new() { Status = isNew, Count = day });
+        var popup = Popup.CreatePopup<DailyeventPopup>();
+        popup.Initialize(null);
+        game.Show(popup);
+        if (!stays) popup.Close();
+        game.Pass(2);
+        Assert.Equal((isShown, false), (IsGiftShown, visits.JustTriggered));
+    }
+
+    [Theory]
+    [InlineData("1,0,0,0,0,0,1", "0 6")]
+    [InlineData("", "")]
+    [InlineData("00000000000000000000000011111", "24")]
+    public void A_puzzle_shows_what_the_server_tells(string told, string open)
+    {
+        List<int> touched = [];
+        var puzzle = new UIPuzzle(500, 500, touched.Add);
+        WidgetScreen.Inst.CameraTrans.With(puzzle);
+        var covers = puzzle.Object.Children.Where(static child => child.Get<Trigger>() != null).ToList();
+        puzzle.UpdatePos(told, directUpdateUI: true);
+        Assert.Equal(open, string.Join(' ', covers.Index().Where(static cover => !cover.Item.Active).Select(static cover => cover.Index)));
+
+        covers[12].Get<Trigger>()!.Click();
+        puzzle.UpdatePos(12, open: true, directUpdateUI: false);
+        puzzle.OpenPuzzle(12);
+        covers[12].Get<Trigger>()!.Click(); // it still flies
+        game.Pass(1);
+        Assert.Equal((12, false), (touched.Single(), covers[12].Active));
+        puzzle.Object.Destroy();
+    }
+
+    /// <summary>The server counts in hundredths. What is missing is red.</summary>
+    [Theory]
+    [InlineData(12345, 50000, "[FF0909]123.45[-] / 500", 0.2469f)]
+    [InlineData(64800, 60000, "648 / 600", 1.08f)]
+    [InlineData(0, 0, "0 / 0", 1)]
+    public void Purchases_are_told_in_money(int paid, int goal, string text, float share)
+    {
+        game.Await(static () => Charge != null);
+        var whole = Charge!.Payment!.DayList!.Single(static day => day.Day == 0);
+        (whole.CurrentCount, whole.GoalCount) = (paid, goal);
+        var popup = Popup.CreatePopup<HalvexEventPopup>();
+        popup.Initialize(new HalvexEventPopupParam { MoveEventId = Charge.EventId });
+        game.Show(popup);
+        game.Pass();
+        var page = popup.Object.Below<HalvexEventPanelCharge>()!;
+        Assert.Contains(text, page.Object.AllBelow<Label>().Select(static label => label.Text));
+        Assert.Equal(share, page.Object.AllBelow<Bar>().Single().Value, 0.001f);
+    }
+
+    static HXEvent? Charge => VL2Util.userDataManager!.EventManager is var events && events.GetEventList().FirstOrDefault(static entry => entry.EventType == PlayEventType.CHARGE) is { } entry ? events.GetEvent(entry.EventId) : null;
+}

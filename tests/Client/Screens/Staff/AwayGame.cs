@@ -1,0 +1,75 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+/// <summary>Lumi on a screen where stars are sent away, with the real server. Hours go by for both at once.</summary>
+sealed class AwayGame : IDisposable
+{
+    readonly SettableClock clock = new();
+    readonly TestServer server;
+
+    public AwayGame(int scene, TimeSpan later = default)
+    {
+        clock.Time += later;
+        server = new(Repository.Made, clock: clock);
+        Game = new(server, scene);
+        Machine.Http = Line;
+    }
+
+    public StartedGame Game { get; }
+    public MeddledLine Line { get; } = new();
+
+    public static VL2UserManager Player => VL2Util.userDataManager!;
+    public static int Gold => Player.User.Asset.Gold;
+
+    /// <summary>The words of the popup that is open; none for no popup.</summary>
+    public static string Told => BootedGame.Popups is [.., var newest] ? string.Join('|', newest.Object.AllBelow<Label>().Select(static label => label.Text).Where(static text => text != "")) : "";
+
+    public static int StarOf(int id) => Player.CharacterManager.GetCharacterList().First(star => star.UserCharacter.CharacterId == id).UserCharacter.CharacterInvenId;
+
+    public void Wait(double seconds)
+    {
+        clock.Time += TimeSpan.FromSeconds(seconds);
+        Game.Time.Sleep(seconds);
+        Settle();
+    }
+
+    /// <summary>Presses what has these words, on the newest popup or else on the screen.</summary>
+    public void Press(string words)
+    {
+        var on = BootedGame.Popups is [.., var newest] ? newest.Object : WidgetScreen.Inst.CameraTrans;
+        on.AllBelow<VL2ButtonDirection>().Last(button => button.Text == words).OnClickTrigger();
+        Settle();
+    }
+
+    /// <summary>Every answer has come, and popups have opened or gone.</summary>
+    public void Settle()
+    {
+        Game.Pass(0.5).Await(static () => !WebRequest2.webNetwork.IsActive);
+        Game.Pass(0.5).Await(static () => !WebRequest2.webNetwork.IsActive);
+    }
+
+    public void CloseAll()
+    {
+        for (int i = 0; i < 20 && BootedGame.Popups.Length > 0; i++)
+        {
+            Game.Pass(4);
+            ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.CloseAll();
+            Settle();
+        }
+    }
+
+    public void Go(int scene, params object?[] param)
+    {
+        WebRequest2.Front.OpenScene(scene, param: param);
+        Game.Await(() => SceneManager.CurrentSceneId == scene && SceneManager.IsStarted && !SceneManager.IsChanging && !InternalSceneTransition.IsFadeOut);
+        Settle();
+    }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        server.Dispose();
+    }
+}

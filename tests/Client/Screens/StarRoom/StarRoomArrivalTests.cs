@@ -1,0 +1,46 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+public sealed class StarRoomArrivalTests
+{
+    [Theory]
+    [InlineData(GoalType.GT_AWAKENING, StarRoomMode.Awaken), InlineData(GoalType.GT_TRAINING, StarRoomMode.Training), InlineData(GoalType.GT_CHARACTER_LEVEL, StarRoomMode.Training)]
+    [InlineData(GoalType.GT_CLASSUP, StarRoomMode.ClassUp), InlineData(GoalType.GT_LOCK_CHARACTER, StarRoomMode.List), InlineData(GoalType.GT_SKILL_MAX_LEVEL, StarRoomMode.Schedule)]
+    [InlineData(GoalType.GT_TYPE_MAX_LEVEL, StarRoomMode.Schedule), InlineData(GoalType.GT_USE_STAFF_CHARACTER, StarRoomMode.Schedule)]
+    [InlineData(GoalType.GT_CHARACTER_ENHANCE, StarRoomMode.StatUp), InlineData(GoalType.GT_GET_GOLD, null)]
+    public void A_mission_leads_to_its_list(GoalType goal, StarRoomMode? mode) => Assert.Equal(mode, StarRoomSceneConfig.ModeFor(goal));
+
+    /// <summary>Whoever went on from a list finds it open when she comes back; a duet that was called off is not.</summary>
+    [Fact]
+    public void What_was_open_is_open_again()
+    {
+        using var room = new StarRoomGame();
+        room.List(StarRoomMode.Schedule);
+        Leave(GameDefine.ENUM_SCENE_SHOP);
+        room.Game.PressBack();
+        room.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STARROOM && SceneManager.IsStarted);
+        Assert.Contains("Lessons", room.Await<StarRoomSceneStarListPage>().Object.AllBelow<Label>().Select(static label => label.Text));
+
+        room.Game.PressBack();
+        StarRoomGame.Room.OnClickModeButton(StarRoomMode.Combination);
+        room.Await<StarRoomSceneStarCombinationPopup>();
+        room.Game.PressBack();
+        Leave(GameDefine.ENUM_SCENE_SHOP);
+        room.Game.PressBack();
+        room.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STARROOM && SceneManager.IsStarted);
+        room.Settle();
+        Assert.Null(SceneObject.Root.Below<StarRoomScenePageBase>());
+        Assert.Null(SceneObject.Root.Below<StarRoomSceneStarCombinationPopup>());
+
+        void Leave(int scene)
+        {
+            WebRequest2.Front.OpenScene(scene);
+            room.Game.Await(() => SceneManager.CurrentSceneId == scene && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+            room.Settle();
+            room.Game.Pass(2);
+        }
+    }
+}

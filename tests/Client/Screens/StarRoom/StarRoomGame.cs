@@ -1,0 +1,93 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>A new player in her star room, with the real server, and helpers of every kind. A test can change what the server says.</summary>
+sealed class StarRoomGame : IDisposable
+{
+    public const int Mira = 1, Noa = 2, Suni = 5, Cosmo = 103, Pep = 901, Plum = 904, Zap = 906;
+
+    readonly TestServer server = new(Repository.Made);
+    readonly StartedGame game;
+
+    public StarRoomGame()
+    {
+        game = new(server, GameDefine.ENUM_SCENE_STARROOM, isNew: true);
+        server.Change(static player =>
+        {
+            player.Account.Gold = 1_000_000;
+            foreach (int stone in (int[])[1001, 1002, 1003]) player.Give(RewardType.RT_ITEM, stone, 400);
+            foreach (var (star, count) in ((int, int)[])[(Pep, 12), (Plum, 3), (Zap, 6)]) player.Give(RewardType.RT_CHARACTER, star, count);
+            foreach (var star in player.All<Server.Star>().Where(static star => star is { CharacterId: Suni, StatUpLevel: > 0 }))
+            {
+                star.StatUpLevel = 5;
+                player.Put(star);
+            }
+        });
+        Machine.Http = Line;
+        Learn();
+    }
+
+    public MeddledLine Line { get; } = new();
+    public StartedGame Game => game;
+    public static VL2UserManager Player => VL2Util.userDataManager!;
+    public static StarRoomSceneConfig Room => BootedGame.Screen<StarRoomSceneConfig>();
+
+    /// <summary>What growing takes: gold, stars and stones.</summary>
+    public static (int, int, int) Property => (Player.User.Asset.Gold, Player.CharacterManager.GetCharacterCount(), Player.ItemManager.GetItem(1001).Count);
+
+    /// <summary>The best copy that she has of a star.</summary>
+    public static CharacterData Star(int id) => Player.CharacterManager.GetCharacterList().Where(star => star.UserCharacter.CharacterId == id).MaxBy(static star => star.GetLevel())!;
+
+    public static List<ReuseCharacterSlotData> Rows(Popup page) => [.. page.Object.Below<UIReuseGrid>()!.m_listData!.Cast<ReuseCharacterSlotData>()];
+
+    /// <summary>The game asks for what a test has changed on the server.</summary>
+    public void Learn()
+    {
+        bool isKnown = false;
+        new WebRequest2().getCharacterInvenList().getGameAsset().getItemInvenList().Request(_ => isKnown = true);
+        game.Await(() => isKnown);
+    }
+
+    /// <summary>The list of a mode, and on it the page of one of its stars.</summary>
+    public StarRoomSceneStarListPage List(StarRoomMode mode)
+    {
+        Room.OnClickModeButton(mode);
+        return Await<StarRoomSceneStarListPage>();
+    }
+
+    public T Choose<T>(StarRoomMode mode, int star) where T : Popup
+    {
+        var list = List(mode);
+        Room.OnClickStarSlot(list, Rows(list).Find(row => row.InvenId == Star(star).UserCharacter.CharacterInvenId)!, mode);
+        return Await<T>();
+    }
+
+    public static void Tick(StarRoomScenePageBase page, int star, int count = 1)
+    {
+        foreach (var row in Rows(page).Where(row => !row.Check && row.CharacterData!.UserCharacter.CharacterId == star).Take(count)) page.ToggleCheckData(row);
+    }
+
+    public T Await<T>() where T : Popup
+    {
+        game.Await(static () => SceneObject.Root.Below<T>() is { IsOpen: true } && !LoadingIndicator.IsOpen);
+        game.Pass(0.5);
+        return SceneObject.Root.Below<T>()!;
+    }
+
+    /// <summary>Until nothing is on its way any more.</summary>
+    public void Settle()
+    {
+        game.Pass(0.2).Await(static () => !WebRequest2.webNetwork.IsActive && !LoadingIndicator.IsOpen);
+        game.Pass(0.5);
+    }
+
+    public void Dispose()
+    {
+        game.Await(static () => true); // its last pictures
+        game.Dispose();
+        server.Dispose();
+    }
+}
