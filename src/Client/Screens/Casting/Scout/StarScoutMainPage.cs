@@ -29,7 +29,7 @@ public sealed class StarScoutMainPage : CastingPageBase
         if (IsActivated) list.Update(CreateList());
     }
 
-    protected override void Build() => Come(new Widget().With(list.From(Theme.Margin, Theme.ContentTop)));
+    protected override void Build() => Come(new Widget().With(list.Hung(top: Theme.ContentTop, bottom: 0)));
     protected override void OnShow() => list.Show(CreateList());
 
     static NewCharacterBase? StarOf(ScoutData entry) => (entry.Data as CharacterPieceScoutData)?.CharacterBase;
