@@ -104,7 +104,7 @@ sealed class StarComesPage : CastingPartPage
     GetCharacter star = null!;
 
     protected override Component Make() => star = new();
-    protected override void Started() => star.Show(World.Star(3, 6, 60, awakened: true), null);
+    protected override void Started() => star.Show(World.Star(3, 6, 60, awakened: true), isCasting: true, showManagerDialog: true, null);
 }
 
 /// <summary>The same on the stage where many stand.</summary>
