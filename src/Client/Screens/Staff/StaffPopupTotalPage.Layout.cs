@@ -34,8 +34,7 @@ partial class StaffPopupTotalPage
     protected override void Build()
     {
         Object.With(view, SchedulePage, sum, TimerPage);
-        // A lesson of the story has no way back.
-        if (ScenarioPlayer.Inst is not { MainQuestData: not null }) Object.With(new TopFrameComponent("SCENE_STAFF", TopPart.Gold, TopPart.Prism));
+        if (!IsInStory) Object.With(new TopFrameComponent("SCENE_STAFF", TopPart.Gold, TopPart.Prism));
         Object.With(CompletionPage);
         TimerPage.Object.Active = CompletionPage.Object.Active = false;
     }
