@@ -34,7 +34,8 @@ partial class StaffPopupTotalPage
     protected override void Build()
     {
         Object.With(view, SchedulePage, sum, TimerPage);
-        if (!IsInStory) Object.With(new TopFrameComponent("SCENE_STAFF", TopPart.Gold, TopPart.Prism));
+        // A lesson of the story has no way back.
+        if (ScenarioPlayer.Inst is not { MainQuestData: not null }) Object.With(new TopFrameComponent("SCENE_STAFF", TopPart.Gold, TopPart.Prism));
         Object.With(CompletionPage);
         TimerPage.Object.Active = CompletionPage.Object.Active = false;
     }

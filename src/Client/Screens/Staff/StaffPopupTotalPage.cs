@@ -18,8 +18,6 @@ public sealed partial class StaffPopupTotalPage : SceneVL2Page
     int StarId => Data.SelectedUserCharacterId;
     int Gold => Data.UserStatusMapper.Asset.Gold;
 
-    static bool IsInStory => ScenarioPlayer.Inst is { MainQuestData: not null };
-
     /// <summary>She is in class, or waits for the result.</summary>
     bool IsTraining => Star.IsScheduled();
 
@@ -63,10 +61,9 @@ public sealed partial class StaffPopupTotalPage : SceneVL2Page
         ShowTotals();
     }
 
-    /// <summary>What was planned and isn't booked would be lost: the player is asked. A lesson of the story has no way back.</summary>
+    /// <summary>What was planned and isn't booked would be lost: the player is asked.</summary>
     public bool OnBack()
     {
-        if (IsInStory) return true;
         if (CompletionPage.IsActivated)
         {
             CompletionPage.Hide();

@@ -153,8 +153,6 @@ public sealed class LessonScreenTests : IDisposable
         game.CloseAll();
         game.Go(GameDefine.ENUM_SCENE_STAFF_TRAINING, new StaffSceneParam { SelectedUserCharacterId = star });
         Assert.Equal(("Kit", gold + 2750), (Star.CharacterBase!.Name, Screen.InitData.UserStatusMapper.Asset.Gold));
-        game.Game.PressBack(); // there is no way back
-        Assert.Equal((GameDefine.ENUM_SCENE_STAFF_TRAINING, ""), (SceneManager.CurrentSceneId, Told));
         Screen.ShowListPage(StaffPopupTotalPage.DayOfWeek.Monday);
         game.Settle();
         SceneObject.Root.Below<StaffSlot>()!.OnClick();

@@ -19,7 +19,7 @@ partial class StaffResultPopup
     {
         var card = new Shape(CardWidth, CardHeight, SKColors.White, Theme.Popups.SheetRadius) { Shadows = [Theme.Popups.SheetShadow] }.With(
             figure.Inside(left: FigureLeft, bottom: 0),
-            Column(28,
+            new Column { Gap = 28, Width = InnerWide }.With(
                 Column(2, Small("STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize()), name),
                 Row(60, skill, type), exp, new Row { Height = Theme.Buttons.Height + 12 }.With(okButton.Then(Close))).Inside(right: Side));
         Dress(card);
