@@ -151,7 +151,12 @@ public sealed class LessonScreenTests : IDisposable
         ScenarioPlayer.Inst!.SkipUntilEnd();
         game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STARROOM && BootedGame.Popups.Length > 0);
         game.CloseAll();
-        game.Go(GameDefine.ENUM_SCENE_STAFF_TRAINING, new StaffSceneParam { SelectedUserCharacterId = star });
+        foreach (string marked in (string[])["Schedule", "ReuseCharacterSlot: 0x0"])
+        {
+            SceneObject.Find(marked)!.AllBelow<Trigger>()[0].Click();
+            game.Settle();
+        }
+        game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STAFF_TRAINING && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
         Assert.Equal(("Kit", gold + 2750), (Star.CharacterBase!.Name, Screen.InitData.UserStatusMapper.Asset.Gold));
         Screen.ShowListPage(StaffPopupTotalPage.DayOfWeek.Monday);
         game.Settle();
