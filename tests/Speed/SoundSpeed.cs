@@ -21,7 +21,7 @@ public class SoundSpeed
     sealed class Tap : ISoundDevice
     {
         public SoundSource? Source { get; private set; }
-        public SoundOutput Output => SoundOutput.Default;
+        public string OutputName => "";
         public int Latency => 0;
         public SoundProgress Progress => default;
         public event Action? OutputChanged { add { } remove { } }

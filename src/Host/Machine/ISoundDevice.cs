@@ -3,9 +3,6 @@ namespace Orrik.Host;
 /// <summary>Adds its samples, left and right in turn, to a silent block. Called on the device's own thread.</summary>
 public delegate void SoundSource(Span<short> samples);
 
-/// <summary>Where the sound goes.</summary>
-public enum SoundOutput { Default, Bluetooth, Streaming }
-
 /// <summary>How far a device has come, read in one step: frames taken from the source, those of them not yet heard when it last asked, and the seconds since then.</summary>
 public readonly record struct SoundProgress(long FramesTaken, int FramesWaiting, double SinceRequest)
 {
@@ -19,7 +16,8 @@ public interface ISoundDevice : IDisposable
     const int Rate = 48_000;
     const int Channels = 2;
 
-    SoundOutput Output { get; }
+    /// <summary>What the system calls the output; empty where it has no name.</summary>
+    string OutputName { get; }
 
     /// <summary>Milliseconds that the output adds, as far as it tells.</summary>
     int Latency { get; }

@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace Orrik.Host;
 
-/// <summary>The system's sound output. It follows the player's default device by itself.</summary>
+/// <summary>The system's sound output. It follows the player's default device by itself, and goes on unheard as long as there is none.</summary>
 public sealed unsafe class SdlSoundDevice : ISoundDevice
 {
     const int BlockFrames = 512;
@@ -17,18 +17,26 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     readonly short[] block = new short[BlockFrames * ISoundDevice.Channels];
     GCHandle self;
     SDL_AudioStream* stream;
+    bool isSuspended;
     long taken, requestedAt;
     int lastRequest;
     string? outputName;
+
+    /// <summary>Takes the samples as long as there is no output.</summary>
+    SilentSoundDevice? silent;
+
+    /// <summary>How many outputs there were when none of them could be opened. Only another number is worth a new try.</summary>
+    int deafOutputs;
     double sinceCheck;
 
-    public SoundOutput Output => SoundOutput.Default;
+    public string OutputName => outputName ?? "";
     public int Latency => 0;
 
     public SoundProgress Progress
     {
         get
         {
+            if (silent != null) return silent.Progress;
             lock (counting)
                 return new(taken, lastRequest, taken == 0 ? 0 : Stopwatch.GetElapsedTime(requestedAt).TotalSeconds);
         }
@@ -38,35 +46,51 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
 
     SdlSoundDevice() { }
 
-    /// <summary>Opens the default output, or a silent device where there is none.</summary>
-    public static ISoundDevice Open()
+    public static SdlSoundDevice Open()
     {
         var device = new SdlSoundDevice();
-        if (device.TryOpen()) return device;
+        device.self = GCHandle.Alloc(device);
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{BlockFrames}");
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && device.TryOpen()) return device;
         Log.Warn($"There is no sound device, the game runs silently: {SDL_GetError()}");
-        device.Dispose();
-        return new SilentSoundDevice();
+        (device.silent, device.deafOutputs) = (new(), CountOutputs());
+        return device;
     }
 
     public void Start(SoundSource source)
     {
         lock (mixing) feed.Source = source;
-        SDL_ResumeAudioStreamDevice(stream);
+        silent?.Start(source);
+        Resume();
     }
 
     public void Stop()
     {
         lock (mixing) feed.Source = null;
+        silent?.Stop();
     }
 
-    public void Suspend() => SDL_PauseAudioStreamDevice(stream);
-    public void Resume() => SDL_ResumeAudioStreamDevice(stream);
+    public void Suspend()
+    {
+        isSuspended = true;
+        silent?.Suspend();
+        if (stream != null) SDL_PauseAudioStreamDevice(stream);
+    }
+
+    public void Resume()
+    {
+        isSuspended = false;
+        silent?.Resume();
+        if (stream != null) SDL_ResumeAudioStreamDevice(stream);
+    }
 
     public void Advance(double seconds)
     {
+        silent?.Advance(seconds);
         if ((sinceCheck += seconds) < OutputCheckSeconds) return;
         sinceCheck = 0;
-        var name = OutputName();
+        if (silent != null && !Appear()) return;
+        var name = NameOfOutput();
         if (name == outputName) return;
         outputName = name;
         Log.Info($"The sound now goes to '{name}'.");
@@ -82,11 +106,28 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
+    /// <summary>The player has plugged something in: the sound is heard from where it is by now.</summary>
+    bool Appear()
+    {
+        int outputs = CountOutputs();
+        if (outputs == deafOutputs) return false;
+        deafOutputs = outputs;
+        if (outputs == 0 || !TryOpen()) return false;
+        silent!.Stop();
+        taken = silent.Progress.FramesTaken;
+        (silent, outputName) = (null, null);
+        if (!isSuspended && feed.Source != null) SDL_ResumeAudioStreamDevice(stream);
+        return true;
+    }
+
+    static int CountOutputs()
+    {
+        using var outputs = SDL_GetAudioPlaybackDevices();
+        return outputs?.Count ?? 0;
+    }
+
     bool TryOpen()
     {
-        self = GCHandle.Alloc(this);
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{BlockFrames}");
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return false;
         var format = new SDL_AudioSpec
         {
             format = BitConverter.IsLittleEndian ? SDL_AudioFormat.SDL_AUDIO_S16LE : SDL_AudioFormat.SDL_AUDIO_S16BE,
@@ -95,11 +136,11 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &OnRequest, GCHandle.ToIntPtr(self));
         if (stream == null) return false;
-        outputName = OutputName();
+        outputName = NameOfOutput();
         return true;
     }
 
-    string? OutputName() => SDL_GetAudioDeviceName(SDL_GetAudioStreamDevice(stream));
+    string? NameOfOutput() => SDL_GetAudioDeviceName(SDL_GetAudioStreamDevice(stream));
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void OnRequest(nint self, SDL_AudioStream* stream, int missingBytes, int wholeBytes) =>

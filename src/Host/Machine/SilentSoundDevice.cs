@@ -11,7 +11,7 @@ public sealed class SilentSoundDevice : ISoundDevice
     long taken;
     double played;
 
-    public SoundOutput Output => SoundOutput.Default;
+    public string OutputName { get; private set; } = "";
     public int Latency => 0;
     public SoundProgress Progress => new(taken, (int)Math.Ceiling(taken - played), 0);
 
@@ -21,7 +21,11 @@ public sealed class SilentSoundDevice : ISoundDevice
     public event Action? OutputChanged;
 
     /// <summary>Plays the change of output that hardware would report.</summary>
-    public void ChangeOutput() => OutputChanged?.Invoke();
+    public void ChangeOutput(string name)
+    {
+        OutputName = name;
+        OutputChanged?.Invoke();
+    }
 
     public void Start(SoundSource source) => (feed.Source, suspended) = (source, false);
     public void Stop() => feed.Source = null;

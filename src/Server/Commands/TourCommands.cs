@@ -34,11 +34,12 @@ static class TourCommands
     static object FinishTour(Player player, int tourId)
     {
         var result = new TourResult { TourId = tourId };
-        if (player.Find<SentTour>(tourId) is not { } tour || !player.IsOver(tour.End) || player.Server.World.Tables.AwakeTourManager.GetTourTier(tourId, tour.Performance) is not { } tier) return result;
+        if (player.Find<SentTour>(tourId) is not { } tour || !player.IsOver(tour.End)) return result;
 
+        var stones = player.Server.World.Tables.AwakeTourManager.GetTourTier(tourId, tour.Performance)?.RewardIds ?? []; // the tables may have changed meanwhile
         player.Remove<SentTour>(tourId);
-        result.RewardList.AddRange(tier.RewardIds.Select(Earn));
-        if (tour.Bonus > 0) result.AdditionalRewardList.Add(Earn(tier.RewardIds[^1]));
+        result.RewardList.AddRange(stones.Select(Earn));
+        if (tour.Bonus > 0) result.AdditionalRewardList.AddRange(stones.TakeLast(1).Select(Earn));
         int[] stars = [.. tour.Stars.Where(static star => star != 0)];
         foreach (var counted in (GoalSubType[])[GoalSubType.GST_NONE, GoalSubType.GST_TOUR_STAR_COUNT]) player.Report(GoalType.GT_CLEAR_STARTOUR, subType: counted, value: stars.Length);
 

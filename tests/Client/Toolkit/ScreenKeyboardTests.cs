@@ -42,7 +42,7 @@ public sealed class ScreenKeyboardTests : IDisposable
     sealed class Speaker : ISoundDevice
     {
         public List<string> Told { get; } = [];
-        public SoundOutput Output => SoundOutput.Default;
+        public string OutputName => "";
         public int Latency => 0;
         public SoundProgress Progress => default;
         public event Action? OutputChanged { add { } remove { } }

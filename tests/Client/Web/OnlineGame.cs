@@ -48,9 +48,15 @@ sealed class OnlineGame : IDisposable
         GameWiring.Connect(PlayerWorld.Tables, Player);
     }
 
-    /// <summary>The server ends, and another one finds its accounts.</summary>
+    /// <summary>The server ends, and another one finds its accounts. Nothing that the old one said arrives after that.</summary>
     public void Restart()
     {
+        do
+        {
+            Wait(() => Line.IsQuiet);
+            for (int i = 0; i < 3; i++) host.Step(); // the game hears it
+        }
+        while (!Line.IsQuiet);
         Server.Restart();
         FindServer();
     }
@@ -199,6 +205,7 @@ sealed record Results(string? Text, List<string> Refused)
 sealed class BrokenLine : IHttp
 {
     readonly WebHttp http = new();
+    readonly List<HttpReply> pending = [];
 
     (HttpReply Given, HttpReply Heard)? lost;
 
@@ -207,9 +214,13 @@ sealed class BrokenLine : IHttp
     /// <summary>Changes what is sent on its way.</summary>
     public Func<HttpRequest, HttpRequest> Change { get; set; } = static request => request;
 
+    /// <summary>Everything that was sent has its answer.</summary>
+    public bool IsQuiet => pending.RemoveAll(static reply => reply.Done) >= 0 && pending.Count == 0;
+
     public HttpReply Send(HttpRequest request)
     {
         var given = http.Send(Change(request));
+        pending.Add(given);
         if (!LosesNext) return given;
         LosesNext = false;
         lost = (given, new());

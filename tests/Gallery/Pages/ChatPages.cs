@@ -29,13 +29,14 @@ static class Talk
         {
             if (ticker.Alive) ticker.UpdateMessage(line.PreviewString.Replace('\n', ' '));
         });
+        chat.ReceiveChat("Theo", 7, "Wait for me!");
     }
 }
 
 /// <summary>Three nations have channels here.</summary>
 sealed class ChannelPage() : PopupPage(static () =>
 {
-    var popup = ChatChannelSelectPopup.Create(5, 10, static _ => { });
+    var popup = ChatChannelSelectPopup.Create(10, 10, static _ => { });
     foreach (var nation in popup.ChatNationObjects) nation.IsOn |= nation.Nation is ClientAuthInfo.NationType.KR or ClientAuthInfo.NationType.JP;
     return popup;
 });

@@ -55,3 +55,14 @@ sealed class VersusPage() : PopupPage(nameof(GhostPVPIngameIntroPopup), static (
 {
     protected internal override double Seconds => 1.5;
 }
+
+/// <summary>What a duel's result may add.</summary>
+sealed class DuelScorePage : Page
+{
+    readonly SampleWorld world = new();
+    readonly GhostPVPStatusPage page = new();
+
+    protected override void Build() => Object.With(new NightSky(), page);
+    protected override void Started() => page.Initialize(new GhostPVPStatusPageInitData(null!) { TotalScore = 842_190 });
+    protected override void Destroyed() => world.Dispose();
+}

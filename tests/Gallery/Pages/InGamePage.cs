@@ -34,7 +34,8 @@ sealed class InGamePage() : ScenePage(StillScene.Id, new StillParam(Open))
         base.Destroyed();
     }
 
-    static void ShowSky(bool visible)
+    /// <summary>The gallery's own sky lies on the UI, over the field of a play.</summary>
+    internal static void ShowSky(bool visible)
     {
         foreach (var sky in GameHost.Current!.Ui.AllBelow<NightSky>().ToList()) sky.Object.Active = visible;
     }

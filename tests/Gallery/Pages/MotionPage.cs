@@ -27,7 +27,8 @@ sealed class MotionPage : Page
         Object.With(
             new Sheet("Curves", 840, 860).At(-480, 0).With(rows.At(0, -30)),
             new Sheet("A card that opens and leaves", 840, 480).At(480, 190).With(card = OpeningCard().At(0, -24)),
-            new Sheet("A spring, a number", 840, 340).At(480, -260).With(star, follower, count.At(0, -90)));
+            new Sheet("A spring, a number", 540, 340).At(330, -260).With(star, follower, count.At(0, -90)),
+            new Sheet("Sparks in a soft panel", 276, 340).At(762, -260).With(Fountain().At(0, -24)));
     }
 
     protected override void Started() => Run(Live());
@@ -35,8 +36,17 @@ sealed class MotionPage : Page
     protected override void Frame()
     {
         float turn = (float)Clock.Time * 1.7f;
-        star.Object.Position = new(300 * MathF.Sin(turn), 10 + 50 * MathF.Sin(2 * turn), 0);
+        star.Object.Position = new(200 * MathF.Sin(turn), 10 + 50 * MathF.Sin(2 * turn), 0);
         follower.Object.Position = Spring.Move(follower.Object.Position, star.Object.Position, strength: 5, Clock.Delta);
+    }
+
+    static Panel Fountain()
+    {
+        var panel = new Panel { Clipping = Clipping.Soft, Softness = new(40, 40), RegionSize = new(230, 230) };
+        var sparks = new Particles { Rate = 40, Ways = (75, 105), Speed = (180, 320), Gravity = 320, Sizes = (22, 6), Colors = (Theme.Pink, Theme.Gold.WithAlpha(0)), Material = new() };
+        sparks.Object.Add<ParticleClipping>();
+        panel.Object.With(sparks.At(0, -110));
+        return panel;
     }
 
     IEnumerator<object?> Live()

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora.Gallery;
@@ -53,3 +54,22 @@ sealed class RankDeckStarPage : Page
 /// <summary>Somebody waits for a rival, and gets ready.</summary>
 sealed class LiveDuelPage() : ContestScenePage(GameDefine.ENUM_SCENE_LIVE_PVP);
 sealed class LiveRoomPage() : ContestScenePage(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
+
+/// <summary>The songs of the week with one in the middle whose day has not come.</summary>
+sealed class RankPlayLaterPage() : ContestScenePage(GameDefine.ENUM_SCENE_GP_RANK_PLAY)
+{
+    const double Patience = 4;
+
+    readonly double start = Clock.Time;
+    bool isMoved;
+
+    protected internal override double Seconds => 7;
+
+    protected override void Frame()
+    {
+        base.Frame();
+        if (isMoved || Clock.Time - start < Patience) return;
+        isMoved = true;
+        WidgetScreen.Inst.CameraTrans.Parent!.AllBelow<RankSongListItemSlot>()[^2].OnCenter();
+    }
+}

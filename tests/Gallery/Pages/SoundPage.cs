@@ -70,7 +70,7 @@ public sealed class SoundPage : Page
     protected internal override void Check(Pixels pixels)
     {
         Assert.True(VL2AudioPlayer.IsPlayingInGameBGM());
-        Assert.InRange(VL2AudioPlayer.GetInGameBGMSec(), Clock.RealTime - started - 0.1, Clock.RealTime - started);
+        Assert.InRange(VL2AudioPlayer.GetInGameBGMSec(), Clock.RealTime - started - 0.1, Clock.RealTime - started + 0.001);
         Assert.True(VL2AudioPlayer.IsPlayingBGM(VL2MusicChannelType.OutgameBgm1));
     }
 

@@ -34,6 +34,7 @@ public sealed class AUDEL : Singleton<AUDEL>
         bufferManager = new(PreferredMaxBufferCount);
         sourceManager = new(device);
         (paused, devicePaused) = (false, false);
+        OnOutputChanged();
     }
 
     /// <summary>Stops all sound. Sources and buffers of before are of no use any more.</summary>
@@ -132,13 +133,7 @@ public sealed class AUDEL : Singleton<AUDEL>
 
     public string GetVersionInfo() => "AUDEL ver.";
 
-    /// <summary>The device has gone on with the new way out by itself.</summary>
-    void OnOutputChanged() => OnAudioPortChange(output!.Output switch
-    {
-        SoundOutput.Bluetooth => AUDELAudioPortType.BluetoothA2DP,
-        SoundOutput.Streaming => AUDELAudioPortType.AirPlay,
-        _ => GetAudioPortType(),
-    });
+    void OnOutputChanged() => AudioSession.Instance.TakeOutput(output!.OutputName);
 
     AUDELBufferManager BufferManager => bufferManager ?? throw new AUDELException("The sound output hasn't been initialised.");
 }

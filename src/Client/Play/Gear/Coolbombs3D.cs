@@ -17,12 +17,15 @@ public sealed class Coolbombs3D : Component
     HitPicture[] m_Coolbomb_LT2_FlickLeft = [], m_Coolbomb_LT2_FlickRight = [], m_Coolbomb_RT2_FlickLeft = [], m_Coolbomb_RT2_FlickRight = [];
     bool m_IsBuildComplete;
 
+    /// <summary>What bursts where a tap was hit.</summary>
+    public Func<NoteColors, HitPicture> MakeBurst { get; set; } = static colors => new HitBurst(colors);
+
     public void BuildCoolbombs(uint playerableTrackCount, uint superFlick2Count, uint longNoteCount)
     {
         if (m_IsBuildComplete) return;
         m_IsBuildComplete = true;
-        m_Coolbomb_Default = Make(playerableTrackCount, static () => new HitBurst(NoteColors.Tap));
-        m_Coolbomb_Dual = Make(playerableTrackCount, static () => new HitBurst(NoteColors.Tap));
+        m_Coolbomb_Default = Make(playerableTrackCount, () => MakeBurst(NoteColors.Tap));
+        m_Coolbomb_Dual = Make(playerableTrackCount, () => MakeBurst(NoteColors.Tap));
         m_Coolbomb_Long = Make(longNoteCount, static () => new HoldGlow(NoteColors.Long));
         m_Coolbomb_VibratoLeft = Make(1, static () => new HoldGlow(NoteColors.Vibrato));
         m_Coolbomb_VibratoRight = Make(1, static () => new HoldGlow(NoteColors.Vibrato));

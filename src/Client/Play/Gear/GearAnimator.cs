@@ -9,7 +9,7 @@ public sealed class GearAnimator : Component
     public enum eGearAnimation
     {
         SuperFlickLLtoBackward, SuperFlickLLtoForward, SuperFlickRRtoBackward, SuperFlickRRtoForward,
-        superflick_CL_to_Forward, superflick_CR_to_Forward, Intro, Outro,
+        superflick_CL_to_Forward, superflick_CR_to_Forward, superflick_CL_to_Backward, superflick_CR_to_Backward, Intro, Outro,
     }
 
     const string Folded = "Ani_GearPrologue00";
@@ -28,6 +28,7 @@ public sealed class GearAnimator : Component
             AddSwing(isLeft ? eGearAnimation.SuperFlickLLtoForward : eGearAnimation.SuperFlickRRtoForward, $"superflick_{one}_to_Forward", $"idle_{two}_forward", PlayField.ForwardAngle);
             AddSwing(isLeft ? eGearAnimation.SuperFlickLLtoBackward : eGearAnimation.SuperFlickRRtoBackward, $"superflick_{one}_to_Backward", $"idle_{two}_backward", PlayField.BackwardAngle);
             AddSwing(isLeft ? eGearAnimation.superflick_CL_to_Forward : eGearAnimation.superflick_CR_to_Forward, $"superflick_{centre}_to_Forward", $"idle_{centre}_to_Forward", PlayField.CentreAngle);
+            AddSwing(isLeft ? eGearAnimation.superflick_CL_to_Backward : eGearAnimation.superflick_CR_to_Backward, $"superflick_{centre}_to_Backward", $"idle_{centre}_to_Backward", PlayField.BackwardAngle);
 
             void AddSwing(eGearAnimation animation, string clip, string idle, float angle)
             {

@@ -26,6 +26,17 @@ public sealed class LaneSurface : Widget
 
     public LaneSurface() => (Depth, Touchable, Object.Angles) = (PlayDepth.Lanes, false, new(90, 0, 0));
 
+    /// <summary>A picture that all lanes show in place of their own dark.</summary>
+    public static Picture? Texture { get; private set; }
+
+    static SKShader? pattern;
+
+    /// <summary>Null brings their own dark back.</summary>
+    public static void ChangeTexture(Picture? texture)
+    {
+        (Texture, pattern) = (texture, texture?.Image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new(SKFilterMode.Linear, SKMipmapMode.Nearest), SKMatrix.CreateScale(1f / texture.Width, 1f / texture.Width)));
+    }
+
     /// <summary>How strongly the outer lines of sides are drawn that are not lit.</summary>
     public static float OuterLine { get; set; } = 1;
 
@@ -49,7 +60,7 @@ public sealed class LaneSurface : Widget
             PaintHalo(canvas, 1, alpha * (0.75f + 0.25f * beat));
             PaintHalo(canvas, -1, alpha * (0.75f + 0.25f * beat));
         }
-        Strip(canvas, -Reach, Reach, dark, alpha);
+        Strip(canvas, -Reach, Reach, pattern ?? dark, alpha);
         float first = -(Lanes - 1) * LaneGap / 2;
         if (Lanes == 1) Strip(canvas, 0.05f - Reach, Reach - 0.05f, lane, alpha);
         for (int i = 1; i < Lanes; i++)

@@ -13,17 +13,22 @@ public sealed class VLJudgeCircleUnit(eNoteSide side, float size, params SceneOb
 
     readonly VLJudgeCircle[][] circles = new VLJudgeCircle[styles.Length][];
 
+    /// <summary>Shines while nothing can be missed.</summary>
+    GoldSparks m_InvincibleParticles = null!;
+
     public eNoteSide m_Side => side;
 
     public void Create()
     {
         for (int style = 0; style < styles.Length; style++)
-            circles[style] = [.. anchors.Select(anchor => CreateJudgeCircle($"Prefabs/Judgement_3D/Judge_{styles[style]}_body", anchor))];
+            circles[style] = [.. anchors.Select(anchor => CreateJudgeCircle((eJudgeCircleStyle)style, anchor, size))];
+        m_InvincibleParticles = new(size, anchors);
         InActiveCirclesAll();
     }
 
     public void SetJudgementCircles(eJudgeCircleStyle style)
     {
+        m_InvincibleParticles.Object.Active = style == eJudgeCircleStyle.GoldStrike;
         for (int i = 0; i < circles.Length; i++)
             foreach (var circle in circles[i])
             {
@@ -45,8 +50,9 @@ public sealed class VLJudgeCircleUnit(eNoteSide side, float size, params SceneOb
         if (trackIndex < anchors.Length) circles[(int)eJudgeCircleStyle.Shield][trackIndex].ShieldGuard();
     }
 
-    VLJudgeCircle CreateJudgeCircle(string path, SceneObject anchor)
+    internal static VLJudgeCircle CreateJudgeCircle(eJudgeCircleStyle style, SceneObject anchor, float size)
     {
+        string path = $"Prefabs/Judgement_3D/Judge_{styles[(int)style]}_body";
         var template = Template.Find(path) ?? throw new InvalidOperationException($"There is no template '{path}'.");
         var circle = (VLJudgeCircle)template.Create(anchor);
         circle.SetUp(size);

@@ -27,6 +27,26 @@ partial class VLScorePlayer
     /// <summary>The note that ends last, whichever lanes the gear shows now: a song goes on where a side swings to its other lanes.</summary>
     public VLScoreEvent? FindFinalNote() => finalNote;
 
+    /// <summary>The next one on the same lane that is still to judge.</summary>
+    public VLScoreEvent? FindNextNoteInTrack(VLScoreEvent note)
+    {
+        var node = playNotes.First;
+        while (node != null && node.Value != note) node = node.Next;
+        while ((node = node?.Next) != null && node.Value.TrackIdx != note.TrackIdx) { }
+        return node?.Value;
+    }
+
+    /// <summary>Lets go of what was let go of a chain.</summary>
+    public void RemoveInactiveNotes(int linePairIndex)
+    {
+        for (var node = playNotes.First; node != null;)
+        {
+            var (note, next) = (node.Value, node.Next);
+            if (note.IsInactive && note.LinePairIndex == linePairIndex && ViewNotes.Remove(note)) playNotes.Remove(node);
+            node = next;
+        }
+    }
+
     void PrepareNotes()
     {
         noteEvents.Clear();

@@ -97,6 +97,7 @@ partial class VLHostRenderer
 
     public void SetupIngame(eInGameMode mode)
     {
+        StageBackground.SetBG(mode);
         m_NoteCaliMarker.Object.Active = mode == eInGameMode.Calibration;
         if (mode == eInGameMode.Calibration) MoveCalliMarkerToHideSpace();
     }

@@ -20,3 +20,15 @@ public sealed class VLNote3DDefault : VLNoteBase2
     /// <summary>Effects let only these grow and shrink.</summary>
     protected override Vector3 HeadScale(float noteScale) => new(noteScale, noteScale, 1);
 }
+
+/// <summary>A note with a twin that keeps its size whatever effects do. No pool has it.</summary>
+public sealed class VLNote3DTwin : VLNoteBase2
+{
+    protected override void Build() => Head(NoteSheet.TapTwin);
+}
+
+/// <summary>Lets anything beat as the notes do.</summary>
+public sealed class VLNoteAnimation : Component
+{
+    public void UpdateScaleAnimation() => Object.Scale = VLNoteBase2.m_OriginalAnimation?.Scale ?? Vector3.One;
+}

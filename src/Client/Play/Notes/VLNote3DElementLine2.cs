@@ -38,6 +38,9 @@ public class VLNote3DElementLine2 : Component
     public float LaneGap { get; set; } = 1;
     public float Size { get; set; } = 1;
 
+    /// <summary>Beside that, an effect may change it; 1 changes nothing.</summary>
+    public float Thickness { get; set; } = 1;
+
     /// <summary>A finger lies on it: it glows.</summary>
     public bool IsHeld { get; set; }
 
@@ -81,7 +84,7 @@ public class VLNote3DElementLine2 : Component
     /// <summary>A join is as thick as a line is wide.</summary>
     SKRect BoxOf(float from, float to)
     {
-        float half = Theme.Notes.BodyWidth / 2 * Size;
+        float half = Theme.Notes.BodyWidth / 2 * Size * Thickness;
         return Across is var (left, right)
             ? new(left * LaneGap - half, from - half, right * LaneGap + half, to + half)
             : new(-half, from, half, to);

@@ -30,6 +30,9 @@ public sealed class VLVariableMaterial : Widget
     /// <summary>How much larger it is than on a field of six lanes.</summary>
     public float Size { get; set; } = 1;
 
+    /// <summary>Beside that, an effect may change it; 1 changes nothing.</summary>
+    public float Thickness { get; set; } = 1;
+
     /// <summary>Points the other way. Mirrored lanes don't turn it: a flick goes where its arrow says.</summary>
     public bool IsMirrored { get; set; }
 
@@ -43,6 +46,6 @@ public sealed class VLVariableMaterial : Widget
     protected override void Paint(SKCanvas canvas)
     {
         ref readonly var world = ref Object.World;
-        shown.Draw(canvas, NoteInk.Faded(NoteMaterial.Shared.AlphaAt(world.M43) * Shade.Alpha / 255f), Size, IsMirrored != world.M11 < 0);
+        shown.Draw(canvas, NoteInk.Faded(NoteMaterial.Shared.AlphaAt(world.M43) * Shade.Alpha / 255f), Size * Thickness, IsMirrored != world.M11 < 0);
     }
 }

@@ -37,6 +37,14 @@ public abstract class ScoreBase
     public ScoreSoundBase? GetSound(uint insNo) =>
         insNo < sounds.Length ? sounds[insNo] : throw new ArgumentException($"ERROR: Invalid Sound({insNo})");
 
+    /// <summary>The event of a track at exactly this tick, behind another one; null when there is none.</summary>
+    public ScoreEventBase? FindEvent(int curEventIdx, uint trackIdx, uint tick)
+    {
+        for (int i = curEventIdx + 1; i < events.Count && events[i].Tick <= tick; i++)
+            if (events[i].Tick == tick && events[i].TrackIdx == trackIdx) return events[i];
+        return null;
+    }
+
     internal void Open(ScoreLoadData loadData)
     {
         (Name, PatternPath, AudioFolderPath) = (loadData.Name, loadData.PatternPath, loadData.AudioFolderPath);

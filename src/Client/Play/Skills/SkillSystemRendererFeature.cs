@@ -3,7 +3,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>Shows skills: on the stars and the outlines of the lanes, and beside score and HP.</summary>
-public sealed class SkillSystemRendererFeature(VLProgram program, IIngameScene ingameScene, VLGear m_Gear, CharacterSystem7 m_CharacterSystem, IngameLeaderSkillFX leaderSkillFX)
+public sealed class SkillSystemRendererFeature(VLProgram program, IIngameScene ingameScene, VLGear m_Gear, CharacterSystem7 m_CharacterSystem, IngameLeaderSkillFX leaderSkillFX, VLInGameBG background)
     : VLUIFeatureBase<SkillSystemFeature>
 {
     SkillSystemFeature? skills;
@@ -19,10 +19,9 @@ public sealed class SkillSystemRendererFeature(VLProgram program, IIngameScene i
 
     public override void OnOpen() => skills?.m_BuffSystem.InitializeSkillUI((ingameScene as IRulesScene)?.m_SkillSystemUI);
 
-
     public override void OnStop()
     {
-        if (m_CharacterSystem.isLeaderSkillActive) m_CharacterSystem.StopLeaderSkillAnimation();
+        if (m_CharacterSystem.isLeaderSkillActive) OnLeaderSkillBoostRelease();
     }
 
     public override void OnReset() => m_CharacterSystem.OnReset();
@@ -136,9 +135,14 @@ public sealed class SkillSystemRendererFeature(VLProgram program, IIngameScene i
     {
         m_CharacterSystem.PlayLeaderSkillAnimation();
         leaderSkillFX.PlayAnimation();
+        background.OnLeaderSkillExecute();
     }
 
-    void OnLeaderSkillBoostRelease() => m_CharacterSystem.StopLeaderSkillAnimation();
+    void OnLeaderSkillBoostRelease()
+    {
+        m_CharacterSystem.StopLeaderSkillAnimation();
+        background.OnLeaderSkillRelease();
+    }
 
     void SetStyle(eJudgeCircleStyle style) => m_Gear.SetJudgementLineEffect(style);
 }

@@ -4,12 +4,18 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>The sky over the stage and the audience below it, as one picture that fills the window.</summary>
-/// <param name="isGolden">The look of a play that goes well.</param>
-public sealed class StagePicture(bool isGolden) : KeptDrawing
+public sealed class StagePicture(StagePicture.Looks look) : KeptDrawing
 {
+    /// <summary>Golden is a play that goes well, pink the leader's hour.</summary>
+    public enum Looks { Night, Golden, Leader }
+
     static readonly Gradient
         dawn = new(0, (0, Theme.Rgb(0xff8ac0, 0x90)), (0.45f, Theme.Rgb(0xc04fd0, 0x50)), (1, Theme.Rgb(0x7a3fe0, 0))) { Around = (0.5f, 0.02f, 1250, 620) },
-        gold = new(0, (0, Theme.Rgb(0xffd98a, 0xa0)), (0.5f, Theme.Rgb(0xff9a5a, 0x38)), (1, Theme.Rgb(0xff7a5a, 0))) { Around = (0.5f, 0, 700, 330) };
+        gold = new(0, (0, Theme.Rgb(0xffd98a, 0xa0)), (0.5f, Theme.Rgb(0xff9a5a, 0x38)), (1, Theme.Rgb(0xff7a5a, 0))) { Around = (0.5f, 0, 700, 330) },
+        blaze = new(0, (0, Theme.Rgb(0xff4f9a, 0xc0)), (0.5f, Theme.Rgb(0xb52fe0, 0x80)), (1, Theme.Rgb(0x5a2ff0, 0x30))) { Around = (0.5f, 0.12f, 1400, 900) },
+        halo = new(0, (0, Theme.Rgb(0xfff0fa, 0xb0)), (0.4f, Theme.Rgb(0xff9fd8, 0x48)), (1, Theme.Rgb(0xff6fd0, 0))) { Around = (0.5f, 0.1f, 620, 420) };
+
+    static readonly Gradient[][] lights = [[], [dawn, gold], [blaze, halo]];
 
     protected override void Created()
     {
@@ -25,7 +31,7 @@ public sealed class StagePicture(bool isGolden) : KeptDrawing
     {
         var window = SKRect.Create(Box.Size);
         using var paint = new SKPaint { IsAntialias = true, IsDither = true };
-        foreach (var layer in (ReadOnlySpan<Gradient>)[Theme.Sky.Night, Theme.Sky.Glows[1], .. isGolden ? [dawn, gold] : Array.Empty<Gradient>()])
+        foreach (var layer in (ReadOnlySpan<Gradient>)[Theme.Sky.Night, Theme.Sky.Glows[1], .. lights[(int)look]])
         {
             using var colors = layer.Over(window);
             paint.Shader = colors;

@@ -11,7 +11,7 @@ partial class VLHostRenderer
     const uint EffectorTrack = 31;
 
     readonly EffectorManager effectorManager = new();
-    readonly StagePicture night = new(isGolden: false), golden = new(isGolden: true);
+    readonly StagePicture night = new(StagePicture.Looks.Night), golden = new(StagePicture.Looks.Golden), leaderSkill = new(StagePicture.Looks.Leader);
     readonly IngameCameraFX CameraFX = new();
     readonly IngameMissFX MissFX = new();
     readonly IngameRankupFX RankupFX = new();
@@ -23,6 +23,7 @@ partial class VLHostRenderer
     EffectorController effectorController = null!;
     EffectorContext? nextEffector;
 
+    public VLInGameBG StageBackground { get; private set; } = null!;
     public CharacterSystem7 m_CharacterSystem { get; } = new();
 
     /// <summary>Shown by the skills when the leader's gauge is full.</summary>
@@ -65,13 +66,13 @@ partial class VLHostRenderer
     partial void BuildStage()
     {
         var (crowd, lights) = (new Crowd(), new StageLights());
-        Sheet.With(night, golden, lights, crowd, BlackScreenFX, m_CharacterSystem, MissFX, RankupFX, HighscoreFX, LeaderSkillFX, AllComboFX);
-        Object.With(CameraFX);
+        Sheet.With(night, golden, leaderSkill, lights, crowd, BlackScreenFX, m_CharacterSystem, MissFX, RankupFX, HighscoreFX, LeaderSkillFX, AllComboFX);
+        Object.With(CameraFX, StageBackground = new(leaderSkill, lights));
         CameraFX.SetUp(m_InGameCamera.Object);
         (AudienceFX, BackgroundFX) = (new(crowd, lights), new(night, golden));
     }
 
-    StagePicture[] StagePictures => [night, golden];
+    StagePicture[] StagePictures => [night, golden, leaderSkill];
 
     partial void AddStageFeatures()
     {
@@ -103,6 +104,7 @@ partial class VLHostRenderer
     {
         nextEffector = null;
         effectorController.ResetEffector(scorePlayer.CurMsTime, immediate: true);
+        StageBackground.OnResetRenderer();
     }
 
     /// <summary>The next play must not find the lanes locked or mirrored.</summary>

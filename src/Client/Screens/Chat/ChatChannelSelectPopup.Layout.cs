@@ -6,7 +6,7 @@ namespace Velmora;
 
 partial class ChatChannelSelectPopup
 {
-    const float DialSize = 220, HandSize = 116, NameReach = 84, NumberSize = 130, NumberWidth = 300, NumberHeight = 180;
+    const float DialSize = 220, HandSize = 116, NameReach = 84, NumberSize = 130, NumberWidth = 240, NumberHeight = 180;
 
     readonly InputField channelSelectionInput = Input(NumberWidth, "").Large();
     readonly Label channelCountLabel = Small(""), nationLabel = Text("", Theme.Text.Body, SKColors.White);
@@ -26,7 +26,7 @@ partial class ChatChannelSelectPopup
         dial.With(nationButtonObject.With(new Icon("up", 24).At(0, HandSize / 2 - 18)), nationLabel.At(0, -6)).Then(OnClickNationChangeButton);
 
         var input = channelSelectionInput;
-        (input.Height, input.Input.Label.Size, input.Input.Label.Align) = (NumberHeight, NumberSize, TextAlign.Center);
+        (input.Height, input.Input.Label.Size) = (NumberHeight, NumberSize);
         input.Input.Submitted += () => CheckInput();
         var card = PopupCard("talk", Title("CHAT_CHANNEL_TITLE".UiLocalize()), channelCountLabel, Row(Theme.Gap * 2, dial, input), Button("CHAT_CHANNEL_GO".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(OnConfirm));
         card.Gap = TextDown;

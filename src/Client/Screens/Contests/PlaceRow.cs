@@ -13,7 +13,9 @@ public sealed class PlaceRow : Row
     /// <summary>Gold, silver and bronze.</summary>
     public static IReadOnlyList<Gradient> Medals { get; } =
     [
-        new(180, (0, Theme.Rgb(0xffe27a)), (1, Theme.Rgb(0xff9a1f))), new(180, (0, Theme.Rgb(0xe8eefc)), (1, Theme.Rgb(0x93a3c9))), new(180, (0, Theme.Rgb(0xf0b48a)), (1, Theme.Rgb(0xb0683a))),
+        new(180, (0, Theme.Rgb(0xffe27a)), (1, Theme.Rgb(0xff9a1f))),
+        new(180, (0, Theme.Rgb(0xe8eefc)), (1, Theme.Rgb(0x93a3c9))),
+        new(180, (0, Theme.Rgb(0xf0b48a)), (1, Theme.Rgb(0xb0683a))),
     ];
 
     readonly Shape plate = new(0, 0, SKColors.White, Theme.Lists.StarRadius), medal = new(MedalSize, MedalSize, Medals[0], Shape.Round) { Shadows = [new(5, 0, Theme.Ink.WithAlpha(0x26))] };
@@ -27,13 +29,22 @@ public sealed class PlaceRow : Row
     {
         face.Grade.Object.Active = false;
         this.Spread(width).Sized(width, RowHeight).Padded(Side, 0, End, 0).On(plate).With(
-            Row(Theme.Gap, new Widget().Sized(PlaceWidth, MedalSize).With(medal.With(medalNumber), number), new Widget().Sized(FaceSize, FaceSize).With(face), Row(Theme.Lists.LineGap, name, you)),
+            Row(Theme.Gap,
+                new Widget().Sized(PlaceWidth, MedalSize).With(medal.With(medalNumber), number),
+                new Widget().Sized(FaceSize, FaceSize).With(face), Row(Theme.Lists.LineGap, name, you)),
             value);
     }
 
     /// <summary>A list of such rows.</summary>
     public static LongList List(float height, Func<UIReuseScrollViewCell> cell, float width = RowWidth) =>
         new(width + 2 * Around + Theme.Lists.BarWidth + Theme.Lists.BarGap, height, RowHeight, cell, gap: RowGap);
+
+    /// <summary>The grade of the star, where the ranking tells it.</summary>
+    public void ShowGrade(int grade, bool isAwakened)
+    {
+        face.Grade.Object.Active = grade > 0;
+        if (grade > 0) face.Grade.Set(grade, isAwakened);
+    }
 
     /// <param name="star">Null for one that the tables don't know: then there is no face.</param>
     public void Show(int place, string player, CharacterData? star, bool isOwn)

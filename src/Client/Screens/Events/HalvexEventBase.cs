@@ -18,6 +18,9 @@ public abstract partial class HalvexEventBase : Component
     /// <summary>Closes the popup in which it stands.</summary>
     public Action? OnCloseEvent { get; set; }
 
+    /// <summary>Otherwise it was only made ahead, and has no event.</summary>
+    public bool WasShown => shown != null;
+
     /// <summary>Which words tell how the event works.</summary>
     protected abstract string RuleKey { get; }
 

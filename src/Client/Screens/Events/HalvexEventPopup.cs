@@ -53,6 +53,7 @@ public sealed partial class HalvexEventPopup : DataPopup
 
     protected override void OnClose() { }
 
+    /// <summary>The other pages are made one in a frame, so that choosing them takes no time.</summary>
     IEnumerator<object?> Live()
     {
         yield return null;
@@ -60,13 +61,21 @@ public sealed partial class HalvexEventPopup : DataPopup
         if ((nodes.Find(node => node.EventId == wanted) ?? nodes.FirstOrDefault()) is { } first) OnClickList(first);
         yield return null;
         if (selected != null) svList.SpringBy(svList.Inside(svList.WayToMiddle(selected.Object)), ListStrength);
+        foreach (var node in nodes.ToArray())
+        {
+            if (Events.GetEvent(node.EventId) is { } other) PanelFor(other);
+            yield return null;
+        }
         while (Tick(ServerTimeHelper.GetTime())) yield return second;
     }
 
     /// <summary>False when no event is left.</summary>
     bool Tick(DateTime now)
     {
-        foreach (var panel in panels) panel.UpdateTime(now);
+        foreach (var panel in panels)
+        {
+            if (panel.WasShown) panel.UpdateTime(now);
+        }
         bool any = false;
         for (int i = nodes.Count - 1; i >= 0; i--)
         {

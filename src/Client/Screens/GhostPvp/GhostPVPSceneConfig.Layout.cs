@@ -28,10 +28,10 @@ partial class GhostPVPSceneConfig
         Object.With(
             new DuelGround().Covering(), new Shape(Screen.Width, Screen.Height, Dusk).Covering(),
             new TopFrameComponent("SCENE_PVP", TopPart.PvpStamina, TopPart.Gold, TopPart.Prism),
-            view.Hung(Theme.Margin, Theme.ContentTop),
+            view.Hung(Theme.Margin, Theme.ContentTop, Theme.Margin),
             Row(0, tabs, Row(Theme.ListGap,
                 Tool("CONTESTS_TIERS", "crown", OnRankDetailPopupButtonClick), Tool("CONTESTS_REWARDS", "gift", OnRankingRewardPopupButtonClick),
-                Tool("CONTESTS_RECORDS", "list", OnSongRecordButtonClick), Tool("CONTESTS_REHEARSAL", "play", OnRehearsalButtonClick))).Spread(Width).Hung(Theme.Margin, ToolsTop))
+                Tool("CONTESTS_RECORDS", "list", OnSongRecordButtonClick), Tool("CONTESTS_REHEARSAL", "play", OnRehearsalButtonClick))).Spread(Width).Hung(Theme.Margin, ToolsTop, Theme.Margin))
             .With(pages);
     }
 

@@ -41,6 +41,7 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
     {
         var tables = SceneVL2!.InitData!.Tables;
         if (tables.QuickPlayManager.GetQuickPlaySongBySongId(Song)?.StageBases.GetValueOrDefault(Difficulty) is not { } stage) return;
+        IngameBridgeData.m_FolderName = stage.Song!.SpriteName;
         var difficulty = StageDifficultyConverter.ToDescriptionString(Difficulty).ToLowerInvariant();
         new WebRequest2().getCharacterDeckInfo("tour", 1).LoadingRequest(_ =>
         {

@@ -69,7 +69,7 @@ public sealed class DailyMissionSlotView : Row
     void Write(QuestDataBase mission, bool isEvent)
     {
         int reached = Math.Min(mission.CurrentCount, mission.GoalCount);
-        (title.Overflow, title.Width) = isEvent && !isNarrow ? (Overflow.GrowDown, TextWidth) : (Overflow.Shrink, 0);
+        (title.Overflow, title.Width) = isEvent && !isNarrow ? (Overflow.GrowDown, TextWidth - Theme.Gap) : (Overflow.Shrink, 0);
         title.Text = isEvent ? $"{mission.Contents} ({reached:N0}/{mission.GoalCount:N0})" : mission.Name;
         info.Text = mission.Contents;
         info.Object.Active = info.Text != mission.Name;

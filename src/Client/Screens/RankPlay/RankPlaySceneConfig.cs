@@ -20,6 +20,9 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
     VLURankPlayManager Ranks => Player.RankPlayManager;
     IRankRewardData LastWeek => Ranks.GetPreviousWeekRankRewardData();
 
+    /// <summary>The song that is chosen.</summary>
+    RankSongListItemSlot? Middle => centering.Centred?.Get<RankSongListItemSlot>();
+
     /// <summary>The seven songs fly in, unless the player has to choose first.</summary>
     public bool showStartEffectPopup { get; set; } = true;
 
@@ -102,7 +105,7 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
     /// <summary>The song in the middle can be heard.</summary>
     void OnCenterFinished()
     {
-        if (end.IsOver || Ranks.GetCurrentDay() == FinalDay || centering.Centred?.Get<RankSongListItemSlot>()?.GetData().Data.StageBase.Song is not { } song) return;
+        if (end.IsOver || Ranks.GetCurrentDay() == FinalDay || Middle?.GetData().Data.StageBase.Song is not { } song) return;
         OnDemandPreviewBGMPlayer.PlayPreviewBGM(song.SpriteName, errorCallback: null);
     }
 
@@ -111,7 +114,12 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
         selectedDifficulty = difficulty;
         Ranks.SelectDifficulty(difficulty);
         ShowStanding();
-        if (centering.Centred?.Get<RankSongListItemSlot>() is { } slot) ShowSong(slot.GetData().Data.StageBase.StageId);
+        if (Middle is { } slot) card.Show(slot.GetData());
+    }
+
+    void ShowSong(int day)
+    {
+        if (songList.FirstOrDefault(row => row.Day == day) is { } row) card.Show(row);
     }
 
     void OnTodayRankingTimeOver() => end.Tell(Ranks.GetCurrentDay() == FinalDay ? "GRANPRIX_RANKING_END" : "GRANPRIX_RANKING_OVERDATE");

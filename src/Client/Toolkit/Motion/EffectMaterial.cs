@@ -35,8 +35,9 @@ public partial class ZQ2_EffectMATGenerator : Component
 
     protected override void Started()
     {
-        if (Object.Get<EffectImage>() is { } effect)
-            effect.Material = new() { Texture = Tex_InItMaterialTexture, Added = Shaders == ShadersSelect.Additive, RenderQueue = i_DestinationRenderQueue };
+        bool isAdded = Shaders == ShadersSelect.Additive;
+        if (Object.Get<EffectImage>() is { } effect) effect.Material = new() { Texture = Tex_InItMaterialTexture, Added = isAdded, RenderQueue = i_DestinationRenderQueue };
+        else if (Object.Get<Particles>() is { Material: var worn }) (worn.Texture, worn.Added, worn.RenderQueue) = (Tex_InItMaterialTexture, isAdded, i_DestinationRenderQueue);
         else Log.Warn($"{this} stands on no effect.");
         Destroy();
     }
@@ -75,6 +76,7 @@ public partial class ParticleClipping : Component
     {
         if (Object.Above<Panel>() is not { Clipping: Clipping.Soft } panel) return;
         foreach (var effect in Object.AllBelow<EffectImage>()) effect.Material?.RenderQueue = panel.StartQueue + Above;
+        foreach (var sparks in Object.AllBelow<Particles>()) sparks.Material.RenderQueue = panel.StartQueue + Above;
     }
 }
 

@@ -11,7 +11,7 @@ sealed class SteppedSoundDevice : ISoundDevice
 
     public List<short> Mixed { get; } = [];
 
-    public SoundOutput Output => SoundOutput.Default;
+    public string OutputName => "";
     public int Latency => 0;
     public SoundProgress Progress => new(Mixed.Count / ISoundDevice.Channels, lastRequest, since);
     public event Action? OutputChanged { add { } remove { } }

@@ -148,10 +148,13 @@ public sealed class AudioManagerTests : IDisposable
         manager.PlayMusic(0, looping: true, 0);
         var told = new List<(AudioPortType, int)>();
         manager.RegisterNotifyDeviceChangeHandler(Driver, (port, latency) => told.Add((port, latency)));
-        world.Device.ChangeOutput();
-        Assert.Equal([(AudioPortType.Default, 0)], told);
-        AUDEL.Instance.OnAudioPortChange(AUDELAudioPortType.HDMI);
-        Assert.Equal(AudioPortType.Streaming, manager.GetAudioPortType(Driver));
+        world.Device.ChangeOutput("Bluetooth headset");
+        world.Device.ChangeOutput("Bluetooth headset"); // the same again
+        world.Device.ChangeOutput("HDMI 0");
+        Assert.Equal([(AudioPortType.Bluetooth, 0), (AudioPortType.Streaming, 0)], told);
+        Assert.Equal((AudioPortType.Streaming, 180), (manager.GetAudioPortType(Driver), AudioSession.Instance.GetEstimatedLatency()));
+        world.Device.ChangeOutput("Something new");
+        Assert.Equal((AudioPortType.Default, 0), (manager.GetAudioPortType(Driver), AudioSession.Instance.GetEstimatedLatency()));
         Hear(0.7);
     }
 

@@ -110,6 +110,23 @@ public sealed class DuelScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_ranking_begins_around_the_player_and_a_touch_shows_the_best()
+    {
+        Enter(page: 2);
+        Assert.Contains(Places(), static row => row.Focused);
+        var top = Duels.Object.AllBelow<Label>().Single(static label => label.Text == "Top 50").Object;
+        var point = Camera.Of(top)!.ToScreen(top.ToWorld(default));
+        int finger = Touches.Press(new(point.X, point.Y));
+        screen.Pass(0.1);
+        Touches.Release(finger);
+        screen.Pass(0.2);
+        Settle();
+        Assert.Equal((1, false), (Places().Min(static row => row.PvpRankingItem.Ranking), Places().Exists(static row => row.Focused)));
+
+        static List<GhostPvpRankingListData> Places() => [.. Duels.Object.AllBelow<GhostPVPRankingListItemSlot>().Select(static slot => slot.GetData()).OfType<GhostPvpRankingListData>()];
+    }
+
+    [Fact]
     public void An_attack_is_answered_once()
     {
         screen.Server.Change(static player =>

@@ -117,6 +117,12 @@ public sealed class RankPlayScreenTests : IDisposable
         Assert.Equal(kinds, string.Join(' ', board.Object.AllBelow<RankBoardDifficultyView>().Select(static kind => Words(kind)[0])));
         Assert.Equal((hasOwnRow, "21/12/2026 – 27/12/2026"), (HasOwnRow(), Words(board).Single(static text => text.Contains('–'))));
 
+        board.Object.AllBelow<RankBoardSlot>().First(static slot => slot.GetData() != null).Object.Below<Trigger>()!.Clicked.Run(board);
+        Settle();
+        Assert.NotEqual("---,---,---", Words(Assert.IsType<RankUserDeckPopup>(BootedGame.Popups[^1]))[^1]);
+        BootedGame.Popups[^1].Close();
+        screen.Pass();
+
         board.OnClickMyRank();
         Settle();
         Assert.Equal((hasOwnRow, hasOwnRow ? 1 : 2), (HasOwnRow(), BootedGame.Popups.Length)); // or a message that she isn't there

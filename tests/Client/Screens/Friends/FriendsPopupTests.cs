@@ -10,6 +10,15 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
 
     PopupGame Game => screen.Game;
 
+    [Fact]
+    public void Friends_with_something_to_do_come_first()
+    {
+        screen.Open([1, 2, 3, 4], gifts: [1], given: [2]);
+        screen.Asked.Last(static asked => asked.Players.Contains(1)).Tell([1, 2]);
+        Game.Pass();
+        Assert.Equal("1 4 3 2", screen.Names);
+    }
+
     [Theory]
     [InlineData("Receive", "receiveStaminaUser", Refused)]
     [InlineData("Receive", "receiveStaminaUser", null)]
@@ -80,12 +89,12 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
     public void A_friend_is_brought_into_view()
     {
         screen.Open([.. Enumerable.Range(1, 30)]);
-        Assert.DoesNotContain("25", screen.Names.Split(' '));
+        Assert.DoesNotContain("5", screen.Names.Split(' '));
         screen.Popup.ShowTab(FriendsPageType.SearchAndRecommend);
         screen.AnswerFriends([.. Enumerable.Range(1, 30)]);
-        screen.Popup.MoveToFriendSlot(25);
+        screen.Popup.MoveToFriendSlot(5);
         screen.Settle();
-        Assert.Contains("25", screen.Names.Split(' '));
+        Assert.Contains("5", screen.Names.Split(' '));
     }
 
     /// <summary>Who couldn't be accepted still asks, and who couldn't be asked is still found.</summary>

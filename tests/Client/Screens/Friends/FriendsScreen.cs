@@ -23,27 +23,28 @@ public sealed class FriendsScreen : IChatSender, IDisposable
 
     public static string Toasts => string.Join(' ', Toast.Instance.Object.AllBelow<Label>().Select(static label => label.Text));
 
-    /// <param name="friends">Their numbers are their names.</param>
+    /// <param name="friends">Their numbers are their names. A higher one was here later.</param>
     /// <param name="gifts">Whose gift can be taken.</param>
-    public void Open(int[] friends, int[]? gifts = null, int taken = 0, FriendsPopupParam? param = null)
+    /// <param name="given">Who got one today.</param>
+    public void Open(int[] friends, int[]? gifts = null, int taken = 0, FriendsPopupParam? param = null, int[]? given = null)
     {
         Chat();
         Game.Pass(5); // nothing is left of former toasts
         var popup = FriendsPopup.Create(param ?? new());
-        Game.Show(popup, () => AnswerFriends(friends, gifts, taken));
+        Game.Show(popup, () => AnswerFriends(friends, gifts, taken, given));
         Popup = popup;
         Settle();
     }
 
     /// <summary>What the server will say when the list of friends is asked for.</summary>
-    public void AnswerFriends(int[] friends, int[]? gifts = null, int taken = 0) =>
-        Game.Line.Answers["getFriendList"] = Batch(List(friends), (WebProtocol.sendReceiveStaminaList, Gifts(gifts ?? [], taken)));
+    public void AnswerFriends(int[] friends, int[]? gifts = null, int taken = 0, int[]? given = null) =>
+        Game.Line.Answers["getFriendList"] = Batch(List(friends), (WebProtocol.sendReceiveStaminaList, Gifts(gifts ?? [], taken, given: given)));
 
     /// <summary>The answer to several commands that are sent together.</summary>
     public static string Batch(string first, params (WebProtocol Command, string Answer)[] others) => string.Join(',', others.Select(static other => $"{{\"id\":{(int)other.Command},{other.Answer[1..]}").Prepend(first));
 
-    public static string Gifts(int[] gifts, int taken, int remaining = 3600) =>
-        $$$"""{"result":{"received_count":{{{taken}}},"remain_time":{{{remaining}}},"receive_list":{{{JsonSerializer.Serialize(gifts)}}},"send_list":[]}}""";
+    public static string Gifts(int[] gifts, int taken, int remaining = 3600, int[]? given = null) =>
+        $$$"""{"result":{"received_count":{{{taken}}},"remain_time":{{{remaining}}},"receive_list":{{{JsonSerializer.Serialize(gifts)}}},"send_list":{{{JsonSerializer.Serialize(given ?? [])}}}}}""";
 
     public static string List(params IEnumerable<int> players) => $$$"""{"result":{"friendList":[{{{Json(players)}}}]}}""";
 
@@ -87,5 +88,5 @@ public sealed class FriendsScreen : IChatSender, IDisposable
     void IChatSender.ReqUserStatus(IReadOnlyList<int> guids, Action<IReadOnlyList<int>> result, Action? failed) => Asked.Add((guids, result));
 
     static string Json(IEnumerable<int> players) => string.Join(',', players.Select(static guid =>
-        $$"""{"guid":{{guid}},"nickname":"{{guid}}","level":9,"region_id":1,"character_id":{{Mira}},"character_level":5,"character_grade":3,"costume_id":0,"skill_level":1}"""));
+        $$"""{"guid":{{guid}},"nickname":"{{guid}}","level":9,"region_id":1,"character_id":{{Mira}},"character_level":5,"character_grade":3,"costume_id":0,"skill_level":1,"last_login":"{{20260101000000 + guid % 60}}"}"""));
 }

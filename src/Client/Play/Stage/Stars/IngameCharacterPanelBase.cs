@@ -48,6 +48,8 @@ public abstract class IngameCharacterPanelBase : Widget
         Queue(StarMoves.Idle);
     }
 
+    public void StopAnimation() => animation.Stop();
+    public void PlayIdleAnimation() => Play(StarMoves.Idle);
     public void PauseAnimation() => animation.IsEnabled = false;
     public void ResumeAnimation() => animation.IsEnabled = true;
 

@@ -41,7 +41,7 @@ public sealed class FriendColumn : Widget
     public void Update(List<FriendData> players)
     {
         list.Update(shown = players);
-        count.Text = $"{players.Count(static player => !player.IsNextButton)}";
+        count.Text = $"{players.Count}";
         empty.Object.Active = players.Count == 0;
     }
 

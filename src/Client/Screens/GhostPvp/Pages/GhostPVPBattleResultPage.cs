@@ -45,7 +45,7 @@ public sealed partial class GhostPVPBattleResultPage : GhostPVPPage
             slot.SetClickAction((_, row) => OnClickListSlot(row));
             return slot;
         });
-        Object.With(list.Hung(Theme.Margin - 16, ListTop, bottom: 0));
+        Object.With(list.Hung(top: ListTop, bottom: 0));
     }
 
     /// <summary>The player has seen the newest attack.</summary>

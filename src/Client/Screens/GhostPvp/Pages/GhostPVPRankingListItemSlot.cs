@@ -17,6 +17,7 @@ public sealed partial class GhostPVPRankingListItemSlot : SceneHostReuseSlot<Gho
     {
         if (data?.PvpRankingItem is not { } place) return;
         row.Show(place.Ranking, place.Nickname, data.CharacterData, data.Focused);
+        row.ShowGrade(place.Grade, place.IsAwaken);
         level.Text = "STR_LEVEL_FORMAT".UiLocalize($"{place.Level:D2}");
         tier.SetPvpTierSprite(place.RankingGrade);
         rating.Text = $"{place.Elo:N0}";

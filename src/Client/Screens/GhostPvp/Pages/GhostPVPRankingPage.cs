@@ -21,7 +21,7 @@ public sealed partial class GhostPVPRankingPage : GhostPVPPage
     {
         base.Build();
         list = PlaceRow.List(Orrik.Host.Screen.Height - ListTop, static () => new GhostPVPRankingListItemSlot(), GhostPVPRankingListItemSlot.Width);
-        Object.With(view.Hung(Theme.Margin, GhostPVPSceneConfig.PageTop - 8), list.Hung(Theme.Margin - PlaceRow.RowGap, ListTop, bottom: 0));
+        Object.With(view.Hung(Theme.Margin, GhostPVPSceneConfig.PageTop - 8), list.Hung(top: ListTop, bottom: 0));
         view.Changed.Add(OnMyRankingButtonClick);
     }
 

@@ -91,6 +91,9 @@ public sealed partial class GhostPVPSongRecordListItemSlot : SceneHostReuseSlot<
     readonly Shape[] places = [.. Enumerable.Range(0, StarDeckPresetData.Slots).Select(static _ => new Shape(FaceSize, FaceSize, Theme.Box, Theme.Text.Small))];
     readonly StarFace[] faces = [.. Enumerable.Range(0, StarDeckPresetData.Slots).Select(static _ => new StarFace(FaceSize, Theme.Text.Small))];
 
+    /// <summary>How often each was practised.</summary>
+    readonly StarStatUpLevelComponent[] practised = new StarStatUpLevelComponent[StarDeckPresetData.Slots];
+
     public override void OnSetData(GhostPvpSongRecordListData? row)
     {
         if (row?.Song is not { } song) return;
@@ -101,18 +104,31 @@ public sealed partial class GhostPVPSongRecordListItemSlot : SceneHostReuseSlot<
         {
             var star = row.DeckCharacters.ElementAtOrDefault(i);
             faces[i].Object.Active = star != null;
-            if (star != null) faces[i].Show(star);
+            practised[i].Object.Active = star != null;
+            if (star != null)
+            {
+                faces[i].Show(star);
+                practised[i].ApplyStatUpLevel(star);
+            }
             places[i].Shadows = star != null && row.Deck?.LeaderCharacter == i + 1 ? [new(0, 0, Theme.Gold) { Spread = Theme.Cards.ThinRing }] : [];
         }
     }
 
     protected override void Build()
     {
-        for (int i = 0; i < faces.Length; i++) places[i].With(faces[i]);
+        for (int i = 0; i < faces.Length; i++)
+        {
+            var steps = Text("", Theme.Text.Smallest, SKColors.White);
+            var badge = new Mark(Theme.Marks.PieceCount, Theme.Cool, null, steps) { Pivot = Pivot.TopRight }.At(FaceSize / 2 + Theme.Marks.BadgeRing, FaceSize / 2 + Theme.Marks.BadgeRing);
+            practised[i] = badge.Object.Add<StarStatUpLevelComponent>();
+            practised[i].StatUpLevelLabel = steps;
+            places[i].With(faces[i], badge);
+        }
         var plate = new Shape(0, 0, SKColors.White, Theme.Lists.StarRadius);
         plate.Wear(Theme.Missions.Open);
+        var words = new Column { Width = SongWidth }.AlignStart().With(name, Row(8, new Icon("deck", Theme.Text.Small, Theme.Controls.InputHint), deckPowerLabel));
         Object.With(new Row().Spread(PlaceRow.RowWidth).Sized(PlaceRow.RowWidth, PlaceRow.RowHeight).Padded(12, 0, Theme.Gap, 0).On(plate).With(
-            Row(Theme.Gap, new Shape(Jacket, Jacket, Theme.Box, Theme.Lists.LinePictureRadius).With(jacket), new Column { Width = SongWidth }.AlignStart().With(name, Row(8, new Icon("deck", Theme.Text.Small, Theme.Controls.InputHint), deckPowerLabel))),
+            Row(Theme.Gap, new Shape(Jacket, Jacket, Theme.Box, Theme.Lists.LinePictureRadius).With(jacket), words),
             new Row { Width = ScoreWidth, Along = Align.End }.With(scoreLabel), Row(FaceGap, places)));
     }
 }

@@ -33,7 +33,8 @@ public sealed partial class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
         if (!songs.Any(static song => song.Cleared)) enterGhostPvpButton.SetLock();
         if (!InitData.RewardExists || end.IsOver) return;
         InitData.RewardExists = false;
-        ScenePopupTrack.Show(NewCommonRewardPopup.Create(VL2Util.MakeRewardData(RewardType.RT_ASSET, PeakPointAsset, InitData.RewardPeakPoint), NewCommonRewardPopup.PopupTextType.ToInventory));
+        var reward = VL2Util.MakeRewardData(RewardType.RT_ASSET, PeakPointAsset, InitData.RewardPeakPoint);
+        ScenePopupTrack.Show(NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInventory));
     }
 
     public override void OnStop()
@@ -58,13 +59,17 @@ public sealed partial class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
         if (Duels.GetPvpRehersalList().Any(static song => song.Cleared)) new GhostPVPEnterProcessor(Duels).Enter(fromMainLobby: false);
     }
 
-    protected override void Build() => Object.With(
-        new DuelGround().Covering(), new Shape(Screen.Width, Screen.Height, GhostPVPSceneConfig.Dusk).Covering(),
-        new TopFrameComponent("SCENE_PVP_REHEARSAL", TopPart.PvpStamina, TopPart.PeakPoint, TopPart.Gold, TopPart.Prism),
-        Row(0, Text("GHOSTPVP_REHEARSAL_TEXT".UiLocalize(), Theme.Text.Body, SKColors.White),
-            Row(Theme.ListGap, new Icon("clock", Theme.Text.Message), new Countdown(() => Duels.GetCloseRemainingSeconds()) { Size = Theme.Text.Body, Color = SKColors.White })).Spread(GhostPVPSceneConfig.Width).Hung(Theme.Margin, WordsTop),
-        Row(Theme.Gap, SongSlots).Hung(Theme.Margin, PostersTop),
-        enterGhostPvpButton.Then(OnPVPEnterButtonClick).At(0, Theme.Margin + Theme.Buttons.MainHeight / 2 - Screen.Height / 2));
+    protected override void Build()
+    {
+        var time = new Countdown(() => Duels.GetCloseRemainingSeconds()) { Size = Theme.Text.Body, Color = SKColors.White };
+        Object.With(
+            new DuelGround().Covering(), new Shape(Screen.Width, Screen.Height, GhostPVPSceneConfig.Dusk).Covering(),
+            new TopFrameComponent("SCENE_PVP_REHEARSAL", TopPart.PvpStamina, TopPart.PeakPoint, TopPart.Gold, TopPart.Prism),
+            Row(0, Text("GHOSTPVP_REHEARSAL_TEXT".UiLocalize(), Theme.Text.Body, SKColors.White), Row(Theme.ListGap, new Icon("clock", Theme.Text.Message), time))
+                .Spread(GhostPVPSceneConfig.Width).Hung(Theme.Margin, WordsTop, Theme.Margin),
+            Row(Theme.Gap, SongSlots).Hung(top: PostersTop),
+            enterGhostPvpButton.Then(OnPVPEnterButtonClick).At(0, Theme.Margin + Theme.Buttons.MainHeight / 2 - Screen.Height / 2));
+    }
 
     void StartSong(int stageId, StageDifficulty difficulty)
     {

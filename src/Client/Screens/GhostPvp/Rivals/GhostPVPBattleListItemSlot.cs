@@ -22,7 +22,7 @@ public sealed partial class GhostPVPBattleListItemSlot : SceneHostReuseSlot<Ghos
         (free.Object.Active, price.Object.Active) = (isFree, !isFree);
         (priceIcon.Text, priceDot.Fill) = row.RefreshAssetType == AssetType.Gold ? ("G", Theme.Gold) : ("", Theme.Gem);
         gem.Object.Active = row.RefreshAssetType != AssetType.Gold;
-        (price.Text, price.Ink) = ($"{row.RefreshCost:N0}", row.EnoughAsset ? SKColors.White : Theme.Alert);
+        (price.Text, price.Ink) = (row.RefreshCost == 0 ? "-" : $"{row.RefreshCost:N0}", row.EnoughAsset ? SKColors.White : Theme.Alert);
     }
 
     void ShowRival(GhostPvpMatchListData row, IPvpMatchListItem rival)

@@ -6,7 +6,7 @@ namespace Velmora;
 public sealed class GhostPVPIngameIntroPopup : ContestPopup
 {
     const string Versus = "Versus";
-    const double Seconds = 2;
+    const double Seconds = 2, LongestWait = 1;
     const float Aside = 480, FigureWidth = 700, FigureHeight = FigureWidth * 1278 / 568, FigureTop = 470, ShadowShift = 70, ShadowAlpha = 0.3f, LightReach = 760;
 
     readonly Image myLeaderTexture = Figure(1), myLeaderTextureShadow = Figure(ShadowAlpha), opponentLeaderTexture = Figure(1), opponentLeaderTextureShadow = Figure(ShadowAlpha);
@@ -26,8 +26,14 @@ public sealed class GhostPVPIngameIntroPopup : ContestPopup
         }
     }
 
-    /// <summary>Also when something cuts the clip short: the play waits for it.</summary>
-    protected override void OnOpen() => ani.Play(Versus).Ended += _ => Close();
+    protected override void OnOpen() => Run(Begin());
+
+    /// <summary>The clip waits a moment for the pictures. It closes the popup also when something cuts it short: the play waits for that.</summary>
+    IEnumerator<object?> Begin()
+    {
+        for (double end = Clock.Time + LongestWait; Clock.Time < end && !OnDemandTextureLoader.Instance.IsIdle;) yield return null;
+        ani.Play(Versus).Ended += _ => Close();
+    }
 
     protected override void Build()
     {
@@ -42,13 +48,15 @@ public sealed class GhostPVPIngameIntroPopup : ContestPopup
             .Slide(theirs, new(Screen.Width, 0), new(24, 0), Ease.OutCubic, (0.1, 0.5)).Slide(theirs, new(24, 0), default, Ease.Linear, (0.5, Seconds))
             .Fade(versus, 0, 1, Ease.OutQuad, (0.55, 0.65)).Scale(versus, 4, 1, Ease.OutBounce, (0.55, 0.95))
             .At(0.75, static () => VL2AudioPlayer.Play(eSoundList.SFX_Game_Grade)));
+        ani.SnapToStart(Versus);
         Present(new DuelGround().Covering(), show);
     }
 
     static Widget Side(int side, Image leader, Image shadow)
     {
         foreach (var figure in (ReadOnlySpan<Image>)[leader, shadow]) figure.MirroredSideways = side > 0;
-        return new Widget().With(new Spotlight(LightReach, side < 0 ? Theme.Pink : Theme.Elements.Dance).At(side * Aside, 0), shadow.At(side * (Aside + ShadowShift), FigureTop), leader.At(side * Aside, FigureTop));
+        var light = new Spotlight(LightReach, side < 0 ? Theme.Pink : Theme.Elements.Dance);
+        return new Widget().With(light.At(side * Aside, 0), shadow.At(side * (Aside + ShadowShift), FigureTop), leader.At(side * Aside, FigureTop));
     }
 
     static Image Figure(float alpha) => new() { Width = FigureWidth, Height = FigureHeight, Pivot = Pivot.Top, Alpha = alpha };

@@ -10,6 +10,9 @@ public sealed partial class RankBoardPopup : ContestPopup
     StageDifficulty selectedDifficulty, playedDifficulty;
     bool myRanking;
 
+    /// <summary>What the rows are about.</summary>
+    (StageDifficulty Difficulty, bool IsMine) shown;
+
     public static RankBoardPopup Create(StageDifficulty myDifficulty)
     {
         var popup = CreatePopup<RankBoardPopup>();
@@ -44,21 +47,27 @@ public sealed partial class RankBoardPopup : ContestPopup
         base.OnOpen();
         var own = Told<RankBoardPopupParam>().MyDifficulty;
         (selectedDifficulty, playedDifficulty) = (own == StageDifficulty.SD_NONE ? StageDifficulty.SD_EASY : own, Player.RankPlayManager.GetDifficulty());
+        shown = (selectedDifficulty, false);
         Arrange(own);
+        ApplyDifficulty();
         OnSetDifficulty();
     }
 
-    /// <summary>Without an answer the board stays as it was.</summary>
     void OnSetDifficulty()
     {
-        ApplyDifficulty();
-        if (myRanking) new WebRequest2().getMyRankList().LoadingRequest(reply => Take(WebResponseProcessor.FindResult<GetMyRankListResponse>(WebProtocol.getMyRankList, reply)));
-        else new WebRequest2().getTopRankList(selectedDifficulty).LoadingRequest(reply => Take(WebResponseProcessor.FindResult<GetMyRankListResponse>(WebProtocol.getTopRankList, reply)));
+        var (request, command) = myRanking ? (new WebRequest2().getMyRankList(), WebProtocol.getMyRankList) : (new WebRequest2().getTopRankList(selectedDifficulty), WebProtocol.getTopRankList);
+        request.LoadingRequest(reply => Take(WebResponseProcessor.FindResult<GetMyRankListResponse>(command, reply)), () => Take(null));
     }
 
+    /// <summary>Without an answer the board stays as it was.</summary>
     void Take(GetMyRankListResponse? board)
     {
-        if (board == null || !Alive || IsClosing) return;
+        if (!Alive || IsClosing) return;
+        if (board != null) shown = (selectedDifficulty, myRanking);
+        else (selectedDifficulty, myRanking) = shown;
+        view.Chosen = myRanking ? Around : Best;
+        ApplyDifficulty();
+        if (board == null) return;
         dates.Text = DateOf(board.StartDay) is var first && DateOf(board.EndDay) is var last && first + last != "" ? $"{first} – {last}" : "";
         RankBoardSlotData[] rows = [.. (board.RankList ?? []).Select(row => new RankBoardSlotData(row, StarOf(row), row.Guid == Player.User.Guid))];
         nothing.Object.Active = rows.Length == 0;

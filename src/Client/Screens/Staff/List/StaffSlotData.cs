@@ -9,9 +9,6 @@ public sealed class StaffSlotData : IReuseCellData
     /// <summary>The player has picked her.</summary>
     public bool Check { get; set; }
 
-    /// <summary>The day on which she shall teach.</summary>
-    public StaffPopupTotalPage.DayOfWeek DayOfWeek { get; set; }
-
     /// <summary>What she brings when she goes stands in the place of her time.</summary>
     public bool ShowSellCost { get; init; }
 

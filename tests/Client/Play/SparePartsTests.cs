@@ -1,0 +1,62 @@
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+/// <summary>What players, rules and stage have beside what a play asks of them.</summary>
+public sealed class SparePartsTests
+{
+    [Fact]
+    public void A_score_player_finds_and_forgets_notes()
+    {
+        using var play = new TestPlay("7:96 8:144 7:192 10:240").Play().To(100);
+        var notes = play.Player.ViewNotes;
+        Assert.Equal((192u, null), (play.Player.FindNextNoteInTrack(notes[0])!.Tick, play.Player.FindNextNoteInTrack(notes[1])));
+
+        var events = play.Score.Events;
+        int first = events.ToList().IndexOf(notes[0]);
+        Assert.Equal(notes[2], play.Score.FindEvent(first, 7, 192));
+        Assert.Null(play.Score.FindEvent(first, 7, 96)); // only behind it
+        Assert.Null(play.Score.FindEvent(first, 8, 192));
+
+        notes[1].State = VLScoreEvent.eNoteState.Broken;
+        play.Player.RemoveInactiveNotes(notes[1].LinePairIndex);
+        Assert.Equal([96u, 192u, 240u], play.Player.ViewNotes.Select(static note => note.Tick));
+    }
+
+    [Fact]
+    public void Without_fingers_every_note_breaks_and_the_song_still_ends()
+    {
+        var chart = TestPlay.ChartOf("7:96 8:144 10:240");
+        chart.PlayTick = 400;
+        using var play = new TestPlay(chart);
+        var player = new VLScorePlayer(new TestScore(), play.Config, play.Gear, play.Program, new VLDummyInputBase(), new VLDummyInputBase()) { m_JudgementList = TestWindow.All };
+        player.Open(new() { Name = "test", Score = chart });
+        player.Play(0);
+        for (int i = 0; !player.End; i++)
+        {
+            Assert.True(i < 1000);
+            play.Host.Step(0.01);
+            player.Update(mainLoop: true);
+        }
+        Assert.Equal((0u, 3u), (player.m_AwesomePerfectCount + player.m_AwesomeCount + player.m_GoodCount, player.m_BreakCount));
+    }
+
+    [Theory]
+    [InlineData(new uint[] { 49 }, 0)]
+    [InlineData(new uint[] { 49, 50, 50 }, 1)]
+    [InlineData(new uint[] { 50, 51, 100 }, 2)]
+    public void Every_fiftieth_step_is_cheered_once(uint[] combos, int cheers)
+    {
+        using var host = GameHost.ForTests();
+        var shown = new IngameComboFX();
+        host.Ui.With(shown);
+        int seen = 0;
+        foreach (uint combo in combos)
+        {
+            shown.DisableAll();
+            shown.UpdateFX(combo);
+            if (shown.spriteFxRunning) seen++;
+        }
+        Assert.Equal(cheers, seen);
+    }
+}

@@ -1,0 +1,54 @@
+using Orrik.Host;
+
+namespace Velmora.Gallery;
+
+/// <summary>What the stage can do beside what rules ask of it: each behind a button. At first the leader's hour shines.</summary>
+sealed class StagePartsPage : PlayPage
+{
+    readonly IngameComboFX combo = new();
+    readonly IngameBeatLightFX beat = new();
+    readonly IngameFGPVPWinSignFX winSign = new();
+    uint steps, beats;
+
+    static VLHostRenderer Field => VLHostRenderer.GetInstance()!;
+
+    protected override void Build()
+    {
+        base.Build();
+        InGamePage.ShowSky(false);
+        Field.m_InGameCamera.Order = 50; // below the buttons
+        Field.Sheet.With(combo, beat, winSign);
+        Object.With(Column(12,
+            Do("Fifty more hits", () => combo.UpdateFX(steps += 50)),
+            Do("Two beats", () => beat.SetTick(tpb: 48, 96 * ++beats)),
+            Do("YOU WIN!", winSign.PlayAnimation),
+            Do("Leader's hour", Field.StageBackground.OnLeaderSkillExecute),
+            Do("Over", Field.StageBackground.OnLeaderSkillRelease),
+            Do("As in a lesson", () => Field.StageBackground.SetBG(eInGameMode.Tutorial)),
+            Do("As in a song", () => Field.StageBackground.SetBG(eInGameMode.Quick)),
+            Do("Stars rest", () => EachStar(static star => star.StopAnimation())),
+            Do("Stars breathe", () => EachStar(static star => star.PlayIdleAnimation()))).At(-760, 0));
+
+        static VL2ButtonDirection Do(string what, Action action) => Button(what, width: 300, height: 60).Then(action);
+    }
+
+    protected override void Started()
+    {
+        base.Started();
+        Field.StageBackground.OnLeaderSkillExecute();
+    }
+
+    protected override void Destroyed()
+    {
+        InGamePage.ShowSky(true);
+        base.Destroyed();
+    }
+
+    /// <summary>The sky is pink.</summary>
+    protected internal override void Check(Pixels pixels) => Assert.True(pixels[0, 500].Red > 120);
+
+    static void EachStar(Action<IngameCharacterPanelBase> action)
+    {
+        foreach (var star in Field.m_CharacterSystem.Object.AllBelow<IngameCharacterPanelBase>().ToList()) action(star);
+    }
+}
