@@ -128,9 +128,6 @@ public sealed class StoryLessonTests : IDisposable
                 game.Press("Awaken");
                 break;
             case Staff:
-                BootedGame.Screen<StaffSceneConfig>().ShowListPage(StaffPopupTotalPage.DayOfWeek.Monday);
-                game.Settle();
-                SceneObject.Root.Below<StaffSlot>()!.OnClick();
                 game.Press("Choose");
                 game.Press("START");
                 game.CloseAll();

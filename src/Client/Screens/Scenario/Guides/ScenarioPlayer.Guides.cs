@@ -26,7 +26,7 @@ partial class ScenarioPlayer
             foreach (var trigger in others) trigger.IsEnabled = false;
             using (InputLock.Take(this)) yield return Wait.EndOfFrame;
             foreach (var trigger in own) trigger.Clicked.Add(Press);
-            yield return Wait.Until(() => isPressed || !target.Alive);
+            yield return Wait.Until(() => isPressed || !target.ActiveInTree);
         }
         finally
         {
@@ -48,7 +48,7 @@ partial class ScenarioPlayer
             guide.Initialize(row.Param2, target);
             using (InputLock.Take(this))
                 for (int i = 0; i < 3; i++) yield return Wait.EndOfFrame; // a tap on the screen before isn't meant for it
-            yield return Wait.Until(() => guide.ClickedScreen || !target.Alive);
+            yield return Wait.Until(() => guide.ClickedScreen || !target.ActiveInTree);
         }
         finally
         {
