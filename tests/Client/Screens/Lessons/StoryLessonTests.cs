@@ -77,6 +77,9 @@ public sealed class StoryLessonTests : IDisposable
         game.Press("START");
         game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_INGAME);
         Assert.Contains("mainQuestPreview", game.Line.Asked);
+        PlayRoadTests.PlayWithKeys(game.Game);
+        ReturnToMap();
+        Assert.True(Story.GetMainQuestClear(Song));
     }
 
     /// <summary>Other screens are no part of the lesson.</summary>
@@ -157,6 +160,7 @@ public sealed class StoryLessonTests : IDisposable
             if (SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN_QUEST) return !InternalSceneTransition.IsFadeOut;
             if (SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER) ScenarioPlayer.Inst?.SkipUntilEnd();
             if (BootedGame.Popups is [.., { CloseableByBackButton: true } shown]) shown.Close();
+            else SceneObject.Root.AllBelow<StageClearScenePageBase>().Find(static page => page.Object.Get<Widget>()!.Alpha == 1)?.Object.Below<VL2ButtonDirection>()?.OnClickTrigger();
             return false;
         });
         game.Settle();
