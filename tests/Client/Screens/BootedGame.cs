@@ -30,7 +30,7 @@ public sealed class BootedGame : IDisposable
     public static NewCommonPopup Message => (NewCommonPopup)Assert.Single(Popups);
 
     /// <summary>Presses the button with these words on the newest popup.</summary>
-    public static void Press(string words) => Popups[^1].Object.AllBelow<VL2ButtonDirection>().First(button => button.Text == words).OnClickTrigger();
+    public static void Press(string words) => Popups[^1].Button(words).OnClickTrigger();
 
     public static T Screen<T>() where T : SceneHostConfig => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<T>()!;
 

@@ -41,13 +41,7 @@ public sealed class PopupGame : IDisposable
     }
 
     /// <summary>Presses the button with these words on the newest popup.</summary>
-    public void Press(string words)
-    {
-        BootedGame.Press(words);
-        Pass();
-        Await(static () => !WebRequest2.webNetwork.IsActive);
-        Pass();
-    }
+    public void Press(string words) => game.Press(words);
 
     /// <summary>Presses a row by its title.</summary>
     public void PressRow(string title)

@@ -53,7 +53,7 @@ sealed class LobbyGame : IDisposable
     /// <summary>All that can be read on the screen.</summary>
     public static IEnumerable<string> Texts => SceneObject.Root.AllBelow<Label>().Select(static label => label.Text);
 
-    public static VL2ButtonDirection Button(string name) => SceneObject.Root.AllBelow<VL2ButtonDirection>().Single(button => button.Text == name);
+    public static VL2ButtonDirection Button(string name) => SceneObject.Root.Button(name);
 
     public void Click(string name)
     {

@@ -45,12 +45,7 @@ sealed class AwayGame : IDisposable
         Settle();
     }
 
-    /// <summary>Every answer has come, and popups have opened or gone.</summary>
-    public void Settle()
-    {
-        Game.Pass(0.5).Await(static () => !WebRequest2.webNetwork.IsActive);
-        Game.Pass(0.5).Await(static () => !WebRequest2.webNetwork.IsActive);
-    }
+    public void Settle() => Game.Settle();
 
     public void CloseAll()
     {
@@ -65,7 +60,7 @@ sealed class AwayGame : IDisposable
     public void Go(int scene, params object?[] param)
     {
         WebRequest2.Front.OpenScene(scene, param: param);
-        Game.Await(() => SceneManager.CurrentSceneId == scene && SceneManager.IsStarted && !SceneManager.IsChanging && !InternalSceneTransition.IsFadeOut);
+        Game.Await(scene);
         Settle();
     }
 
