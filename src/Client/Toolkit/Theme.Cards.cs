@@ -75,7 +75,7 @@ partial class Theme
             Of("EXP", Rgb(0x6246ea)), Of("VOCAL_EXP", Elements.Vocal), Of("DANCE_EXP", Elements.Dance), Of("SESSION_EXP", Elements.Session),
             Of("SKILL_EXP", Rgb(0xf28a00)), Of("LOVE_EXP", Pink),
             Of("NORMAL", Rgb(0x1f7fe0)), Of("CLEARED", Rgb(0xe63487)), Of("RIVAL", Rgb(0xff3b5f)), Of("LEGEND", Rgb(0xf28a00)), Of("COMPLETED", Rgb(0x8d84ad)),
-            Of("received", SoftInk), Of("enabled", Ink),
+            Of("received", SoftInk), Of("enabled", Ink), Of("ENABLE", SKColors.White), Of("DISABLE", Bad),
             Of("EnableText", Ink), Of("DisableText", Bad), Of("EnableIcon", SKColors.White), Of("DisableIcon", White(0x80)),
         ];
 

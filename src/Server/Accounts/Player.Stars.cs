@@ -32,6 +32,7 @@ partial class Player
         {
             Remember(star);
             Remove<Star>(star.CharacterInvenId);
+            Remove<SuperBoost>(star.CharacterInvenId);
         }
     }
 }

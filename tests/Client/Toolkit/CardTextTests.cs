@@ -212,9 +212,11 @@ public sealed class CardTextTests : IDisposable
             card.ShowWait(8048, 0.5f);
         }
         card.Show(Star(level), named);
-        Assert.Equal((words, hasGrade), (string.Join(", ", card.Object.AllBelow<Label>().Select(static label => label.Text)), card.Object.Below<GradeMark>() != null));
+        Assert.Equal((words, hasGrade), (Words(), card.Object.Below<GradeMark>() != null));
         card.Show((CharacterData?)null);
-        Assert.Equal(away, string.Join(", ", card.Object.AllBelow<Label>().Select(static label => label.Text)));
+        Assert.Equal(away, Words());
+
+        string Words() => string.Join(", ", card.Object.AllBelow<Label>().Select(static label => label.Text).Where(static text => text != ""));
     }
 
     /// <summary>Missing widgets are no error.</summary>

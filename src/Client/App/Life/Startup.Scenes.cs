@@ -33,13 +33,13 @@ partial class Startup
     /// <summary>The first scene is one that needs an account, and there is a server to ask for it.</summary>
     static bool SkipsLogin => VL2Settings.ServerURL != "" && !scenesBeforeLogin.Contains(VL2Settings.StartScene);
 
-    /// <summary>Scene classes are found by their attribute. Numbers without a class get a placeholder.</summary>
+    /// <summary>Scene classes are found by their attribute.</summary>
     public static IEnumerable<Scene> CreateScenes()
     {
         var classes = typeof(Scene).Assembly.GetTypes()
             .Select(static type => (Type: type, type.GetCustomAttribute<SceneAttribute>()?.Id))
             .Where(static found => found.Id != null)
             .ToDictionary(static found => found.Id!.Value, static found => found.Type);
-        return sceneIds.Select(id => classes.TryGetValue(id, out var type) ? (Scene)Activator.CreateInstance(type)! : new PlaceholderScene(id));
+        return sceneIds.Select(id => (Scene)Activator.CreateInstance(classes[id])!);
     }
 }

@@ -27,6 +27,9 @@ partial class AdventureSceneConfig
                 Tool("ADVENTURE_MENU_HELP", "help", OnClickHelp)).Hung(right: Theme.Margin, bottom: ToolsBottom)));
     }
 
+    /// <summary>Talks have their way out where the bar stands.</summary>
+    protected override void Frame() => top.Object.Active = !ScenarioPlayer.IsOpen;
+
     static VL2ButtonDirection Tool(string key, string icon, Action clicked) => TileButton(key.UiLocalize(), icon, TileWidth, TileHeight).Then(clicked);
 
     /// <param name="zoom">From 0, far away, to 1.</param>

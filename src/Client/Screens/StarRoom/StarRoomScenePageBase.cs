@@ -17,6 +17,9 @@ public sealed class StarRoomPageParam : PopupParam
 
     /// <summary>Stars came or went.</summary>
     public Action? OnCharacterCountChanged { get; init; }
+
+    /// <summary>Hears that the page of a mode is gone.</summary>
+    public Action<StarRoomMode>? HidePageAction { get; init; }
 }
 
 public sealed class StarRoomPageInitData : PopupInitData

@@ -157,6 +157,8 @@ public sealed class AdventureSceneTests : IDisposable
         LegendKillState.Stored.Set([new Reward(RewardType.RT_ITEM, 1, 1), new Reward(RewardType.RT_ITEM, 2, 1)]);
         Scene.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN, [new AdventureSceneParam { StageData = Adventures.GetStageData(Legend), IsClearedCurGame = true, PrvStageInfo = new(9, Legend, 20, 0, NextLegend, 100, true) }]);
         game.Pass(0.3);
+        game.Await(static () => !InternalSceneTransition.IsFadeOut);
+        Assert.Equal((true, false), (Map.FindPiece(Map.FindPieceIdByBossId(NextLegend))!.Object.Active, Map.FindPiece(Map.FindPieceIdByBossId(Kit))!.Object.Active));
         Assert.Equal([nameof(AdventureBossClearPopup), nameof(NewCommonRewardPopup), nameof(NewCommonPopup)], Calm());
         AssertStanding();
         Assert.Empty(LegendKillState.Stored.RewardList);

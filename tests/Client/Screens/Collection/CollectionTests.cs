@@ -65,6 +65,7 @@ public sealed class CollectionTests : IDisposable
             message.OnClickedRight();
             game.Pass(1);
         }
+        Settle();
         Assert.False(InputLock.LockInputState);
     }
 

@@ -120,6 +120,45 @@ public sealed class GrowthTests : IDisposable
         Assert.IsType<StarRoomSceneStarListPage>(SceneObject.Root.Below<StarRoomSceneStarListPage>());
     }
 
+    /// <summary>Both stars keep their places unless a new one comes for them.</summary>
+    [Theory]
+    [InlineData("an error"), InlineData("refused"), InlineData("no"), InlineData("")]
+    public void A_duet_ends(string what)
+    {
+        StarRoomGame.Room.OnClickModeButton(StarRoomMode.Combination);
+        var popup = room.Await<StarRoomSceneStarCombinationPopup>();
+        int[] stars = [StarRoomGame.Star(StarRoomGame.Mira).UserCharacter.CharacterInvenId, StarRoomGame.Star(StarRoomGame.Noa).UserCharacter.CharacterInvenId];
+        foreach (var (place, star) in stars.Index())
+        {
+            popup.Object.AllBelow<DuetPlace>()[place].Object.Get<Trigger>()!.Click();
+            var list = room.Await<StarListPopup>();
+            list.Object.AllBelow<ReuseCharacterSlot>()[StarRoomGame.Rows(list).FindIndex(row => row.InvenId == star)].Object.Below<Trigger>()!.Click();
+            room.Game.Pass(0.2);
+            Button(list, "Choose").OnClickTrigger();
+            room.Game.Pass(1);
+        }
+        var before = StarRoomGame.Property;
+        if (what == "an error") room.Line.Answers["combineCharacter"] = """{"error":{"code":"SVC.00007","message":"no"}}""";
+        if (what == "refused") room.Line.Answers["combineCharacter"] = """{"result":{"status":false}}""";
+        var button = Button(popup, "New duet");
+        Assert.True(button.EnabledFlag);
+        button.OnClickTrigger();
+        room.Game.Pass(0.5);
+        Answer(yes: what != "no");
+        room.Settle();
+        while (IsAsked) Answer(yes: false);
+        room.Game.Pass(3);
+
+        if (what == "")
+        {
+            room.Game.Await(() => popup.NestedTrack.Current is NewCastingResultPopup);
+            Assert.Equal((before.Item1 - 20_000, before.Item2 - 1), (StarRoomGame.Property.Item1, StarRoomGame.Property.Item2));
+            Assert.All(stars, static star => Assert.Null(StarRoomGame.Player.CharacterManager.GetCharacterDataByInvenId(star)));
+        }
+        else Assert.Equal((before, true), (StarRoomGame.Property, button.EnabledFlag));
+        Assert.False(InputLock.LockInputState);
+    }
+
     static bool IsAsked => BootedGame.Popups is [.., NewCommonPopup];
 
     void Answer(bool yes)

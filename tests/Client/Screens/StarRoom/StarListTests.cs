@@ -94,4 +94,32 @@ public sealed class StarListTests : IDisposable
         room.Learn();
         Assert.Equal(expected, StarRoomGame.Star(StarRoomGame.Mira).GetLevel());
     }
+
+    /// <summary>A tick asks nobody and keeps the list; the list of a full room comes within a frame.</summary>
+    [Fact]
+    public void Five_hundred_stars_are_quick()
+    {
+        StarRoomGame.Player.CharacterManager.SetCharacterList([.. Enumerable.Range(1, 500).Select(static number => new UserCharacter
+        {
+            CharacterInvenId = number, CharacterId = (int[])[1, 2, 5, 103, 107, 901, 904] is var ids ? ids[number % ids.Length] : 0, Grade = 1 + number % 5, Level = 1 + number % 10, CostumeId = 1,
+        })]);
+        var page = room.List(StarRoomMode.Training);
+        Assert.Equal(500, StarRoomGame.Rows(page).Count);
+        page.RefreshList(); // everything is compiled from here on
+        var best = TimeSpan.MaxValue;
+        for (int i = 0; i < 20; i++)
+        {
+            var watch = System.Diagnostics.Stopwatch.StartNew();
+            page.RefreshList();
+            if (watch.Elapsed < best) best = watch.Elapsed;
+        }
+        Assert.True(best.TotalSeconds < 1 / 60.0, $"{best.TotalMilliseconds:0.0} ms");
+
+        room.Line.Reset();
+        var list = page.Object.Below<UIReuseGrid>()!.m_listData;
+        page.ToggleCheckData(StarRoomGame.Rows(page)[3]);
+        room.Game.Pass(0.2);
+        Assert.Same(list, page.Object.Below<UIReuseGrid>()!.m_listData);
+        Assert.Empty(room.Line.Asked);
+    }
 }

@@ -21,6 +21,7 @@ partial class AdventureSceneConfig
             told?.PrvHp ?? record.PrevHp, told?.RemainHP ?? record.RemainHp, stage.MaxHp);
         if (blow.PieceId < 1) return;
         bool flees = InitData.LegendTryCount > 0 && (told?.ClearLegend ?? AdventureRules.LegendFlees(record.TotalPlayCount, InitData.LegendTryCount));
+        HideNext(stage.StageType);
         StandUp(blow);
         show = Run(Turn(isLegend ? CorLegendStarEscape(blow, cleared, flees, delay) : CorRivalStarEscape(blow, delay)));
     }
@@ -48,7 +49,6 @@ partial class AdventureSceneConfig
         Map.ShowPieceSetStage(blow.PieceId, blow.Place, showEffect: false);
         Map.UpdatePiece(blow.PieceId, blow.Before, blow.MaxHp);
         Map.UpdatePieceCharPos(blow.PieceId);
-        HideLegend(except: blow.PieceId);
     }
 
     IEnumerator<object?> CorRivalStarEscape(Blow blow, double delay)
@@ -65,7 +65,7 @@ partial class AdventureSceneConfig
         }
         if (blow.After > 0) yield return BossPositionUpdate(blow);
         Map.UpdateMapInfo();
-        HideLegend();
+        HideNext(AdventureStageType.Rival);
         yield return ShowKillRewardPopup();
         if (Adventures.IsAliveBoss(LegendStage)) yield return LegendEntrance(Map.FindPieceIdByBossId(LegendStage));
     }
@@ -159,11 +159,11 @@ partial class AdventureSceneConfig
 
     int LegendStage => Adventures.GetCurrentSeasonAsset()?.LegendStageId ?? 0;
 
-    /// <summary>Until she steps out.</summary>
-    void HideLegend(int except = 0)
+    /// <summary>The legend comes after the last rival, and new rivals after her. Until the turn is over nothing shows that they do.</summary>
+    void HideNext(AdventureStageType fought)
     {
-        int legend = Map.FindPieceIdByBossId(LegendStage);
-        if (legend > 0 && legend != except) Map.HidePiece(legend, showEffect: false, updateStage: false);
+        foreach (var next in Map.GetAliveBossRecordList().Where(next => Adventures.GetStageType(next.StageId) != fought))
+            Map.HidePiece(Map.FindPieceIdByBossId(next.StageId), showEffect: false, updateStage: true);
     }
 
     /// <summary>How a boss's turn ends.</summary>

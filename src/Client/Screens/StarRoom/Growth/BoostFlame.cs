@@ -6,11 +6,12 @@ namespace Velmora;
 /// <summary>A flame that burns the higher and the faster, the likelier a super boost is.</summary>
 sealed class BoostFlame : Widget
 {
-    const int Tongues = 5;
-    const float Slowest = 2, Faster = 7;
+    const float Slowest = 4, Faster = 10, Lowest = 0.45f, Sway = 0.1f;
 
     /// <summary>One unit wide and high, from its foot.</summary>
-    static readonly SKPath tongue = SKPath.ParseSvgPathData("M-0.5 0 C-0.55 -0.4 -0.12 -0.55 0 -1 C0.12 -0.55 0.55 -0.4 0.5 0 Z");
+    static readonly SKPath flame = SKPath.ParseSvgPathData(
+        "M0 0 C-0.38 0 -0.56 -0.22 -0.46 -0.46 C-0.41 -0.58 -0.36 -0.62 -0.38 -0.76 C-0.26 -0.72 -0.2 -0.64 -0.17 -0.56 C-0.13 -0.72 -0.06 -0.88 0.08 -1 " +
+        "C0.06 -0.84 0.16 -0.74 0.24 -0.62 C0.28 -0.68 0.3 -0.74 0.29 -0.82 C0.4 -0.7 0.46 -0.56 0.48 -0.42 C0.54 -0.2 0.38 0 0 0 Z");
     static readonly SKPaint paint = new() { IsAntialias = true };
     static readonly SKColor[] colors = [Theme.Rgb(0xff4f9a), Theme.Rgb(0xff8a2a), Theme.Rgb(0xffd75e)];
 
@@ -26,19 +27,17 @@ sealed class BoostFlame : Widget
     protected override void Paint(SKCanvas canvas)
     {
         if (Rate <= 0) return;
-        float time = (float)Clock.UnscaledTime * (Slowest + Faster * Rate), step = Width / Tongues;
+        float time = (float)Clock.UnscaledTime * (Slowest + Faster * Rate), height = Height * (Lowest + (1 - Lowest) * Rate);
         for (int layer = 0; layer < colors.Length; layer++)
         {
-            paint.Color = colors[layer].WithAlpha((byte)(Shade.Alpha * 0.5f));
-            for (int i = 0; i < Tongues; i++)
-            {
-                float middle = 1 - 1.1f * Math.Abs(i - (Tongues - 1) / 2f) / Tongues, flicker = 0.82f + 0.18f * MathF.Sin(time + i * 1.9f + layer * 2.3f);
-                int saved = canvas.Save();
-                canvas.Translate(Box.Left + (i + 0.5f) * step, Box.Bottom);
-                canvas.Scale(step * 2.4f, Height * (0.45f + 0.55f * Rate) * middle * flicker * (1 - layer * 0.22f));
-                canvas.DrawPath(tongue, paint);
-                canvas.RestoreToCount(saved);
-            }
+            float size = 1 - layer * 0.27f;
+            paint.Color = colors[layer].WithAlpha((byte)(Shade.Alpha * 0.75f));
+            int saved = canvas.Save();
+            canvas.Translate((Box.Left + Box.Right) / 2, Box.Bottom);
+            canvas.Skew(Sway * MathF.Sin(time + layer * 1.7f), 0);
+            canvas.Scale(Width * size, height * size * (0.94f + 0.06f * MathF.Sin(time * 1.6f + layer)));
+            canvas.DrawPath(flame, paint);
+            canvas.RestoreToCount(saved);
         }
     }
 }

@@ -13,13 +13,14 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
 
     readonly bool isSuper;
     readonly Label levelBefore = Number(Was), levelAfter = Number(Becomes);
-    readonly BoostFlame flame = new(200, 200) { Pivot = Pivot.Bottom };
+    readonly BoostFlame flame = new(160, 230) { Pivot = Pivot.Bottom };
     readonly ClipPlayer clips = new();
 
     public StarRoomSceneStarUpgradeStatUpView(StarRoomSceneStarUpgradePage page, bool isSuper) : base(page)
     {
         this.isSuper = isSuper;
-        this.With(flame.Inside(left: 146, top: -50));
+        if (isSuper) levelAfter.Outline = (SkiaSharp.SKColors.White, 8); // it stands before the flame
+        this.With(flame.Inside(left: 168, top: -72));
         Furnish((isSuper ? "STARROOM_SUPER_STAT_TITLE" : "STARROOM_STAT_TITLE").UiLocalize(), Change(levelBefore, levelAfter),
             Small((isSuper ? "STARROOM_SUPER_BOOST_HINT" : "STARROOM_BOOST_HINT").UiLocalize()));
         clips.Add(new Clip(Works, 1.1).Scale(flame, 1, 2.6f, Ease.OutCubic, (0, 0.7)).Fade(flame, 1, 0, Ease.InQuad, (0.6, 1.1)).Scale(levelAfter, 1, 1.5f, Ease.OutBack, (0.3, 0.7)));

@@ -1,0 +1,44 @@
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A stone of a recipe, and whether there are enough.</summary>
+public sealed record AwakeRecipesData(ItemData ItemData, bool Enable);
+
+/// <summary>A stone that an awakening takes: at first only its outline.</summary>
+public sealed class AwakeMaterialItemTemplate : Row
+{
+    const int AnyStone = 1001;
+    const float IconSize = 52;
+
+    readonly Image icon = new Image().Sized(IconSize, IconSize);
+    readonly Label count = Text("", Theme.Text.Input);
+
+    public AwakeMaterialItemTemplate()
+    {
+        Gap = Theme.ListGap;
+        this.With(icon, count);
+        SetupEmptyItem();
+    }
+
+    public void SetupEmptyItem()
+    {
+        ShowIcon(AnyStone, SKColors.Black.WithAlpha(0x80));
+        count.Object.Active = false;
+    }
+
+    public void SetupItem(CharacterAwakening needed, int owned)
+    {
+        ShowIcon(needed.ItemId, SKColors.White);
+        count.Object.Active = true;
+        (count.Text, count.Color) = ($"{owned} / {needed.Count}", owned < needed.Count ? Theme.Bad : Theme.Ink);
+    }
+
+    void ShowIcon(int item, SKColor color)
+    {
+        if (VL2Util.MakeRewardData(RewardType.RT_ITEM, item, 1).IconPathBase is { } path) new BaseViewModel().ApplySprite(icon, path);
+        icon.Color = color;
+    }
+}

@@ -1,0 +1,68 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A star of a deck, with a line below her that the list chooses. What is set here shows with the next drawing.</summary>
+public sealed class CharacterSlot4 : SceneHostDynamicSlot<DeckListItem, CharacterSlot4>
+{
+    readonly StarCard card = new();
+    Func<DeckListItem, string> context = static item => $"Lv.{item.CharacterData?.GetLevel() ?? 0:00}";
+    Func<DeckListItem, SKColor> contextColor = static _ => Theme.Ink;
+
+    public bool Checked { get; set; }
+    public bool Selected { get; set; }
+    public bool Locked { get; set; }
+    public bool IsMainCharacter { get; set; }
+    public bool IsNewCharacter { get; set; }
+
+    /// <summary>Her place in the deck.</summary>
+    public StatType Assembled { get; set; }
+    public bool Disable { get; set; }
+
+    public static CharacterSlot4? CreateInstance() => GenericTemplate.Instantiate<CharacterSlot4>();
+
+    public void SetContextFunc(Func<DeckListItem, string> text) => context = text;
+    public void SetContextColorFunc(Func<DeckListItem, SKColor> color) => contextColor = color;
+    public string GetContext(DeckListItem item) => context(item);
+    public SKColor GetContextColor(DeckListItem item) => contextColor(item);
+
+    public override void OnSetData(DeckListItem item)
+    {
+        card.Show(item.CharacterData);
+        (card.Line, card.LineColor) = (GetContext(item), GetContextColor(item));
+        card.State = Checked ? StarState.Picked : IsMainCharacter ? StarState.Main : Locked ? StarState.Locked : Assembled != StatType.None ? StarState.InDeck : StarState.Plain;
+        (card.IsCurrent, card.IsNew, card.Veil) = (Selected, IsNewCharacter, Disable ? CardVeil.Dim : CardVeil.None);
+    }
+
+    protected override void Build()
+    {
+        card.Object.Add<Trigger>().Clicked.Add(OnClick);
+        Object.With(card);
+    }
+}
+
+/// <summary>Four stars who are given to every new player.</summary>
+public sealed class CharacterDummySlot : Row
+{
+    static readonly int[] stars = [5, 1, 135, 107];
+
+    /// <summary>A word for Japanese players alone.</summary>
+    public SceneObject? SuccessLabelObject { get; init; }
+
+    protected override void Started()
+    {
+        base.Started();
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Get);
+        Gap = Theme.ListGap;
+        foreach (int star in stars)
+        {
+            var slot = new MissionRewardSlot();
+            this.With(slot);
+            slot.OnPropertyChanged(VL2Util.MakeRewardData(RewardType.RT_CHARACTER, star, 1));
+        }
+        SuccessLabelObject?.Active = LanguageDefine.LanguageString == "jp";
+    }
+}
