@@ -19,7 +19,7 @@ public abstract class CelebrationPopup : DataPopup
     public void CloseWithSkipSound()
     {
         if (!canClose || IsClosing) return;
-        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Skip);
         Close();
     }
 
