@@ -31,6 +31,7 @@ public sealed class GameServer : IAsyncDisposable
 
         app.MapGet("/alive", () => "alive");
         app.MapFiles(settings.Served);
+        app.MapPages();
         app.MapPost(RpcRoute.Path, new RpcRoute(desk, new(key), settings.Encryption, clock, Log).Answer);
         app.MapPayments(this);
     }

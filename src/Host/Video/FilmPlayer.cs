@@ -10,7 +10,6 @@ public sealed class FilmPlayer : Component
     Background<Picture?>? unpacking;
     Film? film;
     int shown = -1;
-    bool firstTold;
 
     public event Action? Prepared;
 
@@ -30,18 +29,21 @@ public sealed class FilmPlayer : Component
     /// <summary>A file has been named, and it isn't closed.</summary>
     public bool IsOpen { get; private set; }
     public bool IsPrepared => film != null;
+
+    /// <summary>A picture of the film has come.</summary>
+    public bool HasPicture { get; private set; }
     public bool IsPlaying { get; private set; }
 
     /// <summary>In seconds.</summary>
     public double Time { get; set => field = Math.Clamp(value, 0, Seconds); }
     public double Seconds => film?.Seconds ?? 0;
 
-    /// <summary>Reads the file; null counts as none. The name is for the log.</summary>
-    public void Open(string name, Func<byte[]?> read)
+    /// <summary>Opens the film beside the frames; null counts as none. The name is for the log.</summary>
+    public void Open(string name, Func<Film?> open)
     {
         Close();
         IsOpen = true;
-        opening = Background.Run(() => TryRead(name, read));
+        opening = Background.Run(() => TryOpen(name, open));
     }
 
     /// <summary>Plays once the film is ready.</summary>
@@ -55,8 +57,9 @@ public sealed class FilmPlayer : Component
 
     public void Close()
     {
+        film?.Dispose();
         (opening, film, unpacking) = (null, null, null);
-        IsOpen = IsPlaying = firstTold = false;
+        IsOpen = IsPlaying = HasPicture = false;
         shown = -1;
         Time = 0;
     }
@@ -107,16 +110,16 @@ public sealed class FilmPlayer : Component
     {
         unpacking = null;
         if (picture != null) Picture.Replace(picture.Image);
-        if (firstTold) return;
-        firstTold = true;
+        if (HasPicture) return;
+        HasPicture = true;
         FirstShown?.Invoke();
     }
 
-    static Film? TryRead(string name, Func<byte[]?> read)
+    static Film? TryOpen(string name, Func<Film?> open)
     {
         try
         {
-            return Film.Read(read() ?? throw new FileNotFoundException("There is no such file."));
+            return open() ?? throw new FileNotFoundException("There is no such file.");
         }
         catch (Exception error)
         {

@@ -18,18 +18,18 @@ public sealed class FilmWriter(double picturesPerSecond)
 
     public byte[] ToArray()
     {
-        int place = Film.PlacesStart + (pictures.Count + 1) * sizeof(uint);
+        int place = PackedFilm.PlacesStart + (pictures.Count + 1) * sizeof(uint);
         var file = new byte[place + pictures.Sum(static picture => picture.Length)];
-        Film.Mark.CopyTo(file);
+        PackedFilm.Mark.CopyTo(file);
         Write(4, (int)Math.Round(1e6 / picturesPerSecond));
         Write(8, pictures.Count);
         for (int i = 0; i < pictures.Count; i++)
         {
-            Write(Film.PlacesStart + i * sizeof(uint), place);
+            Write(PackedFilm.PlacesStart + i * sizeof(uint), place);
             pictures[i].CopyTo(file, place);
             place += pictures[i].Length;
         }
-        Write(Film.PlacesStart + pictures.Count * sizeof(uint), place);
+        Write(PackedFilm.PlacesStart + pictures.Count * sizeof(uint), place);
         return file;
 
         void Write(int at, int number) => BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(at), number);

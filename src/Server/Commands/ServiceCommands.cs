@@ -14,11 +14,14 @@ static class ServiceCommands
         api_url = call.Server.AddressOf(RpcRoute.Path),
         file_server_url = call.Server.AddressOf(""),
         file_manage_ver = "VL2/Patch",
-        event_url = "",
+        event_url = PageRoutes.AddressOf(call.Server, "events"),
         chat_server_ip = call.Server.Address.Host,
         chat_server_port = call.Server.Sockets.Port,
-        privacy_url = "",
-        policy_url = "",
+        privacy_url = PageRoutes.AddressOf(call.Server, "privacy"),
+        policy_url = PageRoutes.AddressOf(call.Server, "terms"),
+        customer_service_url = PageRoutes.AddressOf(call.Server, "help"),
+        store_guide_url = PageRoutes.AddressOf(call.Server, "store"),
+        cooling_off_url = PageRoutes.AddressOf(call.Server, "giving-back"),
         version_up = call.Server.VersionUp,
         coupon_yn = true,
         mqtt_host = "",
@@ -45,7 +48,7 @@ static class ServiceCommands
     [Command("service.getAbTestList")]
     static object GetAbTestList(Call call) => new
     {
-        ab_test_list = new[] { new { type = "SURVEY_COMPETENCE", value = "1" }, new { type = "STAR_COMBINATION_GOLD_COST", value = $"{StarGrowthCommands.DuetPrice}" } },
+        ab_test_list = new[] { new { type = "SURVEY_COMPETENCE", value = "1" }, new { type = "NO_USE_START_NOTICE", value = "1" }, new { type = "STAR_COMBINATION_GOLD_COST", value = $"{StarGrowthCommands.DuetPrice}" } },
     };
 
     [Command("service.getAbTestUserDataList")]

@@ -141,6 +141,10 @@ public sealed class StoryTests : IDisposable
             popups.ShowRewardPopup(new(new(1, 0, 2, 0, 10, 100), [new(RewardType.RT_SONG, 4, 1)]));
             Assert.Equal(shown, world.Front.Shown);
         }
+
+        world.Front.Shown.Clear();
+        popups.ShowSongReward([new(RewardType.RT_ITEM, 1, 1), new(RewardType.RT_SONG, 4, 1)]);
+        Assert.Equal(["SongUnlockPopup"], world.Front.Shown);
     }
 
     [Theory]

@@ -53,7 +53,7 @@ class MessagesPage : Page
 
     void Show(Popup popup) => track.Show(popup);
 
-    static NewWebViewPopup WebPage() => NewWebViewPopup.Create("https://velmora.example/events/summer", title: "Summer stage");
+    protected static NewWebViewPopup WebPage() => NewWebViewPopup.Create(new Uri(new(SampleWorld.Server.Address), "/pages/events").AbsoluteUri);
 
     protected static CharacterDialog Spoken() =>
         CharacterDialog.CreateTwoEx("Shall we sing it once more?\nI have an idea for the refrain.", "Once more", "Later", enableCloseButton: false);
@@ -77,4 +77,14 @@ sealed class RewardMessagePage : MessagesPage
 {
     protected override Popup First() => Gift();
     protected internal override void Check(Pixels pixels) => Assert.True(pixels[-700, 200].Red < 160, "The screen behind isn't dark.");
+}
+
+/// <summary>The same with a page of the web, which the server has.</summary>
+sealed class WebPagePage : MessagesPage
+{
+    protected override Popup First() => WebPage();
+
+    /// <summary>Under the heading stands the page's own.</summary>
+    protected internal override void Check(Pixels pixels) =>
+        Assert.Contains(Enumerable.Range(-650, 220), x => pixels[x, 277].Red < 100);
 }

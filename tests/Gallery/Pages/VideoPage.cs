@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Velmora.Gallery;
 
-/// <summary>One film behind the screen, one inside a widget, one over everything for as long as it runs, and one that isn't there.</summary>
+/// <summary>One film behind the screen, one inside a widget, one on a leaning board, one as large as its pictures, one over everything for as long as it runs, and one that isn't there.</summary>
 public sealed class VideoPage : Page
 {
     const string Intro = "Video/Master_Ingame_Insert.mp4";
@@ -13,7 +13,10 @@ public sealed class VideoPage : Page
 
     readonly Resources usual = Machine.Resources;
     readonly Image picture = new() { Width = PictureWidth, Height = PictureHeight };
+    readonly Mesh board = new();
+    readonly Image small = new() { Radius = Theme.Cards.BoxRadius };
     readonly Label told = Small("");
+    readonly HostMovieController leaning = new();
     VL2VideoController behind = null!, inside = null!, missing = null!;
 
     string Samples => Path.Combine(usual.PlayerFolder, "video-page");
@@ -33,6 +36,8 @@ public sealed class VideoPage : Page
             picture,
             Row(20, Button("Pause", Look.Cool).Then(Pause), Button("Over all", Look.Go).Then(PlayOver), Button("A missing one", Look.Plain).Then(() => Tell(missing))),
             told));
+        board.Set([new(0, 60), new(280, 0), new(280, 320), new(0, 260)], texels: [new(0, 0), new(1, 0), new(1, 1), new(0, 1)], indexes: [0, 1, 2, 0, 2, 3]);
+        Object.With(board.At(-920, 160), small.At(740, 0));
         behind = Film(Intro, looping: true);
         inside = Film(Intro, looping: true);
         inside.applier = inside.Object.Add<VL2VideoApplyToWidget>();
@@ -44,14 +49,24 @@ public sealed class VideoPage : Page
 
     protected override void Started()
     {
+        leaning.Initialize(new() { RenderType = MovieRenderType.Quad });
+        leaning.SetVideoClip($"{ContentFolders.BuiltIn}/{Intro}");
+        var player = Object.Add<FilmPlayer>();
+        var applier = Object.Add<ApplyToTextureWidgetCustom>();
+        (applier.Player, applier.Target, applier.MakePixelPerfect) = (player, small, true);
+        player.Looping = true;
+        player.Open("a small one", static () => PackedFilm.Read(Star(160, 90)));
+        player.Play();
         behind.Open();
         inside.Open();
         Tell(missing);
     }
 
+    protected override void Frame() => board.Picture = leaning.Picture;
 
     protected override void Destroyed()
     {
+        leaning.Close();
         foreach (var sky in Object.Parent?.Children.ToArray() ?? [])
             if (sky.Get<NightSky>() != null) sky.Active = true;
         Machine.Resources = usual;
@@ -64,6 +79,8 @@ public sealed class VideoPage : Page
         Assert.True(behind.Playing && inside.Playing);
         Assert.NotEqual(SKColors.Black, pixels[-900, 0]);
         Assert.NotEqual(SKColors.Black, pixels[0, 100]);
+        Assert.True(leaning.Playing);
+        Assert.Equal((160, 90), (small.Width, small.Height));
     }
 
     VL2VideoController Film(string path, bool looping)
@@ -95,7 +112,14 @@ public sealed class VideoPage : Page
     /// <summary>A star that turns, where the content has not been made yet.</summary>
     static void WriteFilm(string folder)
     {
-        const int pictures = 30, width = 640, height = 360;
+        string file = Path.Combine(folder, ContentFolders.BuiltInName, Path.ChangeExtension(Intro, ".clip"));
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, Star(640, 360));
+    }
+
+    static byte[] Star(int width, int height)
+    {
+        const int pictures = 30;
         var film = new FilmWriter(pictures);
         using var star = new SKPath(Icons.Find("star")!);
         using var gold = new SKPaint { Color = Theme.Gold, IsAntialias = true };
@@ -105,14 +129,12 @@ public sealed class VideoPage : Page
             surface.Canvas.Clear(Theme.LightNight);
             surface.Canvas.Translate(width / 2f, height / 2f);
             surface.Canvas.RotateDegrees(72f * i / pictures);
-            surface.Canvas.Scale(10);
+            surface.Canvas.Scale(height / 36f);
             surface.Canvas.Translate(-Icons.Size / 2, -Icons.Size / 2);
             surface.Canvas.DrawPath(star, gold);
             using var picture = surface.Snapshot();
             film.Add(picture);
         }
-        string file = Path.Combine(folder, ContentFolders.BuiltInName, Path.ChangeExtension(Intro, ".clip"));
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllBytes(file, film.ToArray());
+        return film.ToArray();
     }
 }

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Diagnostics;
 using SkiaSharp;
 
 namespace Orrik.Host.Tests;
@@ -89,6 +90,29 @@ public sealed class FilmTests
         Assert.Equal(3, Grey(player));
     }
 
+    /// <summary>The second half of a film of two seconds is lighter; the cut one has lost its list of pictures.</summary>
+    [Fact]
+    public void AVideoFileIsUnpackedFromAnyPlace()
+    {
+        using var folder = new TestFolder();
+        string file = folder.File("a b-'.mp4");
+        Run("ffmpeg", "-v", "error", "-f", "lavfi", "-i", "color=black:size=64x32:rate=10:duration=1", "-f", "lavfi", "-i", "color=white:size=64x32:rate=10:duration=1",
+            "-filter_complex", "concat=n=2:v=1", "-pix_fmt", "yuv420p", file);
+        using (var film = new CodedFilm(file))
+        {
+            Assert.Equal((20, 2.0), (film.Count, Math.Round(film.Seconds, 3)));
+            foreach (var (index, isLight) in new[] { (0, false), (9, false), (10, true), (19, true), (3, false), (10, true) })
+            {
+                using var picture = film.Picture(index);
+                Assert.Equal((64, 32, isLight), (picture!.Width, picture.Height, picture.ToPixels()[0] > 128));
+            }
+            Assert.Null(film.Picture(40));
+        }
+
+        File.WriteAllBytes(file, File.ReadAllBytes(file)[..200]);
+        Assert.Throws<InvalidDataException>(() => new CodedFilm(file));
+    }
+
     FilmPlayer Open(byte[]? file)
     {
         var player = Template.Create<FilmPlayer>();
@@ -96,7 +120,7 @@ public sealed class FilmTests
         player.Prepared += () => told.Add("prepared");
         player.FirstShown += () => told.Add("first shown");
         player.Ended += () => told.Add("ended");
-        player.Open("test", () => file);
+        player.Open("test", () => file == null ? null : PackedFilm.Read(file));
         return player;
     }
 
@@ -122,6 +146,13 @@ public sealed class FilmTests
             film.Add(picture);
         }
         return film.ToArray();
+    }
+
+    static void Run(string program, params string[] arguments)
+    {
+        using var process = Process.Start(program, arguments);
+        process.WaitForExit();
+        Assert.Equal(0, process.ExitCode);
     }
 
     static int Grey(FilmPlayer player) => (player.Picture.ToPixels()[0] + 10) / 20;

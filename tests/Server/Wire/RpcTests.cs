@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Sockets;
 using System.Text;
+using System.Text.Json;
 using Orrik.Foundation;
 using Velmora.Server;
 
@@ -35,6 +36,16 @@ public sealed class RpcTests : IAsyncLifetime
     [InlineData("""{"id":1,"method":"\ud800","params":[]}""", "application/json", HttpStatusCode.BadRequest)] // half a character
     [InlineData("[]", "application/json", HttpStatusCode.OK)]
     public async Task TakesCommandsOnly(string body, string type, HttpStatusCode status) => Assert.Equal(status, (await Post(body, type)).StatusCode);
+
+    [Fact]
+    public async Task EveryPageThatTheGameLeadsToIsThere()
+    {
+        using var told = JsonDocument.Parse(await (await Post(Info, "application/json")).Content.ReadAsStringAsync());
+        var pages = told.RootElement.GetProperty("result").EnumerateObject().Where(static entry => entry.Value.ValueKind == JsonValueKind.String && entry.Value.GetString()!.Contains("/pages/")).ToList();
+        Assert.Equal(6, pages.Count);
+        foreach (var page in pages) Assert.Contains("<h1>", await client.GetStringAsync(page.Value.GetString()));
+        Assert.Equal(HttpStatusCode.NotFound, (await client.GetAsync(server.AddressOf("/pages/other"))).StatusCode);
+    }
 
     [Theory]
     [InlineData(true)]

@@ -2,33 +2,67 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Stands for phones' own quick sound, which no desktop has: every load fails.</summary>
-public sealed class ANAAudioDriver : NullAudioDriver
+/// <summary>Plays effects through the machine's own quick sound.</summary>
+public sealed class ANAAudioDriver(IANAPlugin plugin) : NullAudioDriver
 {
-    public override IMusicDriver CreateMusicDriver() => new ANAMusicDriver();
-    public override AudioClipHandle LoadInternalAudio(string fileName, AudioLoadType loadType, bool isPinned) => AudioClipHandle.Invalid;
-    public override bool UnloadAudio(AudioClipHandle handle) => false;
-    public override bool IsClipLoaded(AudioClipHandle handle) => false;
-    public override AudioChannelHandle Play(AudioClipHandle handle, float volume, float pan, float seek, bool loop) => AudioChannelHandle.Invalid;
+    const int StreamCount = 16;
+
+    readonly Dictionary<int, LoadedANAAudio> loadedAudioClips = [];
+    int nextKey = 1;
+
+    readonly record struct LoadedANAAudio(int Fid, bool IsPinned);
+
+    public override IMusicDriver CreateMusicDriver() => new ANAMusicDriver(plugin);
+
+    public override bool Initialize()
+    {
+        plugin.MakePool(StreamCount);
+        return true;
+    }
+
+    public override void Cleanup() => plugin.ReleasePool();
+    public override void Pause() => plugin.PauseAll();
+    public override void Resume() => plugin.ResumeAll();
+
+    public override AudioClipHandle LoadInternalAudio(string fileName, AudioLoadType loadType, bool isPinned) => Keep(plugin.Load(fileName), isPinned);
 
     public override IEnumerator<object?> LoadExternalAudioAsync(string bundlePath, string audioName, AudioLoadType loadType, Action<AudioClipHandle> onLoadCallback, Action onLoadFailCallback)
     {
-        Debug.LogError($"ANAADLEAA Load failed {bundlePath}");
-        onLoadFailCallback();
-        yield break;
+        int? file = null;
+        plugin.LoadAsync(bundlePath, loaded => file = loaded);
+        while (file == null) yield return null;
+        if (file < 0)
+        {
+            Debug.LogError($"ANAADLEAA Load failed {bundlePath}");
+            onLoadFailCallback();
+        }
+        else onLoadCallback(Keep(file.Value, isPinned: false));
     }
-}
 
-/// <summary>The same for music.</summary>
-public sealed class ANAMusicDriver : NullMusicDriver
-{
-    public override float GetCurrentPosition(MusicHandle handle) => 0;
-    public override float GetNormalizedPosition(MusicHandle handle) => 0;
-
-    public override IEnumerator<object?> LoadAsync(string bundlePath, string audioName, AudioLoadType loadType, Action<MusicHandle> onLoadCompleteCallback, Action onLoadFailCallback)
+    public override bool UnloadAudio(AudioClipHandle handle)
     {
-        Debug.LogError($"ANAMDLA Load failed {bundlePath}");
-        onLoadFailCallback();
-        yield break;
+        if (!loadedAudioClips.TryGetValue(handle.Key, out var audio) || audio.IsPinned) return false;
+        plugin.Unload(audio.Fid);
+        return loadedAudioClips.Remove(handle.Key);
+    }
+
+    public override void UnloadAll()
+    {
+        foreach (var audio in loadedAudioClips.Values) plugin.Unload(audio.Fid);
+        loadedAudioClips.Clear();
+    }
+
+    public override bool IsClipLoaded(AudioClipHandle handle) => loadedAudioClips.ContainsKey(handle.Key);
+
+    public override AudioChannelHandle Play(AudioClipHandle handle, float volume, float pan, float seek, bool loop) =>
+        loadedAudioClips.TryGetValue(handle.Key, out var audio) ? new(plugin.Play(audio.Fid, volume * AUDELAudioDriver.MasterVolume, loop)) : AudioChannelHandle.Invalid;
+
+    public override void SetVolume(AudioChannelHandle handle, float volume) => plugin.SetStreamVolume(handle.Key, volume * AUDELAudioDriver.MasterVolume);
+
+    AudioClipHandle Keep(int file, bool isPinned)
+    {
+        if (file < 0) return AudioClipHandle.Invalid;
+        loadedAudioClips[nextKey] = new(file, isPinned);
+        return new(nextKey++);
     }
 }

@@ -40,22 +40,23 @@ partial class AUDELAudioDriver
         }
     }
 
-    public void SetVolume(AudioChannelHandle handle, float volume) => FindChannel(handle)?.SetVolume(volume * MasterVolume);
+    public void SetVolume(AudioChannelHandle handle, float volume) => FindChannel(handle)?.SetVolume(volume * masterVolume);
 
-    /// <summary>Plays on a voice that is there already; false when it has ended.</summary>
-    internal bool PlayOnChannel(AudioChannelHandle channel, AudioClipHandle handle, float volume, float pan, float seek, bool loop) =>
-        loadedAudioClips.TryGetValue(handle.Key, out var audio) && FindChannel(channel) is { } voice && PlayChannel(voice, audio.Clip, volume, pan, seek, loop);
+    public AudioChannelHandle PlayMusic(AudioClipHandle handle, float volume, float seek, bool loop) => Play(handle, volume, pan: 0, seek, loop);
 
-    internal bool IsPlaying(AudioChannelHandle handle) => FindChannel(handle) is { IsPlaying: true };
-    internal bool IsPaused(AudioChannelHandle handle) => FindChannel(handle) is { IsPaused: true };
-    internal void SeekChannel(AudioChannelHandle handle, float offset) => FindChannel(handle)?.Seek(offset);
-    internal float GetChannelPlayingPosition(AudioChannelHandle handle) => (float)(FindChannel(handle)?.PosInSeconds ?? 0);
-    internal float GetChannelNormalizedPosition(AudioChannelHandle handle) => (float)(FindChannel(handle)?.NormalizedPos ?? 0);
+    public bool PlayOnChannel(AudioChannelHandle channel, AudioClipHandle handle, float volume, float seek, bool loop) =>
+        loadedAudioClips.TryGetValue(handle.Key, out var audio) && FindChannel(channel) is { } voice && PlayChannel(voice, audio.Clip, volume, pan: 0, seek, loop);
 
-    static bool PlayChannel(AUDELUAudioChannel channel, AUDELUAudioClip clip, float volume, float pan, float seek, bool loop)
+    public bool IsPlaying(AudioChannelHandle handle) => FindChannel(handle) is { IsPlaying: true };
+    public bool IsPaused(AudioChannelHandle handle) => FindChannel(handle) is { IsPaused: true };
+    public void SeekChannel(AudioChannelHandle handle, float offset) => FindChannel(handle)?.Seek(offset);
+    public float GetChannelPlayingPosition(AudioChannelHandle handle) => (float)(FindChannel(handle)?.PosInSeconds ?? 0);
+    public float GetChannelNormalizedPosition(AudioChannelHandle handle) => (float)(FindChannel(handle)?.NormalizedPos ?? 0);
+
+    bool PlayChannel(AUDELUAudioChannel channel, AUDELUAudioClip clip, float volume, float pan, float seek, bool loop)
     {
         if (channel.IsPlaying || channel.IsPaused) channel.Stop();
-        return channel.AttachClip(clip) && channel.Play(loop, volume * MasterVolume, seek, pan);
+        return channel.AttachClip(clip) && channel.Play(loop, volume * masterVolume, seek, pan);
     }
 
     AUDELUAudioChannel? FindChannel(AudioChannelHandle handle) => playingChannels.GetValueOrDefault(handle.Key);

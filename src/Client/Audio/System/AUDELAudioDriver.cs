@@ -4,10 +4,10 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>Plays effects through the program's own sound output, each play on a source of its own.</summary>
-public sealed partial class AUDELAudioDriver : IAudioDriver
+/// <param name="masterVolume">Leaves room above the music and effects of a full screen.</param>
+public sealed partial class AUDELAudioDriver(float masterVolume = AUDELAudioDriver.MasterVolume) : IVoiceDriver
 {
-    /// <summary>Leaves room above the music and effects of a full screen.</summary>
-    const float MasterVolume = 0.7f;
+    public const float MasterVolume = 0.7f;
 
     readonly Dictionary<int, AUDELUAudioChannel> playingChannels = [];
     readonly Dictionary<int, LoadedAUDELAudio> loadedAudioClips = [];
@@ -82,9 +82,17 @@ public sealed partial class AUDELAudioDriver : IAudioDriver
     public void UnloadAll()
     {
         AUDEL.Instance.StopAllSources();
+        UnloadClips();
+    }
+
+    internal void UnloadClips()
+    {
         foreach (var audio in loadedAudioClips.Values) audio.Clip.Dispose();
         loadedAudioClips.Clear();
     }
+
+    /// <summary>In seconds.</summary>
+    internal double LengthOf(AudioClipHandle handle) => loadedAudioClips.TryGetValue(handle.Key, out var audio) ? audio.Clip.LengthInSeconds : 0;
 
     public bool IsClipLoaded(AudioClipHandle handle) => loadedAudioClips.ContainsKey(handle.Key);
 

@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>Plays music through the effect driver: one voice for each, which keeps its volume over stops.</summary>
-public sealed class AUDELMusicDriver(AUDELAudioDriver audioDriver) : IMusicDriver
+public sealed class AUDELMusicDriver(IVoiceDriver audioDriver) : IMusicDriver
 {
     readonly Dictionary<int, MusicInstance> loadedMusics = [];
     int nextKeyIssuer = 1;
@@ -62,8 +62,8 @@ public sealed class AUDELMusicDriver(AUDELAudioDriver audioDriver) : IMusicDrive
             Debug.LogError("Play: Invalid MusicHandle");
             return;
         }
-        if (!audioDriver.PlayOnChannel(music.ChannelHandle, music.ClipHandle, music.Volume, 0, offset, looping))
-            music.ChannelHandle = audioDriver.Play(music.ClipHandle, music.Volume, 0, offset, looping);
+        if (!audioDriver.PlayOnChannel(music.ChannelHandle, music.ClipHandle, music.Volume, offset, looping))
+            music.ChannelHandle = audioDriver.PlayMusic(music.ClipHandle, music.Volume, offset, looping);
     }
 
     public void Stop(MusicHandle handle)

@@ -5,7 +5,10 @@ namespace Velmora;
 /// <summary>Stands between the game and the drivers: effects by the caller's keys, and numbered channels of music in groups with a volume of their own.</summary>
 public sealed partial class AudioManager : Singleton<AudioManager>
 {
-    readonly AudioPlayer[] audioPlayers = [.. Enumerable.Range(0, (int)AudioDriverType.MaxType).Select(static type => new AudioPlayer((AudioDriverType)type))];
+    /// <summary>The game has no use for the pair of eight voices.</summary>
+    readonly AudioPlayer[] audioPlayers =
+        [.. Enumerable.Range(0, (int)AudioDriverType.MaxType).Select(static type => new AudioPlayer((AudioDriverType)type is AudioDriverType.HostAudio ? AudioDriverType.Null : (AudioDriverType)type))];
+
     readonly Dictionary<int, AudioClipPair> loadedAudioClips = [];
     bool initialized;
 

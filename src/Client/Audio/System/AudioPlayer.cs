@@ -8,7 +8,8 @@ public sealed class AudioPlayer
         AudioDriver = type switch
         {
             AudioDriverType.AUDEL => new AUDELAudioDriver(),
-            AudioDriverType.AndroidLowLatency => new ANAAudioDriver(),
+            AudioDriverType.HostAudio => new HostAudioDriver(),
+            AudioDriverType.AndroidLowLatency => new ANAAudioDriver(new ClipANAPlugin()),
             _ => new NullAudioDriver(),
         };
         MusicDriver = AudioDriver.CreateMusicDriver();

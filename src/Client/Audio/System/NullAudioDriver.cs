@@ -4,11 +4,11 @@ namespace Velmora;
 public class NullAudioDriver : IAudioDriver
 {
     public virtual IMusicDriver CreateMusicDriver() => new NullMusicDriver();
-    public bool Initialize() => true;
-    public void Cleanup() { }
+    public virtual bool Initialize() => true;
+    public virtual void Cleanup() { }
     public void Update() { }
-    public void Pause() { }
-    public void Resume() { }
+    public virtual void Pause() { }
+    public virtual void Resume() { }
     public void Reset() { }
     public void RegisterNotifyDeviceChangeHandler(Action<AudioPortType, int> handler) { }
     public void UnregisterNotifyDeviceChangeHandler(Action<AudioPortType, int> handler) { }
@@ -20,14 +20,14 @@ public class NullAudioDriver : IAudioDriver
     public virtual IEnumerator<object?> LoadExternalAudioAsync(string bundlePath, string audioName, AudioLoadType loadType, Action<AudioClipHandle> onLoadCallback, Action onLoadFailCallback) =>
         throw new NotImplementedException();
     public virtual bool UnloadAudio(AudioClipHandle handle) => throw new NotImplementedException();
-    public void UnloadAll() { }
+    public virtual void UnloadAll() { }
     public virtual bool IsClipLoaded(AudioClipHandle handle) => true;
     public virtual AudioChannelHandle Play(AudioClipHandle handle, float volume, float pan, float seek, bool loop) => throw new NotImplementedException();
-    public void PauseChannel(AudioChannelHandle handle) { }
-    public void ResumeChannel(AudioChannelHandle handle) { }
-    public void StopChannel(AudioChannelHandle handle) { }
-    public void StopPlayingClip(AudioClipHandle handle) { }
-    public void SetVolume(AudioChannelHandle handle, float volume) { }
+    public virtual void PauseChannel(AudioChannelHandle handle) { }
+    public virtual void ResumeChannel(AudioChannelHandle handle) { }
+    public virtual void StopChannel(AudioChannelHandle handle) { }
+    public virtual void StopPlayingClip(AudioClipHandle handle) { }
+    public virtual void SetVolume(AudioChannelHandle handle, float volume) { }
 }
 
 /// <summary>Music that is always at its end.</summary>
@@ -35,16 +35,16 @@ public class NullMusicDriver : IMusicDriver
 {
     public virtual IEnumerator<object?> LoadAsync(string bundlePath, string audioName, AudioLoadType loadType, Action<MusicHandle> onLoadCompleteCallback, Action onLoadFailCallback) =>
         throw new NotImplementedException();
-    public MusicHandle LoadFromAudioClip(AudioClipHandle handle) => throw new NotImplementedException();
-    public void Unload(MusicHandle handle) { }
-    public bool IsPlaying(MusicHandle handle) => false;
+    public virtual MusicHandle LoadFromAudioClip(AudioClipHandle handle) => throw new NotImplementedException();
+    public virtual void Unload(MusicHandle handle) { }
+    public virtual bool IsPlaying(MusicHandle handle) => false;
     public bool IsPaused(MusicHandle handle) => throw new NotImplementedException();
-    public void Play(MusicHandle handle, bool looping, float offset) { }
-    public void Stop(MusicHandle handle) { }
-    public void Pause(MusicHandle handle) { }
-    public void Resume(MusicHandle handle) { }
-    public void Seek(MusicHandle handle, float seek) { }
-    public void SetVolume(MusicHandle handle, float volume) { }
+    public virtual void Play(MusicHandle handle, bool looping, float offset) { }
+    public virtual void Stop(MusicHandle handle) { }
+    public virtual void Pause(MusicHandle handle) { }
+    public virtual void Resume(MusicHandle handle) { }
+    public virtual void Seek(MusicHandle handle, float seek) { }
+    public virtual void SetVolume(MusicHandle handle, float volume) { }
     public virtual float GetCurrentPosition(MusicHandle handle) => 1;
     public virtual float GetNormalizedPosition(MusicHandle handle) => 1;
 }

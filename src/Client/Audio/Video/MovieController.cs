@@ -9,13 +9,11 @@ public abstract class MovieController : IMovieController2
     const string FilmExtension = ".clip";
 
     static readonly string[] knownExtensions = [".mp4", ".webm", FilmExtension];
-    static readonly Picture black = Picture.FromPixels([0, 0, 0], 1, 1, "black");
 
     MoviePlayerSetting setting = new();
     FilmPlayer? player;
     FilmScreen? screen;
-    Image? target;
-    Picture? empty; // what the target shows without a film
+    ApplyToTextureWidgetCustom? applier;
     string path = "";
     bool paused, held;
 
@@ -27,6 +25,9 @@ public abstract class MovieController : IMovieController2
     /// <summary>Opens a film as soon as it is named.</summary>
     protected virtual bool OpensAtOnce => setting.AutoOpen;
 
+    /// <summary>The second at which a film begins.</summary>
+    protected virtual double StartsAt => 0;
+
     /// <summary>Stands still while the program is in the background.</summary>
     protected virtual bool WaitsInBackground => false;
 
@@ -34,6 +35,9 @@ public abstract class MovieController : IMovieController2
     public bool Paused => Player != null && (paused || held);
     public bool IsPrepared => Player is { IsPrepared: true };
     public double Duration => Player?.Seconds ?? 0;
+
+    /// <summary>What the film shows now, for places that the setting doesn't know; black until the first picture comes.</summary>
+    public Picture? Picture => Player?.Picture;
 
     public double Time
     {
@@ -60,16 +64,17 @@ public abstract class MovieController : IMovieController2
         (player.Looping, player.SkipsPictures) = (setting.Looping, setting.SkipOnFrameDrop);
         player.Prepared += OnPrepared;
         player.FirstShown += OnFirstShown;
-        player.Ended += () => setting.OnLoopPointReached?.Invoke(this);
+        player.Ended += OnEnded;
 
-        (target, empty) = (TargetOf(setting), black);
-        if (target == null)
+        applier = player.Object.Add<ApplyToTextureWidgetCustom>();
+        (applier.Player, applier.Target) = (player, TargetOf(setting));
+        if (applier.Target == null && FillsWindow(setting.RenderType))
         {
             screen = Template.Create<FilmScreen>(player.Object);
             screen.AspectRatio = setting.AspectRatio;
-            (target, empty) = (screen.Image, null);
+            (applier.Target, applier.DefaultTexture) = (screen.Image, null);
         }
-        if (target.Picture == black) ShowPicture(null); // until the first picture comes, what lies behind shows
+        applier.Apply();
     }
 
     public void SetVideoClip(string newPath)
@@ -85,13 +90,14 @@ public abstract class MovieController : IMovieController2
         paused = held = false;
         screen?.BringUp(setting.RenderType);
         film.Play();
+        if (film.IsPrepared) OnStarted();
     }
 
     public void Stop()
     {
         paused = held = false;
         Player?.Close();
-        ShowPicture(empty);
+        applier?.Apply();
     }
 
     public void Pause()
@@ -130,7 +136,7 @@ public abstract class MovieController : IMovieController2
     public void Dispose()
     {
         if (Player is not { } film) return;
-        ShowPicture(empty);
+        Stop();
         film.Object.Destroy();
         player = null;
     }
@@ -138,53 +144,39 @@ public abstract class MovieController : IMovieController2
     /// <summary>The widget that shows the film in place of the window.</summary>
     protected virtual Image? TargetOf(MoviePlayerSetting setting) => null;
 
-    /// <summary>Films lie beside the names that screens know, in a form of their own.</summary>
-    static byte[]? Read(string path) =>
-        knownExtensions.Contains(Path.GetExtension(path)) && !path.Split('/', '\\').Contains("..")
-            ? VirtualFileSystem.LoadFileBytesFromUri(Path.ChangeExtension(path, FilmExtension))
-            : null;
+    /// <summary>Otherwise only <see cref="Picture"/> has the film.</summary>
+    protected virtual bool FillsWindow(MovieRenderType type) => true;
+
+    /// <summary>The game's films lie beside the names that screens know, in a form of their own. Others need a program to unpack them.</summary>
+    protected virtual Film? Find(string path)
+    {
+        if (!knownExtensions.Contains(Path.GetExtension(path)) || path.Split('/', '\\').Contains("..")) return null;
+        if (VirtualFileSystem.LoadFileBytesFromUri(Path.ChangeExtension(path, FilmExtension)) is { } packed) return PackedFilm.Read(packed);
+        string twin = Path.ChangeExtension(path, ".mp4");
+        return File.Exists(twin) ? new CodedFilm(twin) : File.Exists(path) ? new CodedFilm(path) : null;
+    }
 
     void Open()
     {
         string file = path;
-        Player?.Open(file, () => Read(file));
+        Player?.Open(file, () => Find(file));
     }
 
     void OnPrepared()
     {
+        Time = StartsAt;
         setting.OnPrepareCompleted?.Invoke(this);
         if (setting.AutoStart) Play();
+        else if (Playing && IsPrepared) OnStarted();
     }
+
+    protected virtual void OnStarted() { }
+
+    protected virtual void OnEnded() => setting.OnLoopPointReached?.Invoke(this);
 
     void OnFirstShown()
     {
-        ShowPicture(Player?.Picture);
+        applier?.Apply();
         setting.OnFirstFrameReady?.Invoke(this);
     }
-
-    void ShowPicture(Picture? picture)
-    {
-        if (target is not { Alive: true }) return;
-        target.Picture = null; // it takes the size of the picture that it has now
-        target.Picture = picture;
-    }
-}
-
-/// <summary>Shows films over the whole window. They go on while the program has no focus.</summary>
-public sealed class HostMovieController : MovieController
-{
-    public override MovieDriverType DriverType => MovieDriverType.HOST;
-}
-
-/// <summary>Shows films over the whole window or inside a widget, and holds them while the program is in the background.</summary>
-public sealed class PluginMovieController : MovieController
-{
-    public override MovieDriverType DriverType => MovieDriverType.PLUGIN;
-
-    protected override bool OpensAtOnce => true;
-    protected override bool WaitsInBackground => true;
-
-    public override void Resume() => Play();
-
-    protected override Image? TargetOf(MoviePlayerSetting setting) => (setting.AttachTarget as AttachToWidgetTexture)?.TargetTexture;
 }

@@ -1,3 +1,4 @@
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -26,6 +27,27 @@ public static class MovieFactory
         };
         controller.Initialize(setting);
         controller.SetVideoClip(Path.Combine(ContentFolders.BuiltIn, videoSourcePath));
+        return controller;
+    }
+
+    /// <summary>Fills the window, behind all else, with the film of an address.</summary>
+    /// <param name="seekOffset">The second at which it begins.</param>
+    public static IMovieController Create(SelectMode mode, string uri, bool autoStart, bool looping, double seekOffset, OnMovieStateCallback? stateCallback)
+    {
+        if (mode is not (SelectMode.PREFER_HOST or SelectMode.PREFER_GPUV)) throw new NotImplementedException($"There is no film player {mode}.");
+        var controller = new HostMovieController(seekOffset, stateCallback);
+        controller.Initialize(new() { AutoStart = autoStart, Looping = looping, AspectRatio = MovieAspectRatio.Stretch });
+        controller.SetVideoClip(uri);
+        return controller;
+    }
+
+    /// <summary>The same for a film that is here already.</summary>
+    public static IMovieController Create(SelectMode mode, MoviePlayerSetting setting, Film clip, double seekOffset, OnMovieStateCallback? stateCallback)
+    {
+        if (mode != SelectMode.PREFER_HOST) throw new NotSupportedException($"The film player {mode} takes no films from memory.");
+        var controller = new HostMovieController(seekOffset, stateCallback, clip);
+        controller.Initialize(setting);
+        controller.SetVideoClip("from memory");
         return controller;
     }
 }

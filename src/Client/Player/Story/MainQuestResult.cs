@@ -34,21 +34,36 @@ public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper me
 
     public void ShowRewardPopup(MainQuestResultPopupSequenceData data)
     {
-        foreach (var reward in data.RewardList.Where(static reward => reward.Type != RewardType.RT_SONG))
-            Front.QueuePopup(nameof(NewCommonRewardPopup), new NewCommonRewardPopupParam { RewardData = VL2Util.MakeRewardData(reward), Type = NewCommonRewardPopup.PopupTextType.ToInventory });
-        if (data.AddExpToUserResult is { } exp && exp.NewLevel != exp.PrevLevel) Front.QueuePopup("LevelUpPopup", new LevelUpPopupParam { Level = exp.NewLevel });
+        ShowAssetReward(data.RewardList);
+        if (data.AddExpToUserResult is { } exp && exp.NewLevel != exp.PrevLevel) ShowLevelUpPopup(exp.NewLevel);
         ShowMenuContentsUnlockPopup();
         ShowSongUnlockPopup();
     }
+
+    /// <summary>All but songs, which have a popup of their own.</summary>
+    public void ShowAssetReward(IEnumerable<Reward> rewards)
+    {
+        foreach (var reward in rewards.Where(static reward => reward.Type != RewardType.RT_SONG))
+            Front.QueuePopup(nameof(NewCommonRewardPopup), new NewCommonRewardPopupParam { RewardData = VL2Util.MakeRewardData(reward), Type = NewCommonRewardPopup.PopupTextType.ToInventory });
+    }
+
+    public void ShowLevelUpPopup(int level) => Front.QueuePopup("LevelUpPopup", new LevelUpPopupParam { Level = level });
 
     public void ShowMenuContentsUnlockPopup()
     {
         foreach (var key in new UnlockMenuContentsNamesFlag().TakeMessages(menuContentsMapper)) Front.QueueMessage(key, seconds: CloseAfter);
     }
 
-    public void ShowSongUnlockPopup()
+    /// <summary>The songs that have opened since it was last told.</summary>
+    public void ShowSongUnlockPopup() => ShowSongs(UnlockSongIdsTempState.Instance.Take());
+
+    /// <summary>The songs among these rewards.</summary>
+    public void ShowSongReward(IEnumerable<Reward> rewards) =>
+        ShowSongs(rewards.Where(static reward => reward.Type == RewardType.RT_SONG).Select(static reward => new SongUnlockPopupParam { SongId = reward.Id, GoalType = GoalType.GT_NONE }));
+
+    void ShowSongs(IEnumerable<SongUnlockPopupParam> songs)
     {
-        foreach (var song in UnlockSongIdsTempState.Instance.Take())
+        foreach (var song in songs)
         {
             Debug.Log($"SongUnlockPopup SongId : {song.SongId}");
             Front.QueuePopup("SongUnlockPopup", song, seconds: CloseAfter);

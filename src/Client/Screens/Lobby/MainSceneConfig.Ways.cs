@@ -9,7 +9,7 @@ partial class MainSceneConfig
 {
     static IFront Front => WebRequest2.Front;
 
-    public void OnClickTop_EventButton() => ScenePopupTrack.Show(VL2WebViewPopupLauncher.Create(VL2WebViewPopupLauncher.WebViewType.Event));
+    public void OnClickTop_EventButton() => ScenePopupTrack.Show(VL2WebViewPopupLauncher.TakeCached(VL2WebViewPopupLauncher.WebViewType.Event));
 
     public void OnClickTop_MarigoEventButton() => PlayEventPopupOpenProcessor.Open(Data.Player.EventManager, 0, () =>
     {

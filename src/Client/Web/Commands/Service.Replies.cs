@@ -16,6 +16,9 @@ public sealed class GetServiceInfoResponse
     public int ChatServerPort { get; set; }
     public string? PrivacyUrl { get; set; }
     public string? PolicyUrl { get; set; }
+    public string? CustomerServiceUrl { get; set; }
+    public string? StoreGuideUrl { get; set; }
+    public string? CoolingOffUrl { get; set; }
     public bool VersionUp { get; set; }
     public bool CouponYN { get; set; }
     [JsonPropertyName("mqtt_host")] public string? MqHost { get; set; }

@@ -59,6 +59,10 @@ partial class WebResponseProcessor
         service.EventUrl = reply.EventUrl ?? service.EventUrl;
         service.PrivacySummaryUrl = reply.PrivacyUrl ?? service.PrivacySummaryUrl;
         service.PoliciesUrl = reply.PolicyUrl ?? service.PoliciesUrl;
+        // Settings come first.
+        if (VL2Settings.CustomerServiceUrl == "") VL2Settings.CustomerServiceUrl = reply.CustomerServiceUrl ?? "";
+        if (VL2Settings.StoreGuideUrl == "") VL2Settings.StoreGuideUrl = reply.StoreGuideUrl ?? "";
+        if (VL2Settings.CoolingOffUrl == "") VL2Settings.CoolingOffUrl = reply.CoolingOffUrl ?? "";
         (service.TargetServerType, service.VersionUp, service.Coupon) = (reply.ServiceType, reply.VersionUp, reply.CouponYN);
     }
 

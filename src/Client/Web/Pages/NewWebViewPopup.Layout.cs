@@ -4,16 +4,20 @@ namespace Velmora;
 
 partial class NewWebViewPopup
 {
-    readonly Label titleLabel = Title("");
-    readonly Label addressLabel = new("") { Size = Theme.Text.Message, Bold = false, Width = InnerWidth, Height = Theme.Text.MessageLine, Overflow = Overflow.Shrink, Color = Theme.SoftInk };
-    readonly VL2ButtonDirection openButton = Button("Open", Look.Go, Theme.Popups.ButtonWidth).Localized("WEB_PAGE_OPEN");
+    const float SheetWidth = 1400, SheetHeight = 900, FootHeight = 76;
+
+    readonly Label titleLabel = new() { Size = Theme.Text.Title, Color = Theme.Ink, MaxWidth = 800 };
+    readonly Label addressLabel = new() { Size = Theme.Text.Small, Bold = false, Color = Theme.SoftInk, MaxWidth = 800 };
+    readonly WebViewAdaptor webview = new(SheetWidth - 2 * Theme.Popups.SheetSide, SheetHeight - Theme.Popups.SheetTop - Theme.Popups.SheetSide - FootHeight - Theme.ListGap);
+    readonly VL2ButtonDirection backButtonObj = QuietButton("back"), forwardButtonObj = QuietButton("next"), refreshButton = QuietButton("retry");
+    readonly VL2ButtonDirection openButton = Button("", width: 420, height: 64).Localized("WEB_PAGE_OPEN");
     VL2ButtonDirection closeButton = null!;
 
     protected override void Build()
     {
-        var card = PopupCard("info", Column(TextDown, titleLabel, addressLabel), openButton);
-        card.Gap = ButtonsDown;
-        closeButton = CloseButton(card);
-        Dress(card);
+        var sheet = PopupSheet(SheetWidth, SheetHeight, Row(12, backButtonObj, forwardButtonObj, refreshButton, titleLabel),
+            webview, Row(0, addressLabel, openButton).Spread(SheetWidth - 2 * Theme.Popups.SheetSide).Sized(SheetWidth - 2 * Theme.Popups.SheetSide, FootHeight));
+        closeButton = CloseButton(sheet);
+        Dress(sheet);
     }
 }

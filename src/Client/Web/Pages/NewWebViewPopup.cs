@@ -3,20 +3,24 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Leads to a page of the web, which opens in the player's own browser.</summary>
+/// <summary>Shows a page of the web. The player's own browser shows it with all that belongs to it.</summary>
 public sealed partial class NewWebViewPopup : Popup
 {
     string url = "";
     Action? onCloseCallback;
+    Action<NewWebViewPopup>? onLoadCallback;
+
+    /// <summary>Made ahead, so that its page is there at once.</summary>
+    public static NewWebViewPopup? CachedPopup { get; set; }
 
     /// <param name="parameters">Go behind the address, in their order.</param>
     /// <param name="title">Without one it says what such popups always say.</param>
-    /// <param name="loaded">Told at once: there is nothing to wait for.</param>
+    /// <param name="loaded">Told once, when the page is there.</param>
     public static NewWebViewPopup Create(string? url, IEnumerable<KeyValuePair<string, string>>? parameters = null, string? title = null, Action? closed = null, Action<NewWebViewPopup>? loaded = null)
     {
         var popup = CreatePopup<NewWebViewPopup>();
+        popup.onLoadCallback = loaded;
         popup.Initialize(WithParameters(url ?? "", parameters ?? []), title, closed);
-        loaded?.Invoke(popup);
         return popup;
     }
 
@@ -24,6 +28,10 @@ public sealed partial class NewWebViewPopup : Popup
     {
         base.Created();
         openButton.Clicked.Add(OpenPage);
+        backButtonObj.Clicked.Add(() => Turn(webview.GoBack));
+        forwardButtonObj.Clicked.Add(() => Turn(webview.GoForward));
+        refreshButton.Clicked.Add(webview.Refresh);
+        (webview.OnMessageFromJS, webview.OnError, webview.OnLoaded) = (OnMessageFromJS, _ => OnLoadError(), _ => OnPageLoaded());
         closeButton.Clicked.Add(Close);
     }
 
@@ -43,6 +51,44 @@ public sealed partial class NewWebViewPopup : Popup
         titleLabel.Text = string.IsNullOrEmpty(title) ? StringAccessor.UI.GetText("WEB_PAGE_TITLE") : title;
         addressLabel.Text = WebLog.WithoutQuery(address);
         openButton.SetEnabled(address.Length > 0);
+        webview.Url = address;
+        if (address.Length > 0) webview.Open();
+        UpdateButtons();
+    }
+
+    void Turn(Action way)
+    {
+        way();
+        UpdateButtons();
+    }
+
+    void UpdateButtons()
+    {
+        backButtonObj.SetEnabled(webview.CanGoBack);
+        forwardButtonObj.SetEnabled(webview.CanGoForward);
+    }
+
+    void OnPageLoaded()
+    {
+        url = webview.Url;
+        addressLabel.Text = WebLog.WithoutQuery(url);
+        UpdateButtons();
+        onLoadCallback?.Invoke(this);
+        onLoadCallback = null;
+    }
+
+    /// <summary>The page before stays.</summary>
+    void OnLoadError()
+    {
+        UpdateButtons();
+        if (IsOpen) Toast.Instance.ShowMiddleToast(StringAccessor.UI.GetText("WEB_PAGE_FAILED"));
+    }
+
+    /// <summary>A link of the page speaks to the game.</summary>
+    void OnMessageFromJS(string message)
+    {
+        Debug.Log($"Message from JS: {message}");
+        NestedTrack.Show(NewCommonPopup.CreateOneEx("DEBUG - Message from webview", $"Message from JS: {message}", "OK", enableCloseButton: false, _ => Close()));
     }
 
     void OpenPage()

@@ -15,8 +15,19 @@ public static class VL2WebViewPopupLauncher
 
     public static void Open(WebViewType type) => Create(type).Open();
 
-    /// <summary>Would load a page ahead, if it were shown inside the game.</summary>
-    public static void CachePopup(WebViewType type) { }
+    /// <summary>Loads a page ahead; <see cref="TakeCached"/> has it.</summary>
+    public static void CachePopup(WebViewType type)
+    {
+        if (!string.IsNullOrEmpty(AddressOf(type))) NewWebViewPopup.CachedPopup = Create(type);
+    }
+
+    /// <summary>The page that was loaded ahead, once; otherwise a new one.</summary>
+    public static NewWebViewPopup TakeCached(WebViewType type)
+    {
+        var cached = NewWebViewPopup.CachedPopup;
+        NewWebViewPopup.CachedPopup = null;
+        return cached is { Alive: true } ? cached : Create(type);
+    }
 
     static string? AddressOf(WebViewType type) => type switch
     {

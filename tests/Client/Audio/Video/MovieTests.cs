@@ -1,5 +1,6 @@
 using Orrik.Host;
 using SkiaSharp;
+using Velmora.Data;
 using static Velmora.MovieFactory;
 
 namespace Velmora.Tests;
@@ -134,6 +135,15 @@ public sealed class MovieTests : IDisposable
         VL2VideoController.CloseAll();
         Assert.Equal(0, video.Duration);
         Assert.False(IsRed(960, 540));
+    }
+
+    [Fact]
+    public void A_film_begins_in_its_middle_and_tells_when_it_is_over()
+    {
+        using var movie = Create(SelectMode.PREFER_HOST, $"{ContentFolders.BuiltIn}/Video/a.mp4", autoStart: true, looping: false, seekOffset: 0.3, (film, state) => told.Add($"{state} {film.Time:0.0}"));
+        world.StepUntil(() => told.Count == 2);
+        Assert.Equal(["PLAYING 0.3", "END 0.5"], told);
+        Assert.Throws<NotImplementedException>(() => Create(SelectMode.PREFER_PLUGIN, "", false, false, 0, null));
     }
 
     IMovieController2 Open(SelectMode mode, string file, MovieRenderType type = default, MovieAspectRatio fit = MovieAspectRatio.FitOutside, bool looping = false) =>

@@ -1,0 +1,16 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Shows films over the whole window or inside a widget, and holds them while the program is in the background.</summary>
+public sealed class PluginMovieController : MovieController
+{
+    public override MovieDriverType DriverType => MovieDriverType.PLUGIN;
+
+    protected override bool OpensAtOnce => true;
+    protected override bool WaitsInBackground => true;
+
+    public override void Resume() => Play();
+
+    protected override Image? TargetOf(MoviePlayerSetting setting) => (setting.AttachTarget as AttachToWidgetTexture)?.TargetTexture;
+}

@@ -1,0 +1,25 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Fetches a text from the web while the player waits.</summary>
+public static class SimpleWeb
+{
+    const float BusyDelay = 1;
+
+    /// <param name="callback">Told whether it came, and the text or why not.</param>
+    public static void Get(string url, Action<bool, string> callback) => RoutineTaskManager.AddTask(Fetch(url, callback));
+
+    static IEnumerator<object?> Fetch(string url, Action<bool, string> callback)
+    {
+        using var busy = LoadingIndicator.Show(null, BusyDelay);
+        using var locked = InputLock.Take();
+        Debug.Log($"SimpleWeb Get: {WebLog.WithoutQuery(url)}");
+        var reply = Machine.Http.Send(new(url));
+        yield return reply;
+        bool hasCome = !reply.IsExtError();
+        Debug.Log(hasCome ? "SimpleWeb Recv" : $"SimpleWeb Error: {reply.GetExtErrorString()}");
+        callback(hasCome, hasCome ? reply.Text : reply.GetExtErrorString());
+    }
+}

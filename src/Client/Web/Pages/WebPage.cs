@@ -1,0 +1,145 @@
+using System.Text;
+using AngleSharp.Dom;
+using AngleSharp.Html.Parser;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>A line of text with its markup, or a picture, of a page of the web.</summary>
+/// <param name="Heading">1 to 6; 0 is ordinary text.</param>
+/// <param name="Indent">Of a list in a list.</param>
+public sealed record WebPagePart(string Text, int Heading = 0, int Indent = 0, Uri? Picture = null);
+
+/// <summary>
+/// Reads what a page says, as browsers do, however broken it is: headings, text, lists, links and pictures.
+/// Scripts and styles don't count, and a page can neither name files of this machine nor write markup of its own.
+/// </summary>
+public sealed class WebPage
+{
+    /// <summary>A link of this scheme is a word of the page to the game.</summary>
+    public const string MessageScheme = "game";
+
+    const int MostParts = 500, MostLetters = 100_000;
+
+    static readonly HashSet<string>
+        unseen = ["head", "script", "style", "template", "noscript", "svg", "math", "iframe", "object", "video", "audio", "canvas", "select", "textarea", "button"],
+        blocks = ["address", "article", "aside", "blockquote", "body", "dd", "div", "dl", "dt", "figcaption", "figure", "footer", "form", "header", "hr", "main", "nav", "ol", "p", "pre", "section", "table", "tr", "ul"];
+
+    readonly Uri address;
+    readonly List<WebPagePart> parts = [];
+    readonly StringBuilder line = new();
+    int heading, indent, letters;
+    bool needsSpace;
+
+    WebPage(Uri address) => this.address = address;
+
+    public string Title { get; private set; } = "";
+    public IReadOnlyList<WebPagePart> Parts => parts;
+
+    /// <summary>Any thread may call it.</summary>
+    public static WebPage Read(byte[] page, Uri address)
+    {
+        using var stream = new MemoryStream(page);
+        using var document = new HtmlParser().ParseDocument(stream);
+        var read = new WebPage(address) { Title = document.Title ?? "" };
+        if (document.Body is { } body) read.Walk(body);
+        read.EndLine();
+        return read;
+    }
+
+    /// <summary>Pages may lie in each other as deep as they like: this needs no stack for it.</summary>
+    void Walk(INode body)
+    {
+        var waiting = new Stack<(INode Node, bool IsOver)>([(body, false)]);
+        while (waiting.TryPop(out var next) && parts.Count < MostParts && letters < MostLetters)
+        {
+            if (next.Node is IText text)
+            {
+                Add(text.Data);
+                continue;
+            }
+            if (next.Node is not IElement element || unseen.Contains(element.LocalName)) continue;
+            if (next.IsOver)
+            {
+                Leave(element);
+                continue;
+            }
+            Enter(element);
+            waiting.Push((element, true));
+            for (var child = element.LastChild; child != null; child = child.PreviousSibling) waiting.Push((child, false));
+        }
+    }
+
+    void Enter(IElement element)
+    {
+        string name = element.LocalName;
+        if (HeadingOf(name) is > 0 and var level)
+        {
+            EndLine();
+            heading = level;
+        }
+        else if (name == "li")
+        {
+            EndLine();
+            line.Append("• ");
+        }
+        else if (name == "br" || blocks.Contains(name)) EndLine();
+        else if (name is "td" or "th") needsSpace = true;
+        else if (name == "a" && LinkOf(element) is { } link) Mark($"[url={link}][u]");
+        else if (name == "img" && AddressOf(element.GetAttribute("src")) is { } picture && picture.Scheme != MessageScheme)
+        {
+            EndLine();
+            parts.Add(new("", Picture: picture));
+        }
+        if (name is "ul" or "ol") indent++;
+    }
+
+    void Leave(IElement element)
+    {
+        string name = element.LocalName;
+        if (name == "a" && LinkOf(element) != null) line.Append("[/u][/url]");
+        if (HeadingOf(name) > 0 || name == "li" || blocks.Contains(name)) EndLine();
+        if (HeadingOf(name) > 0) heading = 0;
+        if (name is "ul" or "ol") indent--;
+    }
+
+    /// <summary>Any white space between words is one blank.</summary>
+    void Add(string text)
+    {
+        letters += text.Length;
+        foreach (var word in text.Split((char[]?)null))
+        {
+            if (word.Length == 0)
+            {
+                needsSpace = true;
+                continue;
+            }
+            Mark(Markup.Escape(word));
+            needsSpace = true;
+        }
+        needsSpace = text.Length > 0 && char.IsWhiteSpace(text[^1]);
+    }
+
+    void Mark(string text)
+    {
+        if (needsSpace && line.Length > 0 && line[^1] != ' ') line.Append(' ');
+        needsSpace = false;
+        line.Append(text);
+    }
+
+    void EndLine()
+    {
+        string text = Markup.Close(line.ToString()).Trim();
+        if (Markup.Strip(text).Trim().Length > 0 && text != "•") parts.Add(new(text, heading, Math.Max(0, indent - 1)));
+        line.Clear();
+        needsSpace = false;
+    }
+
+    string? LinkOf(IElement anchor) => AddressOf(anchor.GetAttribute("href"))?.AbsoluteUri.Replace("[", "%5B").Replace("]", "%5D");
+
+    /// <summary>Null for what the game doesn't follow, such as files of this machine.</summary>
+    Uri? AddressOf(string? written) =>
+        !string.IsNullOrWhiteSpace(written) && !written.StartsWith('#') && Uri.TryCreate(address, written.Trim(), out var full) && full.Scheme is "http" or "https" or MessageScheme ? full : null;
+
+    static int HeadingOf(string name) => name is ['h', >= '1' and <= '6' and var level] ? level - '0' : 0;
+}
