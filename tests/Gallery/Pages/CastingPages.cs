@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using SkiaSharp;
 using Velmora.Data;
 
 namespace Velmora.Gallery;
@@ -103,7 +104,7 @@ sealed class StarComesPage : CastingPartPage
     GetCharacter star = null!;
 
     protected override Component Make() => star = new();
-    protected override void Started() => star.Show(World.Star(3, 6, 60, awakened: true), null);
+    protected override void Started() => star.Show(World.Star(3, 6, 60, awakened: true), isCasting: true, showManagerDialog: true, null);
 }
 
 /// <summary>The same on the stage where many stand.</summary>
@@ -114,6 +115,23 @@ sealed class OneResultPage : CastingPartPage
     protected override Component Make() => result = new();
 
     protected override void Started() => result.ShowResultForOne(World.Star(5, 4, 1), static () => { });
+}
+
+/// <summary>Entries of the scout list as small as gifts.</summary>
+sealed class ScoutTilesPage : CastingPartPage
+{
+    protected override Component Make()
+    {
+        var castings = World.Player.GachaManager;
+        var tiles = Row(60).Padded(60, 60).On(new(0, 0, SKColors.White, Theme.Cards.Radius));
+        foreach (var (i, entry) in castings.CreateTicketPieceScoutList().Concat<IScoutData>(castings.CreateCharacterPieceScoutList()).Index())
+        {
+            var tile = new ScoutSlot();
+            tile.SetData(new() { Data = entry, Selected = i == 2, IsNew = i == 3 });
+            tiles.With(new Widget().Sized(Theme.Marks.Gift, Theme.Marks.Gift).With(tile));
+        }
+        return tiles;
+    }
 }
 
 /// <summary>A picture of the server in the place of a featured star.</summary>

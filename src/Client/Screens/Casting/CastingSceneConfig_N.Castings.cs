@@ -38,7 +38,7 @@ partial class CastingSceneConfig_N
         foreach (var (cost, amount) in casting.PriceOf(count))
         {
             if (Price.Of(cost, amount) is not { IsEnough: false } missing) continue;
-            missing.TellShortage("STARCASTING_NOT_ENOUGH_GOLD");
+            missing.TellShortage();
             return false;
         }
         return true;
@@ -64,7 +64,7 @@ partial class CastingSceneConfig_N
     {
         foreach (var cost in casting.GachaBase.Cost)
         {
-            if (cost.Type == RewardType.RT_PRISMPOINT) AppsflyerInstance.OnPerformGacha(cost.Cost);
+            if (Price.Of(cost, cost.Cost).Currency == AssetType.Cash) AppsflyerInstance.OnPerformGacha(cost.Cost);
             if (cost is { Type: RewardType.RT_ITEM, Id: 1 }) AppsflyerInstance.SupercastingTicketEvent();
         }
         var met = new MetStars(initData!.Player.CharacterCollectionManager);
@@ -74,10 +74,11 @@ partial class CastingSceneConfig_N
             isCasting = false;
             if (!Alive) return;
             ShowReply(reply, casting, isChain, met);
-            initData.UserGachaMapper.RequestGetGachaFreeStatus(_ =>
+            if (isChain) initData.UserGachaMapper.RequestGetGachaFreeStatus(_ =>
             {
                 if (Alive) RefreshPage();
             });
+            else RefreshPage();
             completed?.Invoke();
         }, () => isCasting = false);
     }

@@ -41,7 +41,7 @@ partial class CastingSceneConfig_N
             Chance.Shuffle<int>(stars);
             Chance.Shuffle<int>(teachers);
             ShowCastingResult(StarsOf(stars), casting, isChain, met);
-            resultView.ShowStaffCastingResult([.. teachers.Select(initData!.Player.StaffManager.GetStaffDataByInvenIdx).OfType<StaffData>()]);
+            resultView.ShowStaffCastingResult([.. teachers.Select(initData!.Player.StaffManager.GetStaffDataByInvenIdx).OfType<StaffData>()], PostAllCasting);
         }
         else if (ScenarioPlayer.Inst is { } story && WebResponseProcessor.FindResult(WebProtocol.mainQuestResult, reply) != null)
             ShowCastingResult([.. story.IncludedRewardDataList.Where(static reward => reward.RewardType == RewardType.RT_CHARACTER).Select(static reward => reward.Id)

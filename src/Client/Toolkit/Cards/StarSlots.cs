@@ -23,22 +23,43 @@ public partial class CharacterSlot : SceneHostDynamicSlot<CharacterData, Charact
     }
 }
 
-/// <summary>An entry of the scout list; of a star there are only pieces.</summary>
+/// <summary>An entry of the scout list as a small tile: a ticket, or a star of whom there are only pieces.</summary>
 public partial class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
 {
+    const float Size = Theme.Marks.Gift, Piece = Theme.Marks.PieceMark;
+
     readonly StarFace face = new();
+    readonly Shape ticket = new(Size, Size, Theme.Castings.Super, Theme.Marks.GiftRadius), selectMark = new(Size + 2 * Theme.Cards.Ring, Size + 2 * Theme.Cards.Ring, Theme.Pink, Theme.Marks.GiftRadius + Theme.Cards.Ring);
+    readonly Image icon = new() { Width = Theme.Marks.GiftIcon, Height = Theme.Marks.GiftIcon };
+    readonly Label costLabel = Text("", Theme.Text.Chip);
+    readonly Widget newMark = Badge();
 
     public override void OnSetData(ScoutData data)
     {
-        if (data.Data is CharacterPieceScoutData piece) face.Show(piece.CharacterBase);
+        var (star, entry) = ((data.Data as CharacterPieceScoutData)?.CharacterBase, (data.Data as TicketPieceScoutData)?.GachaUI);
+        face.Object.Active = star != null;
+        ticket.Object.Active = entry != null;
+        if (star != null) face.Show(star);
+        if (entry != null) icon.ApplySprite($"Atlases/{entry.TicketAtlasName}", entry.TicketSpriteName);
         face.Grade.Object.Active = false;
+        UpdateSlotProperty(data);
+    }
+
+    /// <summary>What changes while it shows. Of somebody who is only shown there is nothing to count.</summary>
+    public void UpdateSlotProperty(ScoutData data)
+    {
+        costLabel.Object.Active = data.Data?.GachaBase != null;
+        costLabel.ApplyAmount(data.Data?.PieceCount ?? 0, data.MaximumPieceCountDisplayValue, data.Data?.ScoutPieceCost ?? 0);
+        selectMark.Object.Active = data.Selected;
+        newMark.Object.Active = data.IsNew;
     }
 
     protected override void Build()
     {
-        const float size = Theme.Marks.PieceMark;
         face.Object.Add<Trigger>().Clicked.Add(OnClick);
-        Object.With(face.With(Dot("piece", Theme.Cool, size).Ringed(new(Theme.Marks.BadgeRing, SkiaSharp.SKColors.White))
-            .At((face.Width - size) / 2 + Theme.Marks.BadgeRing, (face.Height - size) / 2 + Theme.Marks.BadgeRing)));
+        ticket.Object.Add<Trigger>().Clicked.Add(OnClick);
+        face.With(Dot("piece", Theme.Cool, Piece).Ringed(new(Theme.Marks.BadgeRing, SkiaSharp.SKColors.White)).At((Size - Piece) / 2 + Theme.Marks.BadgeRing, (Size - Piece) / 2 + Theme.Marks.BadgeRing));
+        selectMark.Touchable = costLabel.Touchable = newMark.Touchable = false;
+        Object.With(selectMark, face, ticket.With(icon), newMark.At(-Size / 2, Size / 2), costLabel.At(0, -Size / 2 - Theme.Text.Chip));
     }
 }

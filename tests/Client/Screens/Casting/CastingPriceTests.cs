@@ -25,7 +25,7 @@ public sealed class CastingPriceTests : IDisposable
     [Theory]
     [InlineData(RewardType.RT_PRISMPOINT, 0, "LACK_POINT_PRISMPOINT", ShopTabType.Prism)]
     [InlineData(RewardType.RT_CHARGED_CASH, 0, "LACK_POINT_PRISMPOINT", ShopTabType.Prism)]
-    [InlineData(RewardType.RT_GOLD, 0, "STARCASTING_NOT_ENOUGH_GOLD", ShopTabType.Gold)]
+    [InlineData(RewardType.RT_GOLD, 0, "NOT_ENOUGH_GOLD", ShopTabType.None)]
     [InlineData(RewardType.RT_ASSET, 1, "LACK_POINT_PRISMPOINT", ShopTabType.Prism)]
     [InlineData(RewardType.RT_ITEM, 1, "NOT_ENOUGH_SUPERTICKET", ShopTabType.Special)]
     [InlineData(RewardType.RT_ITEM, 2, "NOT_ENOUGH_ITEM", ShopTabType.None)]

@@ -15,7 +15,7 @@ public sealed class CastingResultTests : IDisposable
     public void Only_the_best_step_forward_when_all_are_skipped()
     {
         var popup = Show(3, 4, 3, 5, 2, 1, 4, 5, 3, 2);
-        popup.OnClickSkip(); // the film
+        SkipFilm(popup);
         Watch(popup, static popup => popup.Shown == Stars(popup)[1]);
         popup.OnClickAllSkip();
         Watch(popup, static popup =>
@@ -39,8 +39,8 @@ public sealed class CastingResultTests : IDisposable
     public void Two_skips_in_one_frame_are_one()
     {
         var popup = Show(3, 4);
-        popup.OnClickSkip();
-        popup.OnClickSkip();
+        SkipFilm(popup);
+        SkipFilm(popup);
         Watch(popup, static popup => popup.Shown != null);
         game.Pass(0.2);
         Assert.Equal(["0"], seen);
@@ -56,7 +56,7 @@ public sealed class CastingResultTests : IDisposable
     public void Who_is_rare_speaks_and_waits()
     {
         var popup = Show(5);
-        popup.OnClickSkip();
+        SkipFilm(popup);
         Watch(popup, static popup => popup.Shown != null);
         game.Pass(5);
         Assert.False(popup.IsOver);
@@ -96,6 +96,12 @@ public sealed class CastingResultTests : IDisposable
         var popup = Popup.CreatePopup<NewCastingResultPopup>();
         popup.Initialize(new NewCastingResultPopupParam { CharInvenIdList = [.. grades.Select(grade => player.CharacterManager.GetDummyGradeCharacterData(1, grade))] });
         return game.Show(popup);
+    }
+
+    /// <summary>Unless it ended while the pictures of the popup were still on their way.</summary>
+    static void SkipFilm(NewCastingResultPopup popup)
+    {
+        if (popup.Shown == null) popup.OnClickSkip();
     }
 
     static IReadOnlyList<CharacterData> Stars(NewCastingResultPopup popup) => ((NewCastingResultPopupInitData)popup.InitData!).Param.CharInvenIdList;

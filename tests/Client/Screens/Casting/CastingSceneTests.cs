@@ -93,6 +93,21 @@ public sealed class CastingSceneTests : IDisposable
         Assert.Contains(Words(BootedGame.Popups[^1]), static text => text.Contains("To the shop"));
     }
 
+    /// <summary>The result makes way first, so that she can read it.</summary>
+    [Fact]
+    public void Who_cannot_pay_once_more_is_told()
+    {
+        Go(CastingPageBase.PageType.Casting_Super);
+        Button("Cast 1", "100").OnClickTrigger();
+        Press("Cast");
+        var result = Watch();
+        Player.User.SetCashInfo(new() { Cash = 99 });
+        result.Object.AllBelow<CastingButton>().Single().OnClickTrigger();
+        game.Pass(1.5);
+        Assert.False(result.Alive);
+        Assert.Contains("To the shop", Words(BootedGame.Popups.Single()));
+    }
+
     [Fact]
     public void A_star_is_scouted_for_her_pieces()
     {
@@ -157,14 +172,7 @@ public sealed class CastingSceneTests : IDisposable
     /// <summary>Skips to the end, and closes it.</summary>
     void SeeAll()
     {
-        game.Await(static () => Track.Current is NewCastingResultPopup { IsOpen: true });
-        var result = (NewCastingResultPopup)Track.Current!;
-        game.Await(() =>
-        {
-            if (!result.IsOver) result.OnClickAllSkip();
-            return result.IsOver;
-        });
-        game.Pass(2);
+        var result = Watch();
         if (result.Object.Below<CastingResult>() is { } many) many.OnClickComplete();
         else result.Close();
         Settle();
@@ -173,6 +181,20 @@ public sealed class CastingSceneTests : IDisposable
             Track.CloseCurrentPopup();
             game.Pass(1);
         }
+    }
+
+    /// <summary>Skips to the end.</summary>
+    NewCastingResultPopup Watch()
+    {
+        game.Await(static () => Track.Current is NewCastingResultPopup { IsOpen: true });
+        var result = (NewCastingResultPopup)Track.Current!;
+        game.Await(() =>
+        {
+            if (!result.IsOver) result.OnClickAllSkip();
+            return result.IsOver;
+        });
+        game.Pass(2);
+        return result;
     }
 
     void Go(CastingPageBase.PageType page = CastingPageBase.PageType.Casting_Lobby)

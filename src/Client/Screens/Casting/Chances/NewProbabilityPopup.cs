@@ -38,7 +38,7 @@ public sealed class NewProbabilityPopup : DataPopup
     {
         var entry = Casting.GachaUI;
         bool isStaff = entry.UIType == GachaUIType.STAFF_SCOUT;
-        gachaType.Text = isStaff ? entry.Name.UiLocalize() : $"{entry.Name.UiLocalize()} {"COMMON_TEXT_CASTING".UiLocalize()}";
+        gachaType.Text = isStaff ? $"{TableTexts<GachaGradeType>.TextOf(entry.GachaGradeType)} {entry.Name.UiLocalize()}" : $"{entry.Name.UiLocalize()} {"COMMON_TEXT_CASTING".UiLocalize()}";
         for (int grade = Math.Clamp(entry.HighGrade, 1, HighestGrade); grade >= Math.Max(1, entry.LowGrade); grade--)
         {
             var mark = new GradeRange();

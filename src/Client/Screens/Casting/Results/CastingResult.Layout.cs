@@ -10,7 +10,7 @@ partial class CastingResult
     const int Columns = 5;
     const float BestX = 304, FigureTop = 70, FigureHeight = 816, FigureWidth = FigureHeight * 568 / 1278, GlowY = 430, FloorY = 896, LightWidth = 1500, Reach = 560, FloorWidth = 1300;
     const float PlateLeft = 48, PlateTop = 836, PlateWidth = 520, PlateHeight = 176, PlateInner = PlateWidth - 2 * PlatePadding, PlatePadding = 36;
-    const float CardsLeft = 641, CardsTop = 177, CardStepX = 252, CardStepY = 336, LowerTop = 872, LowerHeight = 140, SpeechWidth = 740, ConfirmLeft = 1412, ConfirmWidth = 460, Face = 104;
+    const float CardsLeft = 641, CardsTop = 177, CardStepX = 252, CardStepY = 336, LowerTop = 872, LowerHeight = 140, ConfirmLeft = 1412, ConfirmWidth = 460;
 
     readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight };
     readonly Label bestName = Title(""), resultForTenTitle = new() { Size = 60, Color = SKColors.White };
@@ -26,20 +26,14 @@ partial class CastingResult
             Screen.Height / 2f - CardsTop - Theme.Lists.StarHeight * Theme.Lists.CastingScale / 2 - i / Columns * CardStepY)),
     ];
     readonly Widget dialogAndConfirm = new();
+    readonly ManagerDialog dialog = new("MANAGER_CASTING_TENSTARSCASTING", LowerHeight);
 
     public CastingResult()
     {
         Image sky = Picture("Casting").Covering(), glow = Picture("CastingGlow"), floor = Picture("CastingFloor");
         (glow.Added, glow.Touchable, floor.Touchable) = (true, false, false);
 
-        var speaker = CharacterDialog.Speaking;
-        var face = CharacterDialog.Face(Face);
-        face.Shadows = [];
-        var speech = Column(4, Text(speaker?.Name ?? "", Theme.Text.Input, speaker?.Element.Color()), Text("MANAGER_CASTING_TENSTARSCASTING".UiLocalize(), Theme.Text.Message));
-        dialogAndConfirm.With(
-            new Row { Gap = Theme.Gap, Along = Align.Start }
-                .With(face, speech.AlignStart())
-                .Padded(18, 0).Sized(SpeechWidth, LowerHeight).On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }).From(CardsLeft, LowerTop),
+        dialogAndConfirm.With(dialog.From(CardsLeft, LowerTop),
             new VL2ButtonDirection(StringAccessor.Popup.GetPositiveButtonText("DEFAULT_BUTTON_TEXT"), Look.Go, ConfirmWidth, LowerHeight)
                 { Label = { Size = Theme.Text.Title }, Radius = Theme.Cards.LargeRadius }
                 .Sounding(eSoundList.SFX_Com_Ok).Then(OnClickComplete).From(ConfirmLeft, LowerTop));
@@ -53,7 +47,7 @@ partial class CastingResult
                 .With(Row(0, bestName, bestNew).Spread(PlateInner), Row(0, Row(0, bestGrade, bestLetter), Row(0, bestElement, bestSubject)).Spread(PlateInner)).From(PlateLeft, PlateTop),
             resultForTenTitle.From(CardsLeft, 62), TopCounter.Make(TopPart.Prism, static () => { })!.Hung(top: 68, right: Theme.Margin),
             new Widget().With(places), dialogAndConfirm);
-        Object.Active = false;
+        Object.Active = dialog.Object.Active = false;
     }
 
     void ShowBest(CharacterData star, bool isNew)

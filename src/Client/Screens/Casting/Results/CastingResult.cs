@@ -18,6 +18,7 @@ public sealed partial class CastingResult : Widget
     {
         var best = stars.MaxBy(static star => star.UserCharacter.Grade)!;
         ShowBest(best, newStars.Contains(best));
+        dialog.Object.Active = true;
         Show("STARCASTING_TENTIMES_RESULT_POPUPTITLE".UiLocalize(), [.. stars.Select(star => (Func<Component>)(() => CellOf(star, newStars.Contains(star))))], completed);
     }
 

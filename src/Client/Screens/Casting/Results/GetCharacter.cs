@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora;
 
@@ -7,20 +8,27 @@ namespace Velmora;
 public sealed class GetCharacter : Widget
 {
     const double IntroSeconds = 0.6, ResultSeconds = 1.2;
+    const float Left = 120, SuccessTop = 200, DialogTop = 800, DialogHeight = 140;
 
     readonly CastingStage stage = new();
+    readonly Label successText = Text("", Theme.Text.Title, SKColors.White);
+    readonly ManagerDialog dialog = new("MANAGER_CASTING_GREATSUCCESS", DialogHeight);
     readonly ClipPlayer clips;
     Action? allAnimationEndAction;
 
     public GetCharacter()
     {
         clips = Object.Add<ClipPlayer>();
-        this.With(stage);
+        this.With(stage, successText.From(Left, SuccessTop), dialog.From(Left, DialogTop));
         Object.Add<GetCharacterAnimationEvent>().Target = this;
     }
 
-    public void Show(CharacterData star, Action? ended)
+    /// <param name="isCasting">Else she was scouted.</param>
+    /// <param name="showManagerDialog">The manager is delighted, until her name is there.</param>
+    public void Show(CharacterData star, bool isCasting, bool showManagerDialog, Action? ended)
     {
+        successText.Text = (isCasting ? "CASTING_SUCCESS" : "CASTING_SUCCESS_SCOUT").UiLocalize();
+        dialog.Object.Active = showManagerDialog;
         allAnimationEndAction = ended;
         stage.Show(star, isNew: false);
         clips.Add(stage.Open("Intro", IntroSeconds).AtEnd("Intro"));
@@ -33,6 +41,7 @@ public sealed class GetCharacter : Widget
     {
         if (clip == "Intro")
         {
+            dialog.Object.Active = false;
             clips.Play("Result");
             VL2AudioPlayer.Play(eSoundList.SFX_Casting_Get);
         }

@@ -75,14 +75,15 @@ public sealed partial class NewCastingResultPopup : DataPopup
         counter.Text = $"{index + 1} / {Stars.Count}";
         balloon.Object.Active = false;
         stage.Show(star, Param.NewStars.Contains(star));
-        string words = star is { UserCharacter.Grade: BestGrade, CharacterBase.Type: NewCharacterBase.CharacterType.Basic } ? WordsOf(star.CharacterBase) : "";
+        bool isGreat = star is { UserCharacter.Grade: BestGrade, CharacterBase.Type: NewCharacterBase.CharacterType.Basic };
+        string words = isGreat ? WordsOf(star.CharacterBase!) : "";
         if (words != "") yield return Speak(words);
 
         VL2AudioPlayer.Play(eSoundList.SFX_Casting_Get);
         var (clip, seconds) = star.UserCharacter.Grade switch
         {
             4 => ("ani_Casting_Star4", 1.2),
-            BestGrade when words != "" => ("ani_Casting_Star5", 1.6),
+            BestGrade when isGreat => ("ani_Casting_Star5", 1.6),
             _ => ("ani_Casting_Star1~3", 0.8),
         };
         yield return Play(stage.Arrive(clip, seconds, isThere: words != ""));
@@ -154,10 +155,10 @@ public sealed partial class NewCastingResultPopup : DataPopup
         NestedTrack.Show(popup);
     }
 
-    /// <summary>Its question comes once this popup is gone.</summary>
+    /// <summary>Once this popup is gone: what is asked or told then must not go with it.</summary>
     void OnClickCastingAgain()
     {
-        if (Param.CurrentGachaData is { } casting) Param.ActionCastingAgain?.Invoke(casting, 1, false);
+        if (Param is { CurrentGachaData: { } casting, ActionCastingAgain: { } cast }) AfterClosed += (_, _) => cast(casting, 1, false);
         Close();
     }
 }

@@ -10,6 +10,7 @@ public sealed class StarCastingResult : Widget
     readonly Mark staffSkipButton = StoryControls.Pill("fast", "CASTING_SKIP_ALL");
     IReadOnlyList<StaffData> staffList = [];
     Routine? castingResultTask;
+    Action? completed;
 
     public StarCastingResult()
     {
@@ -19,10 +20,11 @@ public sealed class StarCastingResult : Widget
 
     public bool IsShowing => castingResultTask is { Done: false } || castingResult.Object.Active;
 
-    public void ShowStaffCastingResult(IReadOnlyList<StaffData> staff)
+    /// <param name="completed">The player has seen several of them together.</param>
+    public void ShowStaffCastingResult(IReadOnlyList<StaffData> staff, Action? completed = null)
     {
         if (staff.Count == 0) return;
-        staffList = staff;
+        (staffList, this.completed) = (staff, completed);
         castingResultTask = Run(ShowStaffCasting());
     }
 
@@ -57,6 +59,11 @@ public sealed class StarCastingResult : Widget
     void ShowTogether()
     {
         staffSkipButton.Object.Active = false;
-        castingResult.ShowResultForTen(staffList, castingResult.Hide);
+        castingResult.ShowResultForTen(staffList, () =>
+        {
+            castingResult.Hide();
+            completed?.Invoke();
+            ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
+        });
     }
 }

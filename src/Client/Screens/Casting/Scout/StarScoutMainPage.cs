@@ -24,14 +24,13 @@ public sealed class StarScoutMainPage : CastingPageBase
         list = new(ListWidth, ListHeight, StarScoutSlot.CardHeight, () => new StarScoutSlot(OnClickScout, OnClickMoreInfo), Columns, Theme.Gap);
     }
 
-    public override void Initialize() => list.Show(CreateList());
-
     public override void Refresh()
     {
         if (IsActivated) list.Update(CreateList());
     }
 
-    protected override void Build() => Come(new Widget().With(list.From(Theme.Margin, Theme.ContentTop)));
+    protected override void Build() => Come(new Widget().With(list.Hung(top: Theme.ContentTop, bottom: 0)));
+    protected override void OnShow() => list.Show(CreateList());
 
     static NewCharacterBase? StarOf(ScoutData entry) => (entry.Data as CharacterPieceScoutData)?.CharacterBase;
 

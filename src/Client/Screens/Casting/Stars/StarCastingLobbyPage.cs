@@ -53,8 +53,8 @@ public sealed class StarCastingLobbyPage : CastingPageBase
     void UpdateUI()
     {
         var castings = initData!.UserGachaMapper;
-        bool isOpen = castings.GetPickupGachaData().IsOpen && !ScenarioPlayer.IsValid;
-        pickUpCastingButton.UpdateUI(castings.GetPickupGachaData(), isOpen, initData.UserCharacterMapper);
+        pickUpCastingButton.UpdateUI(castings.GetPickupGachaData(), castings.GetPickupGachaData().IsOpen && !ScenarioPlayer.IsValid, initData.UserCharacterMapper);
+        bool isOpen = pickUpCastingButton.Object.Active;
         if (superCastingButton_Big.Object.Active == isOpen || menu.Object.Children.Count == 0) ShowMenu(isOpen);
         superCastingButton_Big.Object.Active = !isOpen;
         freeCasting.InitUI(castings.CreateFreeStarCastingList().FirstOrDefault());

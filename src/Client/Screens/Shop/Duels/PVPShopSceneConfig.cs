@@ -69,7 +69,7 @@ public sealed class PVPShopItemSlot : SceneHostDynamicSlot<ShopItemData, PVPShop
     {
         card = new(itemCount);
         card.Button.Clicked.Add(OnClick);
-        Object.Add<Widget>().Sized(card.Width, card.Height).With(card, CycleBlockObj);
+        Object.Add<Widget>().Sized(card.Width, card.Height).With(card.Then(OnClick), CycleBlockObj);
     }
 
     public override void OnSetData(ShopItemData data)
