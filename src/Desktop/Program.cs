@@ -31,6 +31,7 @@ try
         settings.Apply(settings.Server ?? server?.Value.Address);
         if (server != null) VL2Settings.WebKey = server.Value.WebKey;
         begin();
+        ReadyCode.Begin();
     });
     return GameProcess.Failure is { } failure ? throw new StartException(failure) : 0;
 }

@@ -22,7 +22,8 @@ public sealed class NetworkManager : Singleton<NetworkManager>
     /// <summary>The server will close for a while.</summary>
     public event Action<Frontend.SC.InspectNotice>? Inspected;
 
-    IEnumerable<TcpSession> Sessions => new TcpSession?[] { LoginSession, FrontendSession, LobbySession, PVPSession, EchoSession }.OfType<TcpSession>();
+    /// <summary>The login comes last: who waits for it ends before it does.</summary>
+    IEnumerable<TcpSession> Sessions => new TcpSession?[] { FrontendSession, LobbySession, PVPSession, EchoSession, LoginSession }.OfType<TcpSession>();
 
     /// <summary>Whose name others see, and where their words go.</summary>
     public void SetDataMappers(IUserStatusMapper? user, VLUChatManager? chat) => (this.user, this.chat) = (user, chat);
@@ -86,8 +87,9 @@ public sealed class NetworkManager : Singleton<NetworkManager>
 
         void End(ulong code)
         {
-            Debug.Log(code == 0 ? "Login Error" : "Login Success");
             login.TurnOff();
+            if (session.Status != TcpSession.NetStatus.AUTH) return; // the player has left meanwhile
+            Debug.Log(code == 0 ? "Login Error" : "Login Success");
             if (code == 0) new WebRequest2().getServiceInfo().Report(); // for the next attempt
             session.OnAuthComplete(code);
         }

@@ -150,14 +150,15 @@ partial class Player
         Put(new DuelRecord { SongId = chart.SongId, Difficulty = chart.Difficulty, Score = outcome.Tally.Score, Deck = new(stars, outcome.Leader), Log = log, Time = Now });
     }
 
-    /// <summary>Only the newest stay.</summary>
+    /// <summary>Only the newest stay, and the one for which she is taking revenge.</summary>
     public void Suffer(Attack attack)
     {
         var duelist = Duelist;
         attack.PvpDefenseSequence = ++duelist.LastAttack;
         Put(duelist);
         Put(attack);
-        Remove<Attack>(attack.PvpDefenseSequence - Attack.Kept);
+        int avenged = duelist.IsOpenRevenge ? duelist.OpenDuel : 0;
+        foreach (var old in All<Attack>().SkipLast(Attack.Kept).Where(old => old.PvpDefenseSequence != avenged)) Remove<Attack>(old.PvpDefenseSequence);
     }
 
     /// <summary>False when the player has too little of it.</summary>

@@ -112,6 +112,7 @@ partial class Player
         Forget(); // or its record would be kept once more
         LogOut();
         store.Execute($"DELETE FROM accounts WHERE guid = {guid}");
+        store.Execute($"DELETE FROM things WHERE kind = {KindOf<Relation>()} AND id = {guid}"); // her friends have room for others
     }
 
     /// <summary>On every device.</summary>

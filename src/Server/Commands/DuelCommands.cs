@@ -58,7 +58,7 @@ static class DuelCommands
     static object GetPvpDefenseList(Call call, Player player)
     {
         new Rivals(call, player).Attack();
-        return new { pvpDefenseList = player.All<Attack>().AsEnumerable().Reverse() };
+        return new { pvpDefenseList = player.All<Attack>().AsEnumerable().Reverse().Take(Attack.Kept) };
     }
 
     [Command("pvp.getPvpPlayList")]

@@ -19,8 +19,9 @@ sealed class Rivals(Call call, Player player)
     /// <summary>Each week begins with others.</summary>
     public Duelist OfThisWeek()
     {
+        if (player.Duelist is { } known && known.Week == week.Number) return known;
+        Duel.LoseOpen(call, player); // its rival goes
         var duelist = player.Duelist;
-        if (duelist.Week == week.Number) return duelist;
         (duelist.Week, duelist.Refreshes) = (week.Number, 0);
         Choose(duelist);
         return duelist;
@@ -29,6 +30,7 @@ sealed class Rivals(Call call, Player player)
     /// <summary>False when the player can't pay for others.</summary>
     public bool Refresh()
     {
+        Duel.LoseOpen(call, player); // its rival goes
         var duelist = OfThisWeek();
         int met = player.All<Rival>().Count(static rival => rival.PlayStatus);
         if (!Tiers.GetRivalsPrice(World.Tables.ConfigManager, met, duelist.Refreshes, out var currency, out int price) || !player.Pay(currency, price)) return false;

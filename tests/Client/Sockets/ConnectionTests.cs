@@ -100,6 +100,17 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(TcpSession.NetStatus.DISCONNECTED, Network.FrontendSession!.Status);
     }
 
+    /// <summary>That the login has no answer any more is no fault of the server's, which is asked for nothing.</summary>
+    [Fact]
+    public void WhoLeavesBeforeTheChatOpensIsGone()
+    {
+        game.Login("me");
+        Network.TurnOn();
+        game.Wait(static () => Network.LoginSession!.Available);
+        Network.TurnOff();
+        Assert.Equal((TcpSession.NetStatus.DISCONNECTED, false), (Network.FrontendSession!.Status, WebRequest2.webNetwork.IsActive));
+    }
+
     /// <summary>Somebody else's server has taken the ports meanwhile, and doesn't know the player. The game asks where its own is now.</summary>
     [Fact]
     public void TheChatIsFoundAgainAtOtherPorts()

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Velmora.Data;
 using static Velmora.WebProtocol;
+using Attack = Velmora.Server.Attack;
 
 namespace Velmora.Tests;
 
@@ -63,6 +64,32 @@ public sealed class ContestServerTests : IDisposable
         }
         Assert.False(game[checkPvpResult, static request => request.checkPvpResult()].GetProperty("status").GetBoolean());
         Assert.Equal(["SVC.07107"], game.Preview(pvpPreview, sequence).Refused);
+    }
+
+    /// <summary>Also when its opponent would have gone meanwhile.</summary>
+    [Fact]
+    public void ARevengeLeftOpenIsLost()
+    {
+        game.Login("somebody");
+        Suffer(1);
+        Assert.Empty(game.Preview(pvpRevengePreview, 1).Refused);
+        Suffer(Attack.Kept);
+        Assert.True(IsLost());
+        Suffer(1);
+        Assert.Equal(Attack.Kept, game.Attacks.GetArrayLength());
+
+        int rival = Number(game.Rivals[0], "sequence"), before = game.Rating;
+        Assert.Empty(game.Preview(pvpPreview, rival).Refused);
+        Assert.True(game[refreshPvpMatchList, static request => request.refreshPvpMatchList()].GetProperty("status").GetBoolean());
+        Assert.True(game.Rating < before);
+        Assert.False(IsLost());
+
+        bool IsLost() => game[checkPvpResult, static request => request.checkPvpResult()].GetProperty("status").GetBoolean();
+
+        void Suffer(int attacks) => game.Online.Server.Change(player =>
+        {
+            for (int i = 0; i < attacks; i++) player.Suffer(new() { SongId = 1, Difficulty = StageDifficulty.SD_HARD, MatchScore = Record, MatchElo = 1000 });
+        });
     }
 
     /// <summary>They cost what the game shows, unless the player has met three of the old ones.</summary>

@@ -93,6 +93,16 @@ public sealed class FriendServerTests : IDisposable
         Assert.Equal(("SVC.05001", FriendStatus.Morununsai), (Ask(two), Social.GetFriendStatus(two)));
     }
 
+    [Fact]
+    public void Who_has_gone_takes_no_room()
+    {
+        Ask(two);
+        Enter("two");
+        Ask(one);
+        game.Ask(static request => request.signOutUser());
+        game.Server.Change(player => Assert.DoesNotContain(player.Relations(), relation => relation.Other == two));
+    }
+
     /// <summary>A new player has company at once, and each invented one takes her own time.</summary>
     [Fact]
     public void Invented_players_answer_at_once_later_or_never()

@@ -88,7 +88,15 @@ public class SoundDeviceTests
     }
 
     [Fact]
-    public void AMachineWithoutSoundGetsTheSilentDevice() => Assert.IsType<SilentSoundDevice>(OpenWith("none of these"));
+    public void AMachineWithoutSoundPlaysOnUnheard()
+    {
+        using var device = OpenWith("none of these");
+        var frames = 0;
+        device.Start(samples => frames += samples.Length / ISoundDevice.Channels);
+        device.Advance(0.5);
+        Assert.InRange(frames, 24_000, 24_600);
+        Assert.Equal("", device.OutputName);
+    }
 
     static ISoundDevice OpenWith(string driver)
     {

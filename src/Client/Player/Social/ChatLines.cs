@@ -37,7 +37,10 @@ public sealed record ChattingNoticeContext(string Text) : ChatContextBase
 
 public sealed record ChattingContext(string Nickname, int Guid, string Message) : ChatContextBase
 {
-    public override string ChatString => Write("CHAT_CONTEXT".UiLocalize(), MakeTouchUserName(Nickname, Guid, Message), Markup.Escape(Message));
+    /// <summary>Each player's name always has the same of them.</summary>
+    static readonly string[] nameColors = ["6a3be0", "e0702f", "1c8a5f", "2b7fd0", "0f8ba3"];
+
+    public override string ChatString => Write("CHAT_CONTEXT".UiLocalize(), MakeTouchUserName(Nickname, Guid, Message), Markup.Escape(Message), nameColors[(uint)Guid % nameColors.Length]);
     public override string PreviewString => Write("CHAT_PREVIEW_CONTEXT".UiLocalize(), Markup.Escape(Nickname), Markup.Escape(Message));
 }
 

@@ -72,13 +72,16 @@ public sealed partial class ChatPopup : DataPopup
 
     void OnTouchLink(ChatLink link)
     {
-        switch (link)
+        Debug.Log(link switch
         {
-            case UserLink user: OnTouchUserCmd(user.Guid, user.Message); break;
-            case StarLink star: OnTouchCharacterCmd(star); break;
-            case PageLink page: Machine.Device.Open(page.Address); break;
-            case WebViewLink view: Debug.Log($"OnTouchWebviewCmd {view.Type}"); break;
-        }
+            UserLink user => $"OnTouchUserCmd : {user.Guid} : {user.Message}",
+            StarLink star => $"OnTouchCharacterCmd {star.Id}",
+            PageLink page => $"OnTouchUrlCmd {page.Address}",
+            _ => $"OnTouchWebviewCmd {((WebViewLink)link).Type}", // which opens nothing
+        });
+        if (link is UserLink player) OnTouchUserCmd(player.Guid, player.Message);
+        else if (link is StarLink star) OnTouchCharacterCmd(star);
+        else if (link is PageLink page) Machine.Device.Open(page.Address);
     }
 
     void OnTouchUserCmd(int guid, string message) => new WebRequest2().getRegionCountList().getGameUserInfo(guid).LoadingRequest(_ =>

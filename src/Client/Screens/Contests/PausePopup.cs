@@ -20,5 +20,13 @@ public abstract class PausePopup : ContestPopup
         Dress(card);
     }
 
-    protected static VL2ButtonDirection Way(string key, string icon) => Button(key.UiLocalize(), width: Theme.Popups.ButtonWidth, icon: icon);
+    /// <param name="name">As the log knows it.</param>
+    protected static VL2ButtonDirection Way(string key, string icon, string name, Action clicked) => Button(key.UiLocalize(), width: Theme.Popups.ButtonWidth, icon: icon).Then(() =>
+    {
+        Debug.Log(name);
+        clicked();
+    });
+
+    /// <summary>To what the places of the week earn.</summary>
+    protected VL2ButtonDirection RewardsWay<T>() where T : DataPopup => Way("CONTESTS_REWARDS", "gift", "OnClickWeeklyReward", () => Open<T>());
 }

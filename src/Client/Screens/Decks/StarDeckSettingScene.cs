@@ -24,7 +24,7 @@ public sealed class StarDeckSettingSceneParam : SceneParam
         init
         {
             field = value;
-            MultiTemplateIndex = (int)value.StageMode; // each mode has its own layout
+            MultiTemplateIndex = (int)(value.StageSubMode == StageSubModeType.GhostPvp_Rehearsal ? StageModeType.Rank : value.StageMode); // each mode has its own layout, but who rehearses meets nobody
         }
     }
 }

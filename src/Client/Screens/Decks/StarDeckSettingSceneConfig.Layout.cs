@@ -41,13 +41,13 @@ partial class StarDeckSettingSceneConfig
 
     protected override void Build()
     {
-        (TopPart part, string costIcon) = Mode switch
+        var part = Mode switch
         {
-            StageModeType.Rank or StageModeType.GhostPvp => (TopPart.PvpStamina, "swords"),
-            StageModeType.Adventure => (TopPart.ActionPoint, "foot"),
-            _ => (TopPart.Stamina, "bolt"),
+            StageModeType.Rank or StageModeType.GhostPvp => TopPart.PvpStamina,
+            StageModeType.Adventure => TopPart.ActionPoint,
+            _ => TopPart.Stamina,
         };
-        startButton.Contents!.With(cost.With(new Icon(costIcon, Theme.Buttons.Icon), costLabel));
+        startButton.Contents!.With(cost.With(new Icon(RetryRule.Of(Mode).Icon, Theme.Buttons.Icon), costLabel));
         presetPage.Object.Active = leaderPage.Object.Active = effectWord.Object.Active = false;
         Object.With(new NightSky());
         if (Mode == StageModeType.GhostPvp) BuildDuel();

@@ -114,8 +114,8 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
 
     void ShowOpponent(UserPVPDeckFrame frame)
     {
-        var match = Key.StageSubMode == StageSubModeType.GhostPvp_Rehearsal ? null : Player.GhostPVPManager.GetSelectedMatchItem();
-        frame.Object.Active = versus.Object.Active = match != null; // who rehearses meets nobody
+        var match = Player.GhostPVPManager.GetSelectedMatchItem();
+        frame.Object.Active = versus.Object.Active = match != null;
         if (match == null) return;
         frame.InitializePVPUser(match.Nickname, match.Level, match.OpponentRankingGrade, match.OpponentElo, match.OpponentScore, PowerOf(Player.GhostPVPManager.GetMatchUserDeck(match)));
         frame.InitializeDeck(Player.CharacterManager, Player.GhostPVPManager.GetOpponentDeck());

@@ -45,7 +45,7 @@ sealed class TopCounter : Mark
         {
             Value = static () => Player.Stamina, Most = static () => Player.Asset.MaxStamina, Seconds = static () => Player.StaminaRechargeRemainingSeconds,
         },
-        TopPart.PvpStamina => new(Ring("swords", Theme.Notes.Flick), "PvpStamina", pressed)
+        TopPart.PvpStamina => new(Ring("ticket", Theme.Notes.Flick), "PvpStamina", pressed)
         {
             Value = static () => Player.PvpStamina, Most = static () => Player.Asset.MaxPvpStamina, Seconds = static () => Player.PvpStaminaRechargeRemainingSeconds,
         },

@@ -1,3 +1,5 @@
+using Orrik.Foundation;
+
 namespace Velmora;
 
 // The rows of players, and what can be done with whom they show.
@@ -33,6 +35,13 @@ partial class FriendsPopup
         else ShowFriendInfo(data);
     }
 
+    /// <summary>The player tapped somebody who is no friend yet.</summary>
+    public void OnClickRequestSlot(FriendData data)
+    {
+        Debug.Log($"OnClickRequestSlot : {data.FriendInfo.Nickname}");
+        ShowFriendInfo(data);
+    }
+
     // The managers know how it went: the flows come to their end after a refusal, too.
 
     public void OnClickAllow(FriendInfo player) => Friendships.RequestSetFriendAllow(player.Guid, player.Nickname, () =>
@@ -57,7 +66,7 @@ partial class FriendsPopup
     static void OnClickWhisper(FriendInfo player) =>
         ChatPopup.Create(new() { IsWhisperMode = true, WhisperTargetGuid = player.Guid, WhisperTargetNickname = player.Nickname });
 
-    public void ShowFriendInfo(FriendData data)
+    void ShowFriendInfo(FriendData data)
     {
         var player = data.FriendInfo;
         NestedTrack.Show(FriendProfilePopup.Create(new()

@@ -18,6 +18,9 @@ public abstract class FriendsPopupPageBase : Widget
     protected static readonly ComparisonList<FriendData> myFriendDefaultComparer = sorter.CreateComparisonMyFriendDefaultOrder(),
         friendDataComparer = sorter.CreateComparisonOrderByIsOnline(), requestDataComparer = sorter.CreateComparisonOrderByRegDate();
 
+    /// <summary>What the server said of those who were asked for.</summary>
+    readonly Dictionary<int, FriendInfo?> asked = [];
+
     protected FriendsPopupPageBase() => SetSize(FriendsPopup.PageWidth, FriendsPopup.PageHeight);
 
     protected FriendsPopup popup => field ??= Object.Above<FriendsPopup>()!;
@@ -33,8 +36,8 @@ public abstract class FriendsPopupPageBase : Widget
 
     public void Close()
     {
-        initData = null;
         Object.Active = false;
+        initData = null;
     }
 
     protected virtual void OnOpen() { }
@@ -52,14 +55,22 @@ public abstract class FriendsPopupPageBase : Widget
 
     protected sealed override void Enabled()
     {
-        if (initData != null) OnPageOpen();
+        if (initData == null) return;
+        Debug.Log($"{GetType().Name} Page Open!");
+        OnPageOpen();
     }
 
-    /// <summary>Asks the chat which of them are there.</summary>
-    /// <param name="answered">Draws them anew.</param>
-    /// <param name="guesses">When nobody knows, they count as away.</param>
-    protected void AskWhoIsThere(IReadOnlyList<FriendData> players, Action answered, bool guesses = false)
+    protected sealed override void Disabled()
     {
+        if (initData != null) Debug.Log($"{GetType().Name} Page Close!");
+    }
+
+    /// <summary>Asks the chat which of them are there, and the server about those of whom it hasn't told all.</summary>
+    /// <param name="answered">Draws them anew.</param>
+    /// <param name="guesses">When nobody knows who is there, they count as away.</param>
+    protected void AskAbout(IReadOnlyList<FriendData> players, Action answered, bool guesses = false)
+    {
+        AskWhoTheyAre(players, answered);
         if (players.Count > 0) initData!.Player.ChatManager.ReqUserStatus([.. players.Select(static player => player.FriendInfo.Guid)], Mark, guesses ? () => Mark([]) : null);
 
         void Mark(IReadOnlyList<int> online)
@@ -67,6 +78,32 @@ public abstract class FriendsPopupPageBase : Widget
             if (initData == null) return;
             foreach (var player in players) player.IsOnline = online.Contains(player.FriendInfo.Guid);
             answered();
+        }
+    }
+
+    /// <summary>Who has no star may be known by name alone. Each is asked for once, while the player goes on.</summary>
+    protected void AskWhoTheyAre(IReadOnlyList<FriendData> players, Action answered)
+    {
+        FriendData[] unknown = [.. players.Where(static player => player is { RepresentCharData: null, IsNextButton: false })];
+        int[] strangers = [.. unknown.Select(static player => player.FriendInfo.Guid).Where(guid => asked.TryAdd(guid, null))];
+        Learn();
+        if (strangers.Length == 0) return;
+        WebRequest2 request = new();
+        foreach (int guid in strangers) request.getGameUserInfo(guid);
+        request.Request(_ => Hear(), Hear); // somebody may have gone
+
+        void Hear()
+        {
+            if (initData == null) return;
+            foreach (int guid in strangers) asked[guid] = initData.Player.SocialManager.GetCachedGameUserInfo(guid);
+            Learn();
+            answered();
+        }
+
+        void Learn()
+        {
+            foreach (var player in unknown)
+                if (asked[player.FriendInfo.Guid] is { } known) (player.FriendInfo, player.RepresentCharData) = (known, popup.StarOf(known));
         }
     }
 

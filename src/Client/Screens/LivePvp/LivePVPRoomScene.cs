@@ -56,8 +56,8 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
                         StageData = new(new UserStage { StageId = stage.StageId, State = StageState.ST_UNLOCKED }, stage), WriteLog = writeLog,
                     },
                 ], beforeOpenScene: VL2AudioPlayer.StopOutgameBGM);
-            });
-        });
+            }, LeaveOnceRead);
+        }, LeaveOnceRead);
     }
 
     protected override void Build()
@@ -69,6 +69,18 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
             Words.Text = "LIVEPVP_WAITING_READY".UiLocalize();
             Session?.Ready();
         }).At(0, 0));
+    }
+
+    /// <summary>Nothing can come of this duel any more; what tells so closes first.</summary>
+    void LeaveOnceRead()
+    {
+        if (Alive) Run(Wait());
+
+        IEnumerator<object?> Wait()
+        {
+            while (ScenePopupTrack.Running) yield return null;
+            OnPressedBackButton();
+        }
     }
 
     /// <summary>From here only the lobby is left.</summary>
@@ -84,7 +96,11 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
     {
         public override void pfStartLoading(PVP.SC.StartLoading body) => room.EnterInGame(writeLog: false);
 
-        /// <summary>The other one has gone.</summary>
-        public override void pfCancelGame(PVP.SC.CancelGame body) => room.OnPressedBackButton();
+        /// <summary>The other one has gone. It is like the back key, which closes a popup first.</summary>
+        public override void pfCancelGame(PVP.SC.CancelGame body)
+        {
+            if (room.ScenePopupTrack.Running) room.OnPressedBackButton();
+            room.LeaveOnceRead();
+        }
     }
 }

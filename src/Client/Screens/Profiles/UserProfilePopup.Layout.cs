@@ -24,7 +24,7 @@ partial class UserProfilePopup
         ("PROFILE_PEAK_POINT", "flag", Theme.Elements.Session, static user => $"{user.Asset.PeakPoint:N0}", Value()),
         ("PROFILE_HP", "heart", Theme.Pink, static user => $"{user.HP:N0}", Value()),
         ("PROFILE_STAMINA_TITLE", "bolt", Theme.Good, static user => $"{user.Stamina:N0}", Value()),
-        ("PROFILE_PVP_STAMINA_TITLE", "swords", Theme.Notes.Flick, static user => $"{user.PvpStamina:N0}/{user.Asset.MaxPvpStamina:N0}", Value()),
+        ("PROFILE_PVP_STAMINA_TITLE", "ticket", Theme.Notes.Flick, static user => $"{user.PvpStamina:N0}/{user.Asset.MaxPvpStamina:N0}", Value()),
         ("PROFILE_ACTION_POINT", "foot", Theme.Notes.Tap, static user => $"{user.ActionPoint:N0}/{user.Asset.MaxActionPoint:N0}", Value()),
     ];
 

@@ -33,7 +33,7 @@ partial class RankSongListItemSlot
     protected override void Build()
     {
         Object.Add<Widget>().Sized(Width, Height);
-        Object.Add<Trigger>().Clicked.Add(Tap);
+        body.Object.Add<Trigger>().Clicked.Add(Tap);
         StaminaNowSale.Pivot = Pivot.Left;
         result.Pivot = Pivot.Right;
         StaminaNowSale.With(new Mark(Theme.Marks.ChipSize with { Left = 16 }, Theme.Difficulties.Expert, null, Text("GP_RANK_TODAY".UiLocalize(), Theme.Text.Chip, SKColors.White)), costMark = new(Theme.Marks.ChipSize, Theme.Box, new Icon("ticket", Theme.Text.Tab, Theme.Rgb(0xe63487)), cost));
@@ -64,6 +64,7 @@ partial class RankSongListItemSlot
             shape.SetSize(width, height);
             shape.Object.X = share * Wider / 2;
         }
+        body.SetSize(Width + 2 * share * Wider, height); // all that is seen of it can be touched
         shine.Alpha = share;
 
         float disc = Blend.Mix(NumberSize, LargeNumber, share), cover = Blend.Mix(JacketSize, LargeJacket, share);

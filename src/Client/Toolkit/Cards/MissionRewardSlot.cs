@@ -17,7 +17,7 @@ public partial class MissionRewardSlot : Component, IAnimationEventTarget
 
     public void OnPropertyChanged(RewardData reward)
     {
-        Object.Get<ClipPlayer>()?.Play();
+        if (Object.ActiveInTree) Object.Get<ClipPlayer>()?.Play();
         if (reward.RewardType == RewardType.RT_NONE)
         {
             Object.Active = false; // until its owner shows it again

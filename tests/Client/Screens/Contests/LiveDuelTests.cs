@@ -14,10 +14,33 @@ public sealed class LiveDuelTests : IDisposable
         screen.Dispose();
     }
 
+    [Fact]
+    public void Who_waits_gets_a_rival_and_a_play()
+    {
+        EnterRoom().Object.AllBelow<VL2ButtonDirection>().First(static button => button.Text == "READY").OnClickTrigger();
+        screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
+    }
+
+    /// <summary>Whoever of the two leaves, and whatever is open, the lobby is next.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_waits_gets_a_rival_and_a_play(bool leaves)
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    public void Without_the_other_one_the_room_closes(bool isOwnWish, bool hasMessage)
+    {
+        var room = EnterRoom();
+        if (hasMessage)
+        {
+            WebRequest2.Front.ShowMessage("GHOST_ALREADY_WON");
+            screen.Pass();
+        }
+        if (isOwnWish) room.OnPressedBackButton();
+        else NetworkManager.Instance.PVPSession!.PvpPacketHandler!.pfCancelGame(new());
+        screen.Await(GameDefine.ENUM_SCENE_MAIN);
+        Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
+    }
+
+    LivePVPRoomSceneConfig EnterRoom()
     {
         bool isIn = false;
         Action<int, int> entered = (_, channel) => isIn |= channel != 0;
@@ -28,16 +51,7 @@ public sealed class LiveDuelTests : IDisposable
 
         new LivePVPEnterProcessor(NetworkManager.Instance.LobbySession!, NetworkManager.Instance.PVPSession!).EnterLobby();
         screen.Await(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
-        var room = BootedGame.Screen<LivePVPRoomSceneConfig>();
-        if (leaves)
-        {
-            room.OnPressedBackButton();
-            screen.Await(GameDefine.ENUM_SCENE_MAIN);
-            Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
-            return;
-        }
-        room.Object.AllBelow<VL2ButtonDirection>().First(static button => button.Text == "READY").OnClickTrigger();
-        screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
+        return BootedGame.Screen<LivePVPRoomSceneConfig>();
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
@@ -33,6 +34,15 @@ public sealed class RankPlayScreenTests : IDisposable
         screen.Await(() => isKnown);
     }
 
+    void Touch(Component on, Vector2 beside)
+    {
+        var point = Camera.Of(on.Object)!.ToScreen(on.Object.ToWorld(new(beside, 0)));
+        int finger = Touches.Press(new(point.X, point.Y));
+        screen.Pass(0.1);
+        Touches.Release(finger);
+        screen.Pass();
+    }
+
     [Fact]
     public void The_song_of_the_day_stands_in_the_middle_and_others_come_there()
     {
@@ -52,8 +62,7 @@ public sealed class RankPlayScreenTests : IDisposable
         SlotOf(2).OnClick(); // beside the middle
         screen.Pass();
         Assert.Equal("", DeckScreen.Messages);
-        SlotOf(4).OnClick();
-        screen.Pass();
+        Touch(SlotOf(4), new(0, RankSongListItemSlot.Height * 0.6f)); // it is larger there
         Assert.Equal("Not open yet", DeckScreen.Messages);
         screen.Answer();
 

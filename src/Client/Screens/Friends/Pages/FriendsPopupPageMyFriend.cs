@@ -49,11 +49,7 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
         if (IsOn) Run(Count());
     }
 
-    protected override void OnPageOpen()
-    {
-        Debug.Log("FriendsPopupPageMyFriend Page Open!");
-        OnOpen();
-    }
+    protected override void OnPageOpen() => OnOpen();
 
     FriendSlot CreateFriendSlot()
     {
@@ -99,7 +95,7 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
         if (gifts != null) StartTimer(gifts.RemainTime);
         Draw();
         var asked = friendDatas;
-        AskWhoIsThere(asked, () =>
+        AskAbout(asked, () =>
         {
             if (asked == friendDatas) Draw(slides: true);
         }, guesses: true);

@@ -50,11 +50,7 @@ public sealed class FriendsPopupPageMyRequest : FriendsPopupPageBase
         }
     }
 
-    protected override void OnPageOpen()
-    {
-        Debug.Log("FriendsPopupPageMyRequest Page Open!");
-        OnOpen();
-    }
+    protected override void OnPageOpen() => OnOpen();
 
     void CreateReceivedList() => Show(received, initData!.Player.SocialManager.GetReceivedRequestList(), RequestData.ButtonType.Received);
     void CreateRequestList() => sentRequests = Show(requested, initData!.Player.SocialManager.GetSendRequestList(), RequestData.ButtonType.Requested);
@@ -64,14 +60,14 @@ public sealed class FriendsPopupPageMyRequest : FriendsPopupPageBase
         List<FriendData> shown = [.. players.Select(player => popup.CreateRequestData(player, button))];
         requestDataComparer.Sort(shown);
         column.Show(shown);
-        AskWhoIsThere(shown, () => column.Redraw(shown));
+        AskAbout(shown, () => column.Redraw(shown));
         return shown;
     }
 
     FriendRequestSlot CreateSlot(float width)
     {
         var slot = new FriendRequestSlot(width) { ActionAllow = player => popup.OnClickAllow(player), ActionDeny = player => popup.OnClickDeny(player), ActionRequestCancel = player => popup.OnClickRequestCancel(player) };
-        slot.SetClickAction((_, player) => popup.ShowFriendInfo(player!));
+        slot.SetClickAction((_, player) => popup.OnClickRequestSlot(player!));
         return slot;
     }
 }

@@ -32,14 +32,12 @@ public sealed partial class FriendsPopupPageSearch : FriendsPopupPageBase
         if (initData == null || WebResponseProcessor.FindResult<GetFriendListResponse>(WebProtocol.getRecommendFriend, reply) is not { } players) return;
         recommFriendDataList = [.. Rows(players.FriendList)];
         ShowRecommended();
-        AskWhoIsThere(recommFriendDataList, () =>
+        AskAbout(recommFriendDataList, () =>
         {
             friendDataComparer.Sort(recommFriendDataList);
             ShowRecommended();
         });
     });
-
-    protected override void OnPageOpen() => Debug.Log("FriendsPopupPageSearch Page Open!");
 
     void OnSubmitSearchNickname()
     {
@@ -78,7 +76,7 @@ public sealed partial class FriendsPopupPageSearch : FriendsPopupPageBase
         ];
         if (startIndex == 0) found.Show(searchedFriendDataList);
         else found.Update(searchedFriendDataList);
-        AskWhoIsThere(rows, () => found.Redraw(searchedFriendDataList));
+        AskAbout(rows, () => found.Redraw(searchedFriendDataList));
         if (searchedFriendDataList.Count > 0) Run(MoveToTop());
         else popup.NestedTrack.Show(NewCommonPopup.CreateOneEx("SOCIAL_SEARCH_FRIEND_NONPLAYER"));
     });
@@ -91,7 +89,7 @@ public sealed partial class FriendsPopupPageSearch : FriendsPopupPageBase
         slot.SetClickAction((_, player) =>
         {
             if (player!.IsNextButton) OnClickNextSearch();
-            else popup.ShowFriendInfo(player);
+            else popup.OnClickRequestSlot(player);
         });
         return slot;
     }

@@ -12,6 +12,9 @@ public sealed partial class GhostPVPRankingPage : GhostPVPPage
     LongList list = null!;
     bool isAsked;
 
+    /// <summary>The list that stands there; without an answer it stays.</summary>
+    int shown;
+
     protected override string EmptyText => "GHOSTPVP_NO_RANKING";
 
     /// <summary>It stays through the visit, and begins with the player's own place.</summary>
@@ -42,14 +45,20 @@ public sealed partial class GhostPVPRankingPage : GhostPVPPage
     void UpdateRankingList()
     {
         bool isMine = ShowsMyRanking;
-        if (isMine) Duels.RequestGetMyPvpRankingList(() => Show(isMine));
-        else Duels.RequestGetPvpRankingList(() => Show(isMine));
+        if (isMine) Duels.RequestGetMyPvpRankingList(() => Show(isMine), Stay);
+        else Duels.RequestGetPvpRankingList(() => Show(isMine), Stay);
+
+        void Stay()
+        {
+            if (Alive) view.Chosen = shown;
+        }
     }
 
     /// <param name="isMine">Her own row shines and comes to the middle.</param>
     void Show(bool isMine)
     {
         if (!Alive || isMine != ShowsMyRanking) return;
+        shown = view.Chosen;
         var rows = Duels.GetPvpRankingList();
         int own = isMine ? Duels.GetMyRankingInfo()?.Ranking ?? 0 : 0;
         foreach (var row in rows) row.Focused = own != 0 && row.PvpRankingItem.Ranking == own;

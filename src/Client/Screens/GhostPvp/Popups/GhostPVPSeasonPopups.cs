@@ -11,7 +11,7 @@ public sealed class GhostPVPDeterminePopup : PausePopup
 
     protected override IEnumerable<VL2ButtonDirection> Buttons()
     {
-        yield return Way("CONTESTS_REWARDS", "gift").Then(() => Open<GhostPVPRewardListPopup>());
+        yield return RewardsWay<GhostPVPRewardListPopup>();
     }
 }
 

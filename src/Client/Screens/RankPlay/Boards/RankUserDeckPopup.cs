@@ -27,11 +27,13 @@ public sealed partial class RankUserDeckPopup : ContestPopup
         stageSelector.Initialize(Player.RankPlayManager.GetCurrentDay(), OnCenterStage, null);
         OnCenterStage(0);
         ShowPlayer(null);
-        if (Param.Guid != 0) new WebRequest2().getRankUserDeckInfoList(Param.Guid).LoadingRequest(reply => Take(WebResponseProcessor.FindResult<GetRankUserDeckInfoListResponse>(WebProtocol.getRankUserDeckInfoList, reply)));
+        if (Param.Guid != 0)
+            new WebRequest2().getRankUserDeckInfoList(Param.Guid).LoadingRequest(reply => Take(WebResponseProcessor.FindResult<GetRankUserDeckInfoListResponse>(WebProtocol.getRankUserDeckInfoList, reply)), () => Take(null));
     }
 
     protected override void OnClose() => Param.CloseAction?.Invoke();
 
+    /// <summary>Without an answer there is nothing to see.</summary>
     void Take(GetRankUserDeckInfoListResponse? week)
     {
         if (!Alive || IsClosing) return;

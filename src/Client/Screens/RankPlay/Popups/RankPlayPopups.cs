@@ -20,8 +20,8 @@ public sealed class RankPlayDeterminePopup : PausePopup
 
     protected override IEnumerable<VL2ButtonDirection> Buttons()
     {
-        yield return Way("CONTESTS_REWARDS", "gift").Then(() => Open<RankRewardListPopup>());
-        yield return Way("CONTESTS_BOARD", "chart").Then(() => NestedTrack.Show(RankBoardPopup.Create(Player.RankPlayManager.GetDifficulty())));
+        yield return RewardsWay<RankRewardListPopup>();
+        yield return Way("CONTESTS_BOARD", "chart", "OnClickLeaderBoard", () => NestedTrack.Show(RankBoardPopup.Create(Player.RankPlayManager.GetDifficulty())));
     }
 }
 

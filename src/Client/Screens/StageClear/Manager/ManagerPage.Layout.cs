@@ -13,7 +13,7 @@ partial class ManagerPage
 
     readonly Label ManagerRemarkLabel = new() { Size = 36, Color = Theme.Ink, Width = Width - FaceSize - 130, Height = 150, Align = TextAlign.Left, Overflow = Overflow.Shrink, Pivot = Pivot.Left };
     readonly Label StaminaCostLabel = Text("", Theme.Text.Message);
-    VL2ButtonDirection SelectPatternButton = null!, OtherSongButton = null!;
+    VL2ButtonDirection SelectPatternButton = null!, OtherSongButton = null!, RetryButton = null!;
 
     protected override void Build()
     {
@@ -23,9 +23,8 @@ partial class ManagerPage
         var balloon = new Shape(Width, 236, SKColors.White, 60) { Shadows = [Theme.Cards.Shadow] }.With(
             face.At(-Width / 2 + FaceSize / 2 + 34, 0), ManagerRemarkLabel.At(-Width / 2 + FaceSize + 80, 0));
 
-        var again = new VL2ButtonDirection("STAGECLEAR_AGAIN".UiLocalize(), Look.Go, Width, AgainHeight, "retry", 60).Then(OnRetryButtonClick);
-        again.Label.Size = 56;
-        again.With(new Mark(Theme.Marks.PriceSize, SKColors.White, Dot("bolt", Theme.Good, Theme.Marks.PriceDot), StaminaCostLabel).Standing(Pivot.Right).At(Width / 2 - 48, 0));
+        RetryButton = new VL2ButtonDirection("STAGECLEAR_AGAIN".UiLocalize(), Look.Go, Width, AgainHeight, "retry", 60).Then(OnRetryButtonClick);
+        RetryButton.Label.Size = 56;
 
         var buttons = new Grid { PerLine = 2, Gap = Theme.Gap, Width = Width, Height = 2 * ButtonHeight + Theme.Gap }.With(
             Way("home", "STAGECLEAR_HOME", OnHomeButtonClick), Way("list", "STAGECLEAR_SONGS", OnSelectStageButtonClick),
@@ -33,9 +32,13 @@ partial class ManagerPage
 
         var clips = new ClipPlayer { DefaultClip = "Appear" };
         clips.Add(new Clip("Appear", 0.6)
-            .Slide(balloon, new(900, 0), default, Ease.OutCubic, (0, 0.35)).Slide(buttons, new(900, 0), default, Ease.OutCubic, (0.08, 0.43)).Slide(again, new(900, 0), default, Ease.OutCubic, (0.16, 0.51)));
-        Object.With(balloon.From(812, 132), buttons.From(812, 440), again.From(812, 818), clips);
+            .Slide(balloon, new(900, 0), default, Ease.OutCubic, (0, 0.35)).Slide(buttons, new(900, 0), default, Ease.OutCubic, (0.08, 0.43)).Slide(RetryButton, new(900, 0), default, Ease.OutCubic, (0.16, 0.51)));
+        Object.With(balloon.From(812, 132), buttons.From(812, 440), RetryButton.From(812, 818), clips);
     }
+
+    /// <summary>Each mode takes its own balance.</summary>
+    void ShowPrice(RetryRule rule) =>
+        RetryButton.With(new Mark(Theme.Marks.PriceSize, SKColors.White, Dot(rule.Icon, rule.Color, Theme.Marks.PriceDot), StaminaCostLabel).Standing(Pivot.Right).At(Width / 2 - 48, 0));
 
     static VL2ButtonDirection Way(string icon, string key, Action clicked) => Button(key.UiLocalize(), width: (Width - Theme.Gap) / 2, height: ButtonHeight, icon: icon).Then(clicked);
 }

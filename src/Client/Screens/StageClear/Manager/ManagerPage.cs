@@ -37,6 +37,7 @@ public sealed partial class ManagerPage : Component
         OtherSongButton.SetActive(Mode == StageModeType.Quick);
         OtherSongButton.SetEnabled(otherSongs.Length > 0);
         StaminaCostLabel.ApplyStaminaCost(stage);
+        ShowPrice(RetryRule.Of(Mode));
     }
 
     public void OnHomeButtonClick() => Open(GameDefine.ENUM_SCENE_MAIN);
