@@ -153,6 +153,34 @@ public sealed class OneAccountTests : IDisposable
         Results Cast(int casting, int count = 1, bool isFree = false) => game.Online.Ask(request => request.performGacha(casting, count, isFree).getGameAssetCash());
     }
 
+    [Fact]
+    public void Castings_and_practice_bring_their_songs()
+    {
+        const int oblivion = 5, thunderSneakers = 7;
+        game.Enter();
+        game.Online.Server.Change(static player =>
+        {
+            player.Account.StarPlaces = 200;
+            player.AddExp(1000);
+            player.Report(GoalType.GT_DAILY_MISSION_REWARD, 2);
+            player.Give(RewardType.RT_ITEM, 2, 20);
+        });
+        game.Enter();
+        Assert.False(Has(oblivion) || Has(thunderSneakers));
+        Assert.True(game.Online.Ask(static request => request.performGacha(103, 10, false))[WebProtocol.performGacha].GetProperty("status").GetBoolean());
+        AssertIsKept("ten castings");
+        Assert.True(Has(oblivion) && !Has(thunderSneakers));
+
+        var stars = game.Player.CharacterManager.GetCharacterList();
+        var (star, helpers) = (stars[0].UserCharacter, stars.Where(static helper => helper.CharacterBase!.CanTeach()).TakeLast(5).Select(static helper => helper.UserCharacter).ToArray());
+        int price = PlayerWorld.Tables.CharacterManager.PracticePrice(star.Grade, helpers.Select(static helper => helper.Grade));
+        game.Online.Ask(request => request.levelUpCharacter(star.CharacterInvenId, [.. helpers.Select(static helper => helper.CharacterInvenId)], price));
+        AssertIsKept("practice with five others");
+        Assert.True(Has(thunderSneakers));
+
+        bool Has(int song) => game.Player.QuickPlayManager.GetUserSong(song)!.State != StageState.ST_LOCKED;
+    }
+
     /// <summary>The same on the trail, where the game counts ways, tries and points by itself.</summary>
     [Fact]
     public void An_adventure_stays_in_step()

@@ -48,7 +48,7 @@ sealed class TalkPage() : StoryPage(32, 0.5, 1.2)
     {
         base.Frame();
         if (viewer != null || ScenarioDialog.IsClose) return;
-        viewer = new() { Key = "story_3_2", Object = { Parent = WidgetScreen.Inst.CameraTrans } };
+        viewer = new() { Key = "story_3_5", Object = { Parent = WidgetScreen.Inst.CameraTrans } };
     }
 
     protected override void Destroyed()

@@ -6,13 +6,16 @@ namespace Velmora;
 public sealed class UserQuickPlaySong(int songId)
 {
     public int SongId => songId;
-    public Dictionary<StageDifficulty, UserQuickPlayStage> UserStages { get; } = [];
+    public Dictionary<StageDifficulty, UserQuickPlayStage> UserStages { get; private init; } = [];
     public StageState State { get; set; }
 
     /// <summary>Over all difficulties; -1 before the first record.</summary>
     public int ClearCount { get; private set; } = -1;
 
     public void CalculateClearCount() => ClearCount = UserStages.Values.Sum(static stage => stage.Record?.ClearCount ?? 0);
+
+    /// <summary>The same song, with the same records, in another state.</summary>
+    public UserQuickPlaySong As(StageState state) => new(songId) { UserStages = UserStages, ClearCount = ClearCount, State = state };
 
     public override string ToString() => $"SongId:{SongId}, State:{State}";
 }

@@ -36,7 +36,10 @@ public sealed class CharacterData : IStatMapper
     public int GetRemainExpToNextLevel() => CharacterBase?.GetRemainExpToNextLevel(UserCharacter.Grade, UserCharacter.Level, UserCharacter.Exp) ?? 0;
 
     /// <summary>What one of her notes is worth; she is as good at all kinds.</summary>
-    public int GetNote(StatType statType = StatType.None) => GetRawNote(statType) + GetNoteBonus(statType) + GetCostumeNoteBonus();
+    public int GetNote(StatType statType = StatType.None) => GetNoteAt(UserCharacter.Level);
+
+    /// <summary>The same at another level.</summary>
+    public int GetNoteAt(int level) => (CharacterBase?.GetNote(UserCharacter.Grade, level, UserCharacter.IsAwaken) ?? 0) + GetNoteBonus() + GetCostumeNoteBonus();
 
     public int GetRawNote(StatType statType = StatType.None) => GetRawNote(UserCharacter.IsAwaken);
 
@@ -51,10 +54,15 @@ public sealed class CharacterData : IStatMapper
     public int GetCostumeNoteBonus() => CostumeBase?.GetCostumeSkillValue(CostumeBuffType.IncreaseStat) ?? 0;
 
     /// <summary>What a song of her own element adds, as a share.</summary>
-    public float GetElementMatchBonusRate() => (ReinforceMapper?.GetTypeStat(UserCharacter.TypeLevel) ?? 0) * 0.01f;
+    public float GetElementMatchBonusRate() => GetElementMatchBonusRate(UserCharacter.TypeLevel);
 
-    /// <summary>The same in points. As a decimal number, what is 185 but for the last bits counts as 185.</summary>
-    public int GetElementMatchNoteBonus() => (int)(decimal)(GetNote() * GetElementMatchBonusRate());
+    /// <summary>The same in points.</summary>
+    public int GetElementMatchNoteBonus() => GetElementMatchNoteBonus(UserCharacter.TypeLevel);
+
+    /// <summary>The same at another level. As a decimal number, what is 185 but for the last bits counts as 185.</summary>
+    public int GetElementMatchNoteBonus(int typeLevel) => (int)(decimal)(GetNote() * GetElementMatchBonusRate(typeLevel));
+
+    float GetElementMatchBonusRate(int typeLevel) => (ReinforceMapper?.GetTypeStat(typeLevel) ?? 0) * 0.01f;
 }
 
 /// <summary>Whatever has a value for each kind of notes.</summary>

@@ -17,15 +17,26 @@ public sealed class CastingSceneInitData : SceneInitData
     public CastingPageBase.PageType InitialCastingPageType { get; init; }
 
     // A story has castings and rooms of its own.
-    public required IUserGachaMapper UserGachaMapper { get; init; }
-    public required IUserCharacterMapper UserCharacterMapper { get; init; }
+    public required IUserGachaMapper UserGachaMapper { get; set; }
+    public required IUserCharacterMapper UserCharacterMapper { get; set; }
 }
 
 public sealed class CastingSceneLoadingBlock : VL2SceneLoadingBlock
 {
-    public override SceneInitData MakeSceneInitData(object?[] param) => new CastingSceneInitData
+    public override SceneInitData MakeSceneInitData(object?[] param)
     {
-        InitialCastingPageType = param is [CastingSceneParam wish, ..] ? wish.InitialCastingPageType : CastingPageBase.PageType.Casting_Lobby,
-        UserGachaMapper = userDataManager.GachaManager, UserCharacterMapper = userDataManager.CharacterManager,
-    };
+        var data = new CastingSceneInitData
+        {
+            InitialCastingPageType = param is [CastingSceneParam wish, ..] ? wish.InitialCastingPageType : CastingPageBase.PageType.Casting_Lobby,
+            UserGachaMapper = userDataManager.GachaManager, UserCharacterMapper = userDataManager.CharacterManager,
+        };
+        if (ScenarioPlayer.Inst?.MainQuestData is { } quest) MainQuestProcess(data, quest);
+        return data;
+    }
+
+    static void MainQuestProcess(CastingSceneInitData data, MainQuestData quest)
+    {
+        data.UserGachaMapper = new MainQuestGachaWrapper(data.UserGachaMapper, quest, userDataManager);
+        data.UserCharacterMapper = new MainQuestUnlimitInvenCharacterMapper(data.UserCharacterMapper);
+    }
 }

@@ -44,8 +44,12 @@ partial class CastingSceneConfig_N
             resultView.ShowStaffCastingResult([.. teachers.Select(initData!.Player.StaffManager.GetStaffDataByInvenIdx).OfType<StaffData>()], PostAllCasting);
         }
         else if (ScenarioPlayer.Inst is { } story && WebResponseProcessor.FindResult(WebProtocol.mainQuestResult, reply) != null)
-            ShowCastingResult([.. story.IncludedRewardDataList.Where(static reward => reward.RewardType == RewardType.RT_CHARACTER).Select(static reward => reward.Id)
-                .Where(id => initData!.Tables.CharacterManager.GetCharacterBase(id) != null).Select(id => initData!.UserCharacterMapper.GetDummyCharacterData(id))], casting, isChain, met);
+        {
+            CharacterData[] stars = [.. story.IncludedRewardDataList.Where(static reward => reward.RewardType == RewardType.RT_CHARACTER).Select(static reward => reward.Id)
+                .Where(id => initData!.Tables.CharacterManager.GetCharacterBase(id) != null).Select(id => initData!.UserCharacterMapper.GetDummyCharacterData(id))];
+            if (stars.Length == 0) story.SendScenarioMessage("CONTENTS_COMPLETE"); // a quest that is played again brings nobody
+            else ShowCastingResult(stars, casting, isChain, met);
+        }
     }
 
     /// <summary>Without those whom the tables don't know.</summary>

@@ -44,7 +44,7 @@ public sealed partial class TopFrameComponent : Component
     protected override void Build()
     {
         if (title != "") Place = title.UiLocalize();
-        Component[] shown = [.. First, .. parts.Select(Make).OfType<Component>(), .. More];
+        Component[] shown = [.. First, .. parts.Select(static part => Make(part)?.Named($"{part}")).OfType<Component>(), .. More];
         if (head == null) Object.With(TopBar(RoundButton("back").Sounding(eSoundList.None).Then(OnClickBack), titleLabel, shown));
         else Object.With(TopBar(Row(Theme.TopBarGap, [head, .. shown.Where(static part => part is not VL2ButtonDirection)]), [.. shown.Where(static part => part is VL2ButtonDirection)]));
     }

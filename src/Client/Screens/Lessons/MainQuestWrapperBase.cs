@@ -3,31 +3,40 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>Stands between a screen and the player's things while the story teaches what the screen is for. What she does there ends the quest, and costs nothing of her own.</summary>
-public abstract class MainQuestWrapperBase(MainQuestData quest, IUserMainQuestMapper mainQuestMapper, IUserStatusMapper userStatusMapper, IUserUnlockMapper unlockUserMapper)
+public abstract class MainQuestWrapperBase(MainQuestData quest, VL2UserManager player)
 {
+    protected MainQuestData Quest => quest;
+    protected VL2UserManager Player => player;
+
     /// <summary>What the screen shows by itself. Everything else is shown when the script is over.</summary>
     protected abstract IReadOnlyList<RewardType> GetIncludeRewardTypeList();
 
-    /// <param name="callback">Gets the reply and the result in it: an empty text and null if there was none.</param>
-    protected void RequestMainQuestResult(Action<string, MainQuestResultResponse?> callback) =>
+    /// <param name="answered">Gets the reply and the result in it, also when the quest brings nothing: then the story just goes on.</param>
+    /// <param name="failed">Nobody has answered: the lesson stays as it is, and can be tried again.</param>
+    protected void RequestMainQuestResult(Action<string, MainQuestResultResponse> answered, Action? failed) =>
         new WebRequest2().mainQuestResult(quest.MainQuestBase.MainQuestID).LoadingRequest(reply =>
         {
-            var result = WebResponseProcessor.FindResult<MainQuestResultResponse>(WebProtocol.mainQuestResult, reply);
-            if (result != null) Share(result);
-            callback(result == null ? "" : reply, result);
-        }, () => callback("", null));
+            if (WebResponseProcessor.FindResult<MainQuestResultResponse>(WebProtocol.mainQuestResult, reply) is not { } result)
+            {
+                failed?.Invoke();
+                return;
+            }
+            Share(result);
+            answered(reply, result);
+        }, failed);
 
-    /// <summary>A quest that is played again brings nothing, so nothing is shown.</summary>
+    /// <summary>Each reward is shown once: by the screen, or by the story.</summary>
     void Share(MainQuestResultResponse result)
     {
-        var (rewards, included) = (result.RewardList ?? [], GetIncludeRewardTypeList());
+        var included = GetIncludeRewardTypeList();
+        var rewards = (result.RewardList ?? []).ToLookup(reward => included.Contains(reward.Type));
         if (ScenarioPlayer.Inst?.IncludedRewardDataList is { } shown)
         {
             shown.Clear();
-            shown.AddRange(quest.MainQuestBase.Rewards.Where(reward => included.Contains(reward.RewardType) && rewards.Any(granted => granted.Type == reward.RewardType)));
+            shown.AddRange(rewards[true].Select(static reward => new RewardBaseList { RewardType = reward.Type, Id = reward.Id, Value = reward.Value }));
         }
         if (!result.Status) return;
-        var exp = new MainQuestResultProcessor(result, userStatusMapper, unlockUserMapper).Process();
-        mainQuestMapper.EnqueueResultPopupSequenceData(new(exp, [.. rewards.Where(reward => !included.Contains(reward.Type))]));
+        var exp = new MainQuestResultProcessor(result, player.User, player.UnlockManager).Process();
+        player.MainQuestManager.EnqueueResultPopupSequenceData(new(exp, [.. rewards[false]]));
     }
 }

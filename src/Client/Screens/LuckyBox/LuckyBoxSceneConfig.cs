@@ -68,15 +68,18 @@ public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
         try
         {
             if (!Alive) yield break;
-            var gifts = GiftsIn(reply);
-            if (gifts.Count == 0) yield break;
-            slot.Open();
-            yield return Wait.Seconds(OpenSeconds);
-            if (!Alive) yield break;
-            foreach (var gift in gifts) ScenePopupTrack.Add(NewCommonRewardPopup.Create(gift, NewCommonRewardPopup.PopupTextType.ToInbox));
-            ScenePopupTrack.StartTrack();
-            yield return Wait.Until(() => !ScenePopupTrack.Running);
-            if (WebResponseProcessor.FindResult(WebProtocol.mainQuestResult, reply) != null) ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
+            bool isStory = WebResponseProcessor.FindResult(WebProtocol.mainQuestResult, reply) != null;
+            var gifts = isStory ? ScenarioPlayer.Inst?.IncludedRewardDataList.ConvertAll(static gift => new Reward(gift.RewardType, gift.Id, gift.Value)) : GiftsIn(reply);
+            if (gifts is { Count: > 0 })
+            {
+                slot.Open();
+                yield return Wait.Seconds(OpenSeconds);
+                if (!Alive) yield break;
+                foreach (var gift in gifts) ScenePopupTrack.Add(NewCommonRewardPopup.Create(gift, isStory ? NewCommonRewardPopup.PopupTextType.ToInventory : NewCommonRewardPopup.PopupTextType.ToInbox));
+                ScenePopupTrack.StartTrack();
+                yield return Wait.Until(() => !ScenePopupTrack.Running);
+            }
+            if (isStory) ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
         }
         finally
         {
@@ -84,10 +87,7 @@ public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
         }
     }
 
-    /// <summary>What was drawn; in a story, what the story's quest brought.</summary>
-    static IReadOnlyList<Reward> GiftsIn(string reply) =>
-        WebResponseProcessor.FindResult<PerformRouletteResponse>(WebProtocol.performRoulette, reply) is { } drawn ? [.. (drawn.RewardList ?? []).Take(1)]
-        : ScenarioPlayer.IsValid ? WebResponseProcessor.FindResult<MainQuestResultResponse>(WebProtocol.mainQuestResult, reply)?.RewardList ?? [] : [];
+    static List<Reward> GiftsIn(string reply) => [.. (WebResponseProcessor.FindResult<PerformRouletteResponse>(WebProtocol.performRoulette, reply)?.RewardList ?? []).Take(1)];
 
     void EndOpening() => (isOpening, shown) = (false, null);
 }

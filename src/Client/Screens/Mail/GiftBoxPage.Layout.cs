@@ -9,7 +9,7 @@ partial class GiftBoxPage
 
     readonly LongList list;
     readonly Column emptyMarker = Nothing("mail", "MAIL_EMPTY");
-    readonly VL2ButtonDirection RewardAllButton = Button("MAIL_RECEIVE_ALL".UiLocalize(), Look.Go, ButtonWidth, Theme.Buttons.MainHeight);
+    readonly VL2ButtonDirection RewardAllButton = Button("MAIL_RECEIVE_ALL".UiLocalize(), Look.Go, ButtonWidth, Theme.Buttons.MainHeight).Named(nameof(RewardAllButton));
 
     public GiftBoxPage()
     {

@@ -52,7 +52,11 @@ public sealed class MailPopupInitData : PopupInitData
 
 public sealed class MailPopupLoadingBlock : VL2PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new MailPopupInitData { MailMapper = userDataManager.MailManager };
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new MailPopupInitData
+    {
+        MailMapper = ScenarioPlayer.Inst?.MainQuestData is { } quest
+            ? new MainQuestMailWrapper(userDataManager.MailManager, tableDataManager, quest, userDataManager) : userDataManager.MailManager,
+    };
 }
 
 /// <summary>What one tab of the mailbox shows.</summary>

@@ -35,7 +35,8 @@ public sealed class QuickPlaySceneLoadingBlock : VL2SceneLoadingBlock
             {
                 StageMode = StageModeType.Quick, StageSubMode = dungeon == 0 ? StageSubModeType.Quick_Normal : StageSubModeType.Quick_Dungeon, StageCategoryId = dungeon,
             },
-            UserQuickPlayMapper = songs,
+            UserQuickPlayMapper = ScenarioPlayer.Inst?.MainQuestData is { MainQuestBase: { MainQuestType: MainQuestType.INGAME, SongPatternId: not 0 } } quest
+                ? new IngameMainQuestQuickPlayWrapper(songs, quest, tableDataManager.SongManager) : songs,
             OpenPatternSelectPopup = wish.OpenPatternSelectPopup, QuestData = wish.QuestDataBase, SelectedSongId = wish.SelectedSongId,
         };
     }

@@ -80,6 +80,7 @@ partial class ScenarioPlayer
         ScenarioMapper.UnloadScenario();
         ScenarioDialog.IsDoubleSpeed = false;
         VL2Util.userDataManager?.DeckManager.ClearDummyDeck();
+        (ScreenMappers.UserStatusMapper, ScreenMappers.UserItemMapper) = (null, null);
     }
 
     void LeaveVoices()

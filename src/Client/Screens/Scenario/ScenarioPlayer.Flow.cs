@@ -14,6 +14,13 @@ partial class ScenarioPlayer
     /// <summary>No script keeps the player from the game for longer.</summary>
     const float LongestLock = 10;
 
+    /// <summary>Into a play, to the lessons of a star, and back to the story.</summary>
+    static readonly int[] waysOfLessons =
+    [
+        GameDefine.ENUM_SCENE_STAR_DECK_SETTING, GameDefine.ENUM_SCENE_INGAME_LOADING, GameDefine.ENUM_SCENE_INGAME, GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR,
+        GameDefine.ENUM_SCENE_STAFF_TRAINING, GameDefine.ENUM_SCENE_STORY_PLAYER,
+    ];
+
     string? awaitedMessage;
 
     /// <summary>Whether a finger is down, wherever it came down.</summary>
@@ -86,7 +93,7 @@ partial class ScenarioPlayer
 
     [SequenceAction("WAIT_FOR_POPUP")]
     static IEnumerator<object?> ActionWaitForPopup(string popupName) =>
-        Until(() => SceneManager.GetCurrentScene() is SceneVL2 { ScenePopupTrack.Current: { } popup } && popup.GetType().Name == popupName);
+        Until(() => SceneManager.GetCurrentScene() is SceneVL2 { ScenePopupTrack.Current: { Object.ActiveInTree: true } popup } && popup.GetType().Name == popupName);
 
     [SequenceAction("WAIT_FOR_MESSAGE")]
     IEnumerator<object?> ActionWaitForMessage(string message)
@@ -95,10 +102,13 @@ partial class ScenarioPlayer
         return Until(() => awaitedMessage == null);
     }
 
+    /// <summary>A quest keeps the player where its lesson takes place: for all other screens she has to leave the story first.</summary>
     [SequenceAction("GO_SCENE")]
     void GoScene(int sceneId)
     {
-        if (IsScene(sceneId)) (SceneManager.GetCurrentScene() as SceneHost)?.OpenScene(sceneId);
+        if (!IsScene(sceneId)) return;
+        if (MainQuestData != null) sceneIdWhiteList.UnionWith([sceneId, .. waysOfLessons]);
+        (SceneManager.GetCurrentScene() as SceneHost)?.OpenScene(sceneId);
     }
 
     bool IsScene(int sceneId)

@@ -22,7 +22,7 @@ public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
     /// <summary>The quest of the story that runs; null for all else.</summary>
     public MainQuestData? MainQuestData { get; set; }
 
-    /// <summary>What the quest earns, for the screens that show its lessons.</summary>
+    /// <summary>What the lesson has brought, for the screen that shows it.</summary>
     public List<RewardBaseList> IncludedRewardDataList { get; } = [];
 
     /// <summary>Whether the screen may offer to skip at all.</summary>

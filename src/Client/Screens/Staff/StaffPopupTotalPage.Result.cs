@@ -9,6 +9,7 @@ partial class StaffPopupTotalPage
     /// <summary>The time is up. If the server doesn't answer it, the player can ask again.</summary>
     void OnResult()
     {
+        CompletionPage.Hide(); // there is nothing left to pay for
         var (before, gain) = (BackUpExp.Of(Star), Lessons.Gain); // with the answer she has learned, and her teachers are gone
         if (ScenarioPlayer.IsOpen)
         {

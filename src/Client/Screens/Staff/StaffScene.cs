@@ -43,14 +43,13 @@ public sealed class StaffSceneLoadingBlock : VL2SceneLoadingBlock
         var staff = new VLUStaffManager();
         staff.Initialize(tableDataManager.StaffManager, userDataManager.QuestManager);
         staff.AddStaff(Remy, invenId: -1);
-        var account = new MainQuestUserStatusWrapper(userDataManager.User, tableDataManager.AssetLoader) { DummyGold = RemysPrice };
         var kit = new UserCharacter
         {
             CharacterId = Kit, CharacterInvenId = data.SelectedUserCharacterId, CostumeId = StarPreview.OwnLook,
             Grade = tableDataManager.CharacterManager.GetCharacterBase(Kit)?.DefaultGrade ?? 1, Level = 1, SkillLevel = 1, TypeLevel = 1,
         };
-        data.UserStatusMapper = account;
+        data.UserStatusMapper = new MainQuestUserStatusWrapper(userDataManager.User, tableDataManager.AssetLoader) { DummyGold = RemysPrice };
         data.UserCharacterMapper = new MainQuestStaffUserCharacterWrapper(data.UserCharacterMapper, kit, tableDataManager);
-        data.UserStaffMapper = new MainQuestStaffUserStaffWrapper(quest, userDataManager.MainQuestManager, account, userDataManager.UnlockManager, staff);
+        data.UserStaffMapper = new MainQuestStaffUserStaffWrapper(staff, quest, userDataManager);
     }
 }

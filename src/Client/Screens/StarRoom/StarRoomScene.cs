@@ -23,10 +23,10 @@ public sealed class StarRoomSceneParam : SceneParam
 public sealed class StarRoomSceneInitData : SceneInitData
 {
     // A lesson has an account of its own.
-    public required IUserStatusMapper UserStatusMapper { get; init; }
-    public required IUserCharacterMapper UserCharacterMapper { get; init; }
-    public required IUserAwakeningMapper UserAwakeningMapper { get; init; }
-    public required IUserItemMapper UserItemMapper { get; init; }
+    public required IUserStatusMapper UserStatusMapper { get; set; }
+    public required IUserCharacterMapper UserCharacterMapper { get; set; }
+    public required IUserAwakeningMapper UserAwakeningMapper { get; set; }
+    public required IUserItemMapper UserItemMapper { get; set; }
 
     /// <summary>The mission that leads the player on, until it has done so.</summary>
     public QuestDataBase? QuestData { get; set; }
@@ -40,11 +40,32 @@ public sealed class StarRoomSceneLoadingBlock : VL2SceneLoadingBlock
     public override SceneInitData MakeSceneInitData(object?[] param)
     {
         var wish = param is [StarRoomSceneParam given, ..] ? given : null;
-        return new StarRoomSceneInitData
+        var data = new StarRoomSceneInitData
         {
             UserStatusMapper = userDataManager.User, UserCharacterMapper = userDataManager.CharacterManager,
             UserAwakeningMapper = userDataManager.AwakeningManager, UserItemMapper = userDataManager.ItemManager,
             QuestData = wish?.QuestDataBase, RecentMode = wish?.RecentMode ?? StarRoomMode.None,
         };
+        if (ScenarioPlayer.Inst?.MainQuestData is { } quest) MainQuestProcess(data, quest);
+        return data;
+    }
+
+    /// <summary>Two quests take place here. Each brings its star, and what she needs.</summary>
+    static void MainQuestProcess(StarRoomSceneInitData data, MainQuestData quest)
+    {
+        const int awakening = 19, staff = 21, cosmo = 103, kit = 146;
+        int questId = quest.MainQuestBase.MainQuestID;
+        if (questId is not (awakening or staff)) return;
+
+        var account = new MainQuestUserStatusWrapper(userDataManager.User, tableDataManager.AssetLoader) { DummyGold = questId == staff ? 2750 : 37_500 };
+        var items = new MainQuestUserItemWrapper(data.UserItemMapper);
+        if (questId == awakening)
+            foreach (var (stone, count) in ((int, int)[])[(1001, 135), (1002, 80), (1003, 45)]) items.AddDummyItem(stone, count);
+        var star = data.UserCharacterMapper.GetDummyCharacterData(questId == staff ? kit : cosmo);
+
+        (data.UserStatusMapper, data.UserItemMapper) = (account, items);
+        data.UserCharacterMapper = new MainQuestAwakeUserCharacterWrapper(data.UserCharacterMapper, star);
+        data.UserAwakeningMapper = new MainQuestUserAwakeningWrapper(data.UserAwakeningMapper, star, account, items, tableDataManager.CostumeManager, quest, userDataManager);
+        (ScreenMappers.UserStatusMapper, ScreenMappers.UserItemMapper) = (account, items); // until the story is over
     }
 }

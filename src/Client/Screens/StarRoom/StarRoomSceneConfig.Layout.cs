@@ -35,7 +35,7 @@ partial class StarRoomSceneConfig
 
     VL2ButtonDirection Tile(StarRoomMode mode, string icon, SKColor color, string? badge = null, float width = TileWidth, float height = TileHeight)
     {
-        var tile = TileButton(mode.Title(), icon, width, height, color).Then(() => OnClickModeButton(mode));
+        var tile = TileButton(mode.Title(), icon, width, height, color).Named($"{mode}").Then(() => OnClickModeButton(mode));
         return badge == null ? tile : tile.Ticked(badge);
     }
 }

@@ -9,7 +9,9 @@ public sealed class AwakeTourRecentCharInvenIdHolder : PersistentState
     const int Days = 7;
 
     public SerializableDictionary<int, int[]> InvenIdList { get; set => field = value ?? []; } = [];
-    public int RecentSelectedDay { get; set; } = Today;
+
+    /// <summary>0 until one is selected.</summary>
+    public int RecentSelectedDay { get; set; }
 
     public static AwakeTourRecentCharInvenIdHolder Instance => GameStateManager.Instance.GetState<AwakeTourRecentCharInvenIdHolder>();
     public static int Today => ServerTimeHelper.GetTime().DayOfWeek is var day and not DayOfWeek.Sunday ? (int)day : Days;

@@ -64,7 +64,7 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
         foreach (var slot in areaSlots) slot.SetCheckMark(area != null && slot.GetData()?.Tour.TourId == area.Tour.TourId);
         bool isAway = area?.UserTour.Running == true;
         bus.IsOnItsWay = isAway;
-        view.SetCanStart(area != null && !isAway);
+        view.SetCanStart(area is { Tour.Tiers.Count: > 0 } && !isAway);
         view.UpdateTourSet(area?.Tour);
         ShowLineUp();
         if (area is { UserTour.Fuid: not 0 and var guid }) FindFriend(area, guid);

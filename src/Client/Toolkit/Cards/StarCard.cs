@@ -42,6 +42,7 @@ public sealed partial class StarCard : Widget
         face.Show(teacher);
         plate.Fill = corner.Fill = teacher.Type.Color();
         element.Name = "";
+        letter.Object.Active = true;
         letter.Text = GradeLetter.NameOf((ClassType)(teacher.Grade - 1));
         (notes.Name, notes.Color) = (teacher.Type.Icon(), teacher.Type.Color());
         line.SetStaffTime(teacher.CompleteTime);
@@ -102,6 +103,7 @@ public sealed partial class StarCard : Widget
         face.Show(star, costume);
         plate.Fill = corner.Fill = star.Element.Color();
         element.Name = star.Element.Icon();
+        letter.Object.Active = false;
         (notes.Name, notes.Color) = (star.Property.Icon(), star.Property.Color());
         grade.Set(starGrade, isAwakened);
         frame.Fill = starGrade switch { >= 6 => Theme.Stars.Rainbow, 5 => Theme.Stars.Gold, _ => Theme.Stars.Plain };

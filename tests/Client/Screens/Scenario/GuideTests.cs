@@ -23,6 +23,7 @@ public sealed class GuideTests : IDisposable
     [InlineData("the control is pressed")]
     [InlineData("a button on it is pressed")]
     [InlineData("the control goes")]
+    [InlineData("the control is hidden")]
     public void Only_the_marked_control_can_be_touched(string end)
     {
         world.Play("BUTTON_MARK,mark,5,Press", "CALL,TELL");
@@ -35,6 +36,7 @@ public sealed class GuideTests : IDisposable
         Assert.True(TriggerOf(late).IsEnabled);
 
         if (end == "the control goes") world.Button.Object.Destroy();
+        else if (end == "the control is hidden") world.Button.Object.Active = false;
         else TriggerOf(end == "the control is pressed" ? world.Button : inner).Click();
         world.Pass();
         Assert.Equal("+-", Alive()[1..3]);

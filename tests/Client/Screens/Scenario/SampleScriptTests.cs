@@ -9,16 +9,16 @@ public class SampleScriptTests
 
     public static TheoryData<string> Scripts => [.. Directory.EnumerateFiles(Path.Combine(folder, "Sequence")).Select(static file => Path.GetFileName(file)[..^"_seq.csv".Length]).Order()];
 
-    /// <summary>Somebody answers all that a script waits for. The ways to other screens and into the play need a whole game.</summary>
+    /// <summary>Somebody answers all that a script waits for. The ways to other screens and into the play need a whole game, and so do their controls.</summary>
     [Theory, MemberData(nameof(Scripts))]
     public void Comes_to_its_end_without_a_complaint(string script)
     {
         using var world = new ScenarioWorld();
         string talk = Path.Combine(folder, "Talk_cn", script + "_script.csv");
         world.Lines = File.Exists(talk) ? [.. File.ReadLines(talk).Skip(1).Select(static line => line[(line.IndexOf(',') + 1)..])] : [];
-        var rows = File.ReadLines(Path.Combine(folder, "Sequence", script + "_seq.csv")).Skip(1).Where(static row => row.Split(',')[0] is not ("PLAY_INGAME" or "GO_SCENE" or "WAIT_FOR_SCENE" or "BREAK"));
+        var rows = File.ReadLines(Path.Combine(folder, "Sequence", script + "_seq.csv")).Skip(1).Where(static row => row.Split(',')[0] is not ("PLAY_INGAME" or "GO_SCENE" or "WAIT_FOR_SCENE" or "WAIT_FOR_POPUP" or "BUTTON_MARK" or "BREAK"));
         var story = world.Play([.. rows]);
-        foreach (string call in (string[])["NICKNAME", "WAIT_INTRO_END", "GO_TO_PLAY", "SHOW_BOSS_SEQ", "SHOW_ME"]) story.AddCall(call, Answer);
+        foreach (string call in (string[])["NICKNAME", "WAIT_INTRO_END", "GO_TO_PLAY", "WAIT_SELECT_SONG", "SHOW_BOSS_SEQ", "SHOW_ME"]) story.AddCall(call, Answer);
         world.Until(() =>
         {
             ScenarioDialog.Inst?.Skip();

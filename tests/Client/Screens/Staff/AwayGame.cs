@@ -9,15 +9,17 @@ sealed class AwayGame : IDisposable
     readonly SettableClock clock = new();
     readonly TestServer server;
 
-    public AwayGame(int scene, TimeSpan later = default)
+    /// <param name="isNew">A player of whom the server has never heard, in Lumi's place.</param>
+    public AwayGame(int scene, TimeSpan later = default, bool isNew = false)
     {
         clock.Time += later;
         server = new(Repository.Made, clock: clock);
-        Game = new(server, scene);
+        Game = new(server, scene, isNew);
         Machine.Http = Line;
     }
 
     public StartedGame Game { get; }
+    public TestServer Server => server;
     public MeddledLine Line { get; } = new();
 
     public static VL2UserManager Player => VL2Util.userDataManager!;

@@ -34,6 +34,20 @@ public sealed class LessonPlanTests : IDisposable
         Assert.Equal((6 * 600, new(0, 60, 0)), (running.Time, running.Gain));
     }
 
+    /// <summary>The plan is older than what its teachers do now.</summary>
+    [Fact]
+    public void A_plan_keeps_who_is_still_free()
+    {
+        var staff = new VLUStaffManager();
+        staff.Initialize(new TenMinutes(), new GoalList());
+        staff.StaffList = [.. Enumerable.Range(1, 3).Select(static number => new UserStaff { StaffId = 1, StaffInvenId = number })];
+        var plan = SchedulePlan.Of(staff.GetStaffList());
+        staff.TrainingStart(1, Star);
+        staff.RemoveStaff(2);
+        plan.Keep(staff);
+        Assert.Equal([3], plan.Numbers);
+    }
+
     /// <summary>Three lessons of ten minutes.</summary>
     [Theory]
     [InlineData(0, 0, "600 600 600", 0)]

@@ -151,11 +151,12 @@ public sealed class LessonScreenTests : IDisposable
         ScenarioPlayer.Inst!.SkipUntilEnd();
         game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STARROOM && BootedGame.Popups.Length > 0);
         game.CloseAll();
-        game.Go(GameDefine.ENUM_SCENE_STAFF_TRAINING, new StaffSceneParam { SelectedUserCharacterId = star });
+        Touch("Schedule");
+        Touch("ReuseCharacterSlot: 0x0");
+        game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STAFF_TRAINING && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
         Assert.Equal(("Kit", gold + 2750), (Star.CharacterBase!.Name, Screen.InitData.UserStatusMapper.Asset.Gold));
-        Screen.ShowListPage(StaffPopupTotalPage.DayOfWeek.Monday);
-        game.Settle();
-        SceneObject.Root.Below<StaffSlot>()!.OnClick();
+        Touch("StaffScheduleComponent");
+        Touch("StaffSlot: 0x0");
         game.Press("Choose");
         game.Press("START");
         game.CloseAll();
@@ -169,6 +170,13 @@ public sealed class LessonScreenTests : IDisposable
         Assert.True(story.GetMainQuestClear(quest));
         Assert.Equal((gold, staff, false), (Gold, Player.StaffManager.GetStaffCount(), Player.CharacterManager.GetCharacterDataByInvenId(star)!.IsScheduled()));
         Assert.DoesNotContain(game.Line.Asked, static command => command.StartsWith("staff"));
+
+        void Touch(string control)
+        {
+            game.Settle();
+            SceneObject.Find(control)!.AllBelow<Trigger>()[0].Click();
+            game.Settle();
+        }
     }
 
     [Theory]

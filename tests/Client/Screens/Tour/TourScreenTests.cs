@@ -84,6 +84,24 @@ public sealed class TourScreenTests : IDisposable
         Assert.Equal(2, game.Line.Asked.Count(static command => command == "finishTour"));
     }
 
+    [Fact]
+    public void The_card_in_the_lobby_counts_down_and_lights_its_badge()
+    {
+        var badge = TickerManager.Instance.FindNode("SOLOPLAY_TOUR_COMPLETE");
+        Send(1, 1);
+        game.Go(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
+        var card = new StarTourSummaryComponent();
+        BootedGame.Screen<TotalScheduleSceneConfig>().Object.With(card);
+        card.Init(Player.TourManager);
+        game.Settle();
+        Assert.StartsWith("00:00:", Words());
+        Assert.False(badge.NeedTicker());
+        game.Wait(60);
+        Assert.Equal(("Done!", true), (Words(), badge.NeedTicker()));
+
+        string Words() => string.Join('|', card.Object.AllBelow<Label>().Select(static label => label.Text));
+    }
+
     /// <summary>The server's word counts: until then they are on their way. Another day begins meanwhile.</summary>
     [Fact]
     public void A_tour_that_isnt_given_yet_is_asked_for_later()
@@ -94,8 +112,12 @@ public sealed class TourScreenTests : IDisposable
         Assert.Equal(("", 2, false), (Told, Player.TourManager.GetFilteredCharacterInvenIds().Count, InputLock.LockInputState));
         game.Game.Pass(20);
         Assert.Single(game.Line.Asked, "finishTour");
+        game.Line.Answers["finishTour"] = null;
+        game.Wait(15);
+        Assert.StartsWith("Connection", Told);
         Assert.InRange(Player.TourManager.RemainingSeconds, 1, 250);
         game.Wait(250);
+        game.Press("Try again");
         Assert.Equal(["Monday"], Results);
         game.CloseAll();
         Assert.InRange(Player.TourManager.RemainingSeconds, 23 * 3600, 24 * 3600);

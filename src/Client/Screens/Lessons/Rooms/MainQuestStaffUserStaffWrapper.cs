@@ -3,9 +3,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>The staff of the story's lesson. When it has taught the star, the quest is done; no mission counts it.</summary>
-public sealed class MainQuestStaffUserStaffWrapper(
-    MainQuestData quest, IUserMainQuestMapper mainQuestMapper, IUserStatusMapper userStatusMapper, IUserUnlockMapper unlockUserMapper, VLUStaffManager staff)
-    : MainQuestWrapperBase(quest, mainQuestMapper, userStatusMapper, unlockUserMapper), IUserStaffMapper
+public sealed class MainQuestStaffUserStaffWrapper(VLUStaffManager staff, MainQuestData quest, VL2UserManager player) : MainQuestWrapperBase(quest, player), IUserStaffMapper
 {
     public IReadOnlyList<StaffData> GetStaffList() => staff.GetStaffList();
     public IReadOnlyList<StaffData> GetStaffListByCharacterInvenID(int characterInvenId) => staff.GetStaffListByCharacterInvenID(characterInvenId);
@@ -14,12 +12,8 @@ public sealed class MainQuestStaffUserStaffWrapper(
     public int GetStaffCount() => staff.GetStaffCount();
     public void TrainingStart(int invenId, int characterInvenId) => staff.TrainingStart(invenId, characterInvenId);
 
-    /// <summary>If the quest doesn't count, the lesson can be taken again.</summary>
-    public void TrainingComplete(int characterInvenId) => RequestMainQuestResult((_, result) =>
-    {
-        if (result is { Status: true }) staff.StaffList.RemoveAll(member => member.CharacterInvenId == characterInvenId);
-        else staff.TrainingCancel(characterInvenId);
-    });
+    public void TrainingComplete(int characterInvenId) =>
+        RequestMainQuestResult((_, _) => staff.StaffList.RemoveAll(member => member.CharacterInvenId == characterInvenId), failed: () => staff.TrainingCancel(characterInvenId));
 
     protected override IReadOnlyList<RewardType> GetIncludeRewardTypeList() => [RewardType.RT_CHARACTER];
 }

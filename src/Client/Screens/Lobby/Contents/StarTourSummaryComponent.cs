@@ -12,6 +12,7 @@ public sealed class StarTourSummaryComponent : Row
     readonly Image[] stones = [.. Enumerable.Range(0, 3).Select(static _ => Sprite("", StoneSize, StoneSize))];
     readonly Label remainTimeLabel = Text("", Theme.Text.Tab, SKColors.White);
     readonly Mark remaining, complete = Chip("check", "TOUR_DONE".UiLocalize(), Theme.Good);
+    IUserTourMapper userTourMapper = null!;
     UserTour? running;
     int shownSeconds;
 
@@ -24,6 +25,7 @@ public sealed class StarTourSummaryComponent : Row
 
     public void Init(IUserTourMapper userTourMapper)
     {
+        this.userTourMapper = userTourMapper;
         var tours = userTourMapper.MakeTourDatas();
         int today = AwakeTourRecentCharInvenIdHolder.Today;
         var names = TourStones.NamesOf(tours.FirstOrDefault(tour => !tour.UserTour.Locked && tour.Tour.Weekday == today)?.Tour.Element ?? default);
@@ -40,6 +42,7 @@ public sealed class StarTourSummaryComponent : Row
         {
             running = null;
             (remaining.Object.Active, complete.Object.Active) = (false, true);
+            userTourMapper.CheckTourComplete(showToast: false); // lights the badges
         }
         else if ((int)left != shownSeconds) remainTimeLabel.Text = TimeExtension.SecondsToTotalHMSString(shownSeconds = (int)left);
     }

@@ -16,6 +16,7 @@ partial class ScenarioPlayer
     {
         UnloadTemplate(name);
         if (PointAt(targetPath, templatePath) is not var (pointer, target)) yield break;
+        pointer.Get<PushButtonGuide>()?.Initialize(target);
         var (own, others) = (target.AllBelow<Trigger>(inactive: true), GameHost.Current!.Ui.AllBelow<Trigger>(inactive: true));
         others.RemoveAll(trigger => !trigger.IsEnabled || trigger.Object.IsBelow(target));
         bool isPressed = own.Count == 0;
@@ -25,7 +26,7 @@ partial class ScenarioPlayer
             foreach (var trigger in others) trigger.IsEnabled = false;
             using (InputLock.Take(this)) yield return Wait.EndOfFrame;
             foreach (var trigger in own) trigger.Clicked.Add(Press);
-            yield return Wait.Until(() => isPressed || !target.Alive);
+            yield return Wait.Until(() => isPressed || !target.ActiveInTree);
         }
         finally
         {
@@ -47,7 +48,7 @@ partial class ScenarioPlayer
             guide.Initialize(row.Param2, target);
             using (InputLock.Take(this))
                 for (int i = 0; i < 3; i++) yield return Wait.EndOfFrame; // a tap on the screen before isn't meant for it
-            yield return Wait.Until(() => guide.ClickedScreen || !target.Alive);
+            yield return Wait.Until(() => guide.ClickedScreen || !target.ActiveInTree);
         }
         finally
         {
@@ -63,11 +64,11 @@ partial class ScenarioPlayer
 
     void ForceState(string targetPath, MenuState state) => FindTarget(targetPath)?.Get<VL2UnlockableMenuButton>()?.TemporaryUnlock(state);
 
-    /// <summary>Shows what a template makes on the place of a control. It goes with this player.</summary>
+    /// <summary>Shows what a template makes on the place of a control, over all screens that come. Whoever asks takes it away.</summary>
     (SceneObject Pointer, SceneObject Target)? PointAt(string targetPath, string templatePath)
     {
         if (FindTemplate(templatePath) is not { } template || FindTarget(targetPath) is not { } target) return null;
-        var pointer = template.Create(Object).Object;
+        var pointer = template.Create(WidgetScreen.Inst.CameraTrans).Object;
         VL2TargetObjectTracker.Begin(pointer, target);
         return (pointer, target);
     }

@@ -61,9 +61,11 @@ partial class ScenarioPlayer
     [SequenceAction("HIDE_GAMEOBJECT")]
     static void ActionHideSceneObject(string path) => SceneObject.Find(path)?.Active = false;
 
+    /// <summary>Says something once the screen that it is about can be seen.</summary>
     [SequenceAction("OPEN_POPUP")]
     static IEnumerator<object?> ActionOpenPopup(string key)
     {
+        yield return Until(static () => !InternalSceneTransition.IsFadeOut);
         var popup = NewCommonPopup.CreateOneEx(key, static _ => { });
         try
         {

@@ -78,7 +78,7 @@ partial class ScenarioPlayer
         try
         {
             if (VoiceController.Has(VoicePackMountId, line.Key)) voiceController.Play(VoicePackMountId, line.Key);
-            yield return dialog.PlayTalk(line.Context.Replace("{UserName}", Markup.Escape(VL2Util.User.User.Asset.NickName ?? "")));
+            yield return dialog.PlayTalk(line.Context.Replace("{UserName}", Markup.Escape(VL2Util.User.User.ShownName())));
         }
         finally
         {

@@ -19,7 +19,7 @@ partial class StaffResultPopup
     {
         var card = new Shape(CardWidth, CardHeight, SKColors.White, Theme.Popups.SheetRadius) { Shadows = [Theme.Popups.SheetShadow] }.With(
             figure.Inside(left: FigureLeft, bottom: 0),
-            Column(28,
+            new Column { Gap = 28, Width = InnerWide }.With(
                 Column(2, Small("STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize()), name),
                 Row(60, skill, type), exp, new Row { Height = Theme.Buttons.Height + 12 }.With(okButton.Then(Close))).Inside(right: Side));
         Dress(card);
@@ -34,16 +34,17 @@ partial class StaffResultPopup
 
         readonly StaffExpType kind;
         readonly LessonGauge gauge = LessonGauge.Ring(RingSize);
-        readonly Label gained = Text("", 40, Theme.Stars.Becomes), before = Text("", Theme.Text.Tab, Theme.Stars.Was);
+        readonly Label gained = Text("", 40, Theme.Stars.Becomes), before = Text("", Theme.Text.Tab, Theme.Stars.Was), worth = Small(" ");
 
         public LearnedView(string title, StaffExpType kind)
         {
             (this.kind, Gap) = (kind, Theme.ListGap);
-            this.With(gauge.With(Column(0, Small(title.UiLocalize()), gained)), Row(10, before, new Icon("next", 20, Theme.Pink), gauge.Level));
+            this.With(gauge.With(Column(0, Small(title.UiLocalize()), gained)), Row(10, before, new Icon("next", 20, Theme.Pink), gauge.Level), worth);
         }
 
         public void Show(CharacterData star, ICharacterReinforceMapper growth, BackUpExp from)
         {
+            if (kind != StaffExpType.SKILL_EXP) gauge.LevelReached = level => worth.Text = "STAFF_WORTH".UiLocalize($"{star.GetElementMatchNoteBonus(level):N0}");
             (gained.Text, before.Text) = ("+0", $"{from[kind].Level:00}");
             gauge.Show(star, growth, kind, from);
         }

@@ -24,7 +24,7 @@ partial class StaffPopupListPage
     // The star, and what she would learn.
     readonly StarFace face = new(RingSize * 0.7f, RingSize);
     readonly LessonGauge ring = LessonGauge.Ring(RingSize);
-    readonly Label levelTitle = Small(""), levelBefore = Text("", Theme.Text.Tab, Theme.Stars.Was);
+    readonly Label levelTitle = Small(""), levelBefore = Text("", Theme.Text.Tab, Theme.Stars.Was), worth = Small("");
     readonly VL2ButtonDirection choose = Button("STAFF_CHOOSE".UiLocalize(), Look.Go, Inner - 140);
 
     public StaffPopupListPage()
@@ -37,6 +37,7 @@ partial class StaffPopupListPage
             return slot;
         }, (int)Columns, CellGap);
         name.MaxWidth = Inner - 80;
+        ring.LevelReached = ShowWorth;
         facts = Row(0, Row(8, new Icon("clock", 28, Theme.Stars.Was), time), Row(8, Dot("G", Theme.Gold, 32), cost)).Spread(Inner);
     }
 
@@ -53,7 +54,7 @@ partial class StaffPopupListPage
 
         var card = new Column { Gap = 16, Along = Align.Start }.Padded(Padding, 26).Sized(PickWidth, FactsHeight).On(new(0, 0, SKColors.White, 40) { Rounded = Corners.Top | Corners.BottomRight }).With(
             Row(0, name, grade).Spread(Inner), facts, new Shape(Inner, 2, Theme.Line),
-            Row(20, ring.With(face), Column(2, levelTitle, Row(8, levelBefore, new Icon("next", 20, Theme.Pink), ring.Level), exp).AlignStart()).Spread(Inner),
+            Row(20, ring.With(face), Column(2, levelTitle, Row(8, levelBefore, new Icon("next", 20, Theme.Pink), ring.Level), exp, worth).AlignStart()).Spread(Inner),
             Row(Theme.ListGap, sell, choose));
 
         float bodyMiddle = -HeadHeight / 2, pickMiddle = (SheetWidth - PickWidth) / 2;
@@ -79,5 +80,17 @@ partial class StaffPopupListPage
         levelBefore.Text = $"{BackUpExp.Of(star)[kind].Level:00}";
         ring.Show(star, Data.Tables.CharacterManager, kind);
         ring.Add(planned.Of(kind) + (row == null ? 0 : LessonGain.Of([row]).Of(kind)));
+    }
+
+    /// <summary>What a level makes of each note that she is there for.</summary>
+    void ShowWorth(int level)
+    {
+        var star = Data.Star!;
+        worth.Text = CurFilter switch
+        {
+            Filter.Exp => $"{StatMapperExtension.NameOf(star.CharacterBase!.Property)} {star.GetNoteAt(level):N0}",
+            Filter.Type => "STAFF_WORTH".UiLocalize($"{star.GetElementMatchNoteBonus(level):N0}"),
+            _ => " ",
+        };
     }
 }

@@ -33,7 +33,7 @@ public sealed class LessonGauge : Widget
     public Label Level { get; } = Text("", Theme.Text.Tab, Theme.Stars.Becomes);
 
     /// <summary>Hears the level in which she is, and each one that she reaches.</summary>
-    public Action<int>? LevelReached { init => guage.SetCallbackLevelupEvent(value); }
+    public Action<int>? LevelReached { set => guage.SetCallbackLevelupEvent(value); }
 
     /// <param name="from">Where she begins, if that isn't where she is now.</param>
     public void Show(CharacterData star, ICharacterReinforceMapper growth, StaffExpType kind, BackUpExp? from = null)

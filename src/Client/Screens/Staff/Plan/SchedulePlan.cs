@@ -50,8 +50,8 @@ public sealed class SchedulePlan
 
     public void Remove(DayOfWeek day) => lessons.RemoveAll(lesson => lesson.Day == day);
 
-    /// <summary>Leaves out whom the player no longer has.</summary>
-    public void Keep(IUserStaffMapper staff) => lessons.RemoveAll(lesson => staff.GetStaffDataByInvenIdx(lesson.Teacher.UserStaff!.StaffInvenId) == null);
+    /// <summary>Leaves out who has gone, or teaches somebody else by now.</summary>
+    public void Keep(IUserStaffMapper staff) => lessons.RemoveAll(lesson => staff.GetStaffDataByInvenIdx(lesson.Teacher.UserStaff!.StaffInvenId) is not { UserStaff.CharacterInvenId: 0 });
 
     public void Clear() => lessons.Clear();
 }

@@ -39,11 +39,12 @@ partial class StaffPopupSchedulePage
         Object.With(sheet.With(remaining).With(days).From(SheetLeft, SheetTop));
     }
 
-    /// <summary>The middle of a day on the sheet. A line that isn't full stands in the middle.</summary>
+    /// <summary>The middle of a day on the sheet. A line that isn't full stands in the middle, and so does a lone one.</summary>
     static Vector3 PlaceOf(int day, int count, float top)
     {
         float scale = top == PlanTop ? 1 : LessonScale;
         int inLine = Math.Min(PerLine, count - day / PerLine * PerLine);
-        return new((day % PerLine - (inLine - 1) / 2f) * DayStep * scale, SheetHeight / 2 - top - (StaffScheduleComponent.DayHeight / 2 + day / PerLine * LineStep) * scale, 0);
+        float line = count <= PerLine ? 0.5f : day / PerLine;
+        return new((day % PerLine - (inLine - 1) / 2f) * DayStep * scale, SheetHeight / 2 - top - (StaffScheduleComponent.DayHeight / 2 + line * LineStep) * scale, 0);
     }
 }

@@ -78,7 +78,7 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
         gained.Text = "STARROOM_EXP_GAIN".UiLocalize($"{expected:N0}");
         remaining.Text = isLast ? "" : "STR_EXP_TO_NEXT_LEVEL".UiLocalize($"{Growth.GetMaxExp(level) - rest:N0}");
         exp.Current.Object.Active = level == Now.Level;
-        Notes.Show(Star, Star.CharacterBase!.GetNote(Now.Grade, level, Now.IsAwaken) + Star.GetNoteBonus() + Star.GetCostumeNoteBonus());
+        Notes.Show(Star, Star.GetNoteAt(level));
     }
 
     /// <summary>She has learned already; now the player sees it.</summary>

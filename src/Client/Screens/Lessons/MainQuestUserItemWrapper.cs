@@ -1,0 +1,28 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>The player's items, and those that only a lesson of the story has. Nobody hears of their changes.</summary>
+public sealed class MainQuestUserItemWrapper(IUserItemMapper items) : IUserItemMapper
+{
+    readonly Dictionary<int, int> dummyItems = [];
+
+    public void AddDummyItem(int itemId, int count) => dummyItems[itemId] = count;
+    public void ClearDummyItemList() => dummyItems.Clear();
+
+    public UserItem GetItem(int itemId)
+    {
+        var own = items.GetItem(itemId);
+        return dummyItems.TryGetValue(itemId, out int more) ? new() { Id = itemId, Count = own.Count + more } : own;
+    }
+
+    public IReadOnlyList<ItemData> GetItemDataList() =>
+        [.. dummyItems.Keys.Select(id => CreateDummyItemData(id, GetItem(id).Count)), .. items.GetItemDataList().Where(item => !dummyItems.ContainsKey(item.UserItem.Id))];
+
+    public ItemData CreateDummyItemData(int itemId, int itemCount) => items.CreateDummyItemData(itemId, itemCount);
+
+    public void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key) { }
+    public void RemoveSubscriber(OnPropertyChangedCallback<int> callback) { }
+    public void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) { }
+}

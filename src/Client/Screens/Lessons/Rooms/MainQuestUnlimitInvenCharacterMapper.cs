@@ -1,0 +1,9 @@
+namespace Velmora;
+
+/// <summary>The player's stars, with room for those whom the story lets her cast.</summary>
+public sealed class MainQuestUnlimitInvenCharacterMapper(IUserCharacterMapper stars) : UserCharacterMapperWrapper(stars)
+{
+    const int Room = 5;
+
+    public override int GetEmptyInvenCount() => Room;
+}

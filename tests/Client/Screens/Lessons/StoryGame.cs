@@ -1,0 +1,133 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>Somebody who does what the story asks for, from its talk to the map, with the real server.</summary>
+sealed class StoryGame(bool isNew = false) : IDisposable
+{
+    public const int Casting = 4, Awakening = 19, Staff = 21, Song = 23, Mail = 33, Boxes = 34, Regions = 35;
+
+    public AwayGame World { get; } = new(GameDefine.ENUM_SCENE_MAIN, isNew: isNew);
+
+    public static VLUMainQuestManager Story => AwayGame.Player.MainQuestManager;
+
+    /// <summary>The whole quest.</summary>
+    public void Play(MainQuestBase quest)
+    {
+        Open(quest.MainQuestID);
+        if (quest is { MainQuestType: MainQuestType.INGAME, MainQuestID: not Song })
+        {
+            World.Game.Await(static () =>
+            {
+                GameHost.Current!.Ui.Below<InGameTutorialPopup>()?.Object.Destroy();
+                return SceneManager.GetCurrentScene() is InGameScene { LD.m_ScorePlayer.State: ScorePlayerBase.STATE.Playing };
+            });
+            PlayRoadTests.PlayWithKeys(World.Game);
+        }
+        else if (quest.MainQuestType != MainQuestType.OUTGAME_CONTENT_GUIDE || quest.MainQuestID == Regions)
+        {
+            Follow();
+            Do(quest.MainQuestID);
+        }
+        ReturnToMap();
+    }
+
+    /// <summary>A lesson up to its own deed. All quests before it are done.</summary>
+    public void Begin(int quest)
+    {
+        foreach (int before in Story.GetMainQuestDataList().Select(static one => one.MainQuestBase.MainQuestID).TakeWhile(id => id != quest))
+        {
+            new WebRequest2().mainQuestResult(before).Request();
+            World.Settle();
+        }
+        Open(quest);
+        Follow();
+    }
+
+    /// <summary>What a lesson is about.</summary>
+    public void Do(int quest)
+    {
+        switch (quest)
+        {
+            case Casting:
+                Touch(nameof(FreeCastingUI));
+                World.Press("Cast");
+                break;
+            case Awakening:
+                World.Press("Awaken");
+                break;
+            case Staff:
+                World.Press("Choose");
+                World.Press("START");
+                World.CloseAll();
+                World.Wait(61);
+                break;
+            case Song:
+                SceneObject.Root.AllBelow<QuickPlayStageSlot>()[0].Object.Below<Trigger>()!.Click();
+                World.Settle();
+                World.Press("START");
+                World.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STAR_DECK_SETTING && !InternalSceneTransition.IsFadeOut);
+                World.Press("START");
+                PlayRoadTests.PlayWithKeys(World.Game);
+                break;
+            case Mail:
+                Touch("RewardAllButton");
+                break;
+            case Boxes:
+                World.Game.Pass(5);
+                Touch(nameof(LuckyBoxSlot));
+                break;
+            case Regions:
+                BootedGame.Screen<SectorSelectSceneConfig>().OnClickSelectRegion(2);
+                World.Settle();
+                ((NewCommonPopup)BootedGame.Popups[^1]).OnClickedRight();
+                break;
+        }
+        World.Settle();
+    }
+
+    /// <summary>Everything that shows is read and closed.</summary>
+    public void ReturnToMap()
+    {
+        World.Game.Await(() =>
+        {
+            if (SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN_QUEST) return !InternalSceneTransition.IsFadeOut;
+            if (SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER) ScenarioPlayer.Inst?.SkipUntilEnd();
+            if (BootedGame.Popups is [.., { CloseableByBackButton: true } shown]) shown.Close();
+            else SceneObject.Root.AllBelow<StageClearScenePageBase>().Find(static page => page.Object.Get<Widget>()!.Alpha == 1)?.Object.Below<VL2ButtonDirection>()?.OnClickTrigger();
+            return false;
+        });
+        World.Settle();
+        Assert.False(ScenarioPlayer.IsOpen || InputLock.LockInputState);
+    }
+
+    public void Dispose() => World.Dispose();
+
+    void Open(int quest)
+    {
+        World.Go(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = quest });
+        ScenarioPlayer.Inst!.SkipUntilEnd();
+    }
+
+    /// <summary>Reads what is said on the lesson's screen, and touches what the story points at.</summary>
+    void Follow()
+    {
+        World.Game.Await(static () => SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_STORY_PLAYER && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+        for (int quiet = 0; quiet < 3; World.Settle())
+        {
+            var marked = GameHost.Current!.Ui.Below<PushButtonGuide>()?.Object.Get<VL2TargetObjectTracker>()?.target;
+            if (BootedGame.Popups is [.., NewCommonPopup said]) said.Close();
+            else if (marked is { Name: not (nameof(FreeCastingUI) or "RewardAllButton") }) Touch(marked.Name);
+            else quiet++;
+        }
+        Assert.DoesNotContain(World.Game.Logged, static line => line.Contains("(story_"));
+    }
+
+    void Touch(string control)
+    {
+        SceneObject.Find(control)!.AllBelow<Trigger>()[0].Click();
+        World.Settle();
+    }
+}
