@@ -57,7 +57,7 @@ partial class AdventureSceneConfig
         if (Adventures.GetStage(StageAt(targetStageId)) is not AdventureUserStage { Row: var stage, AdventureRecord: var record }) return "";
         int left = stage.PlayLimit - (record?.PlayCount ?? 0);
         string tries = "ADVENTURE_STAFF_QUICKCLEAR_LIMIT".UiLocalize(left, stage.PlayLimit), name = AdventureStageName.Of(stage.StageType, targetStageId);
-        return $"{Colored(name, stage.StageType switch { AdventureStageType.Legend => "FF1717", AdventureStageType.Rival => "FFC300", _ => "" })} ({Colored(tries, left > 0 ? "" : "FF0000")})";
+        return $"{Colored(name, stage.StageType switch { AdventureStageType.Legend => "FF1717", AdventureStageType.Rival => "9A7400", _ => "" })} ({Colored(tries, left > 0 ? "" : "FF0000")})";
 
         static string Colored(string text, string color) => color == "" ? text : $"[{color}]{text}[-]";
     }

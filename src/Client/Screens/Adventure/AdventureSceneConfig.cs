@@ -13,6 +13,8 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     /// <summary>A boss's turn, or places that open. The lesson waits for it.</summary>
     Routine? show;
 
+    StoryControls? lessonControls;
+
     AdventureSceneInitData InitData => (AdventureSceneInitData)SceneVL2!.InitData!;
     VLUAdventureManager Adventures => InitData.Player.AdventureManager;
     int Season => Adventures.GetCurrentSeasonId();
@@ -60,6 +62,7 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     {
         Adventures.OnSeasonClosed -= OnSeasonClosed;
         Adventures.OnSeasonAssetRefreshed -= OnSeasonAssetRefreshed;
+        lessonControls?.Object.Destroy();
         base.OnStop();
     }
 
@@ -106,15 +109,23 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
         yield return Wait.Until(() => IsQuiet && show is not { Done: false });
         if (IsLessonSeen) yield break;
         var lesson = ScenarioPlayer.Init();
+        lessonControls = StoryControls.Create();
+        (lesson.ShowSkipButton, lesson.ActiveSkipButtonEvent) = (true, lessonControls.Show);
         lesson.AddCall(GetScenaroCallList());
         lesson.AllSequenceEndEvent.Add(() =>
         {
             Lessons.SceneIdBool[Scene] = true;
             Lessons.Save();
-            ShowAll();
+            EndLesson();
         });
-        lesson.OnSequenceCancelEvent.Add(ShowAll);
+        lesson.OnSequenceCancelEvent.Add(EndLesson);
         lesson.PlayTalkSequence("adventure_tutorial");
+    }
+
+    void EndLesson()
+    {
+        lessonControls?.Object.Destroy();
+        if (Alive) ShowAll();
     }
 
     IEnumerator<object?> CR_ShowBossSeq()

@@ -149,6 +149,22 @@ public sealed class AdventureSceneTests : IDisposable
         Assert.Equal(flees ? 13 : 9, Map.FindPieceOnStage(Map.FindPieceIdByBossId(Legend)));
     }
 
+    /// <summary>She was hit by a quick clear before, and the records still know what she had then.</summary>
+    [Fact]
+    public void A_play_that_was_left_shows_the_health_that_she_has()
+    {
+        Change(static state => state.MyStageId = 9, (Kit, static record => record.RemainHp = 0), (Rue, static record => record.RemainHp = 0),
+            (Legend, static record => record.PosStageId = 9), (NextLegend, static record => record.PosStageId = 9));
+        Enter();
+        Adventures.setAdventureResultComplete(Season, Legend);
+        Scene.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN, [new AdventureSceneParam { StageData = Adventures.GetStageData(Legend) }]);
+        game.Pass(0.3);
+        game.Await(static () => !InternalSceneTransition.IsFadeOut);
+        Assert.Contains("60.0%", Map.FindPiece(Map.FindPieceIdByBossId(Legend))!.Object.AllBelow<Label>().Select(static label => label.Text));
+        Calm();
+        AssertStanding();
+    }
+
     [Fact]
     public void A_beaten_legend_leaves_gifts_and_new_rivals()
     {
@@ -198,6 +214,76 @@ public sealed class AdventureSceneTests : IDisposable
         Map.FindNode(14)!.Object.Get<Trigger>()!.Click();
         game.Pass(0.6);
         Assert.Contains("Too far away", SceneObject.Root.AllBelow<Label>().Select(static label => label.Text));
+    }
+
+    [Fact]
+    public void Who_skips_the_lesson_finds_all_on_the_map()
+    {
+        GameStateManager.Instance.GetState<OutGameTutorialHolder>().SceneIdBool[GameDefine.ENUM_SCENE_ADVENTURE_MAIN] = false;
+        Enter();
+        game.Await(static () => ScenarioDialog.IsOpen);
+        Assert.False(Map.FindPiece(AdventureMap.USER_PIECE)!.Object.Active);
+        Assert.True(SceneObject.Root.Below<StoryControls>()!.Object.Active);
+        ScenarioPlayer.Inst!.SkipUntilEnd();
+        game.Await(static () => !ScenarioPlayer.IsOpen);
+        Calm();
+        AssertStanding();
+        Assert.Null(SceneObject.Root.Below<StoryControls>(inactive: true));
+    }
+
+    [Fact]
+    public void A_turn_goes_on_when_a_new_day_begins_in_it()
+    {
+        Change(static state => state.MyStageId = 6, (Kit, static record => record.RemainHp = 60));
+        Enter();
+        Adventures.ApplyAdventureInfo(new() { AdventureAsset = new() { RemainTime = 2 } });
+        Scene.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN, [new AdventureSceneParam { StageData = Adventures.GetStageData(Kit), IsClearedCurGame = true, PrvStageInfo = new(6, Kit, 100, 60, Legend, 100, ClearLegend: false) }]);
+        game.Pass(0.3);
+        Assert.Contains(nameof(NewCommonPopup), Calm());
+        AssertStanding();
+        Assert.NotEqual(6, Record(Kit).PosStageId);
+    }
+
+    [Theory]
+    [InlineData(0, 50)]
+    [InlineData(3, 0)] // the server has counted more trades than the game
+    public void Tickets_are_chosen_until_they_are_worth_a_trade(int trades, int gained)
+    {
+        Enter();
+        Calm();
+        server.Change(player => player.Put(new Server.PointTrades { Count = trades, Day = player.Now.Date }));
+        int points = VL2Util.userDataManager!.User.ActionPoint;
+        TopFrameComponent.OnClickActionPoint();
+        game.Pass(1);
+        var tickets = SceneObject.Root.Below<ActionPointExchangeSlot>()!;
+        var plus = tickets.Object.AllBelow<VL2ButtonDirection>().Last();
+        for (int i = 0; i < 5; i++) plus.OnClickTrigger();
+        Assert.Equal(4, tickets.GetData().SelectedCount);
+        SceneObject.Root.AllBelow<VL2ButtonDirection>().Single(static button => button.Text.StartsWith("Trade (", StringComparison.Ordinal)).OnClickTrigger();
+        game.Await(static () => !InputLock.LockInputState);
+        Assert.Equal((points + gained, gained > 0 ? 0 : 4), (VL2Util.userDataManager.User.ActionPoint, SceneObject.Root.Below<ActionPointExchangeSlot>()!.GetData().SelectedCount));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void A_frame_of_the_map_allocates_nothing(float way)
+    {
+        Enter();
+        Calm();
+        var view = Map.Object.Below<ScrollView>()!;
+        long least = long.MaxValue;
+        for (int round = 0; round < 5; round++) // a second may change in one of them
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < 30; i++)
+            {
+                if (way != 0) view.MoveBy(new(way, 0));
+                game.Host.Step(1.0 / 600);
+            }
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        Assert.InRange(least, 0, 30 * 100);
     }
 
     [Fact]

@@ -9,7 +9,7 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(AdventureHelpPopupLoadingBlock))]
 public sealed class AdventureHelpPopup : DataPopup
 {
-    const float PictureWidth = 512, PictureHeight = 320, PageWidth = 700, PageHeight = 500;
+    const float PictureWidth = 512, PictureHeight = 320, PageWidth = 700, PageHeight = 500, CardWidth = 1020;
 
     public override void OnInitialize()
     {
@@ -18,6 +18,7 @@ public sealed class AdventureHelpPopup : DataPopup
             Page(1, Field(1, -140, isCleared: true, stars: 2), Field(2, 140, isCleared: false, stars: 0), new Icon("foot", 54, Theme.Gold).At(0, 70)),
             Page(2, Field(101, 0, isCleared: false, stars: 0), Boss(tables)),
             Page(3, Field(4, -110, isCleared: true, stars: 3), Chip("fast", "ADVENTURE_QUICKCLEAR".UiLocalize(), Theme.Pink).At(110, 20))));
+        window.Width = CardWidth;
         CloseButton(window).Then(Close);
         Dress(window);
 
@@ -47,7 +48,7 @@ public sealed class AdventureHelpPopup : DataPopup
         var boss = new AdventurePiece(1) { BossStageId = 1, Touchable = false }.At(0, -40);
         if (StarPreview.Of(rival, tables) is { } star) boss.InitData(star, showShadow: false);
         boss.UpdateHp(60, 100);
-        boss.Object.Scale = new(0.7f, 0.7f, 1);
+        boss.Object.Scale = new(0.58f, 0.58f, 1);
         boss.Show(showEffect: false, null);
         return boss;
     }

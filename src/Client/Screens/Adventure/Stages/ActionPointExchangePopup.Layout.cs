@@ -49,11 +49,12 @@ partial class ActionPointExchangePopup
         exchangeButton.SetEnabled(RemainCount >= 1 && !CanSelectMore());
     }
 
-    void PlayExchange()
+    /// <summary>Nothing can be chosen until the tickets are counted anew.</summary>
+    IEnumerator<object?> PlayExchange()
     {
-        exchangeButton.SetEnabled(false); // until the tickets are counted anew
+        using var locked = InputLock.Take(this);
         gained.Text = $"+{Init.TargetAPValue}";
-        progressEffect.Play();
+        yield return progressEffect.Play();
     }
 
     ActionPointExchangeSlot CreateSlot(APExchangeData data)
@@ -77,11 +78,11 @@ public sealed class ActionPointExchangeSlot : SceneHostDynamicSlot<APExchangeDat
 
     public ActionPointExchangeSlot(Action<APExchangeData, bool> ticketSelectChangeEvent)
     {
-        minus = new VL2ButtonDirection("", Look.Quiet, StepSize, StepSize, "minus", 28).Sounding(eSoundList.SFX_Com_Btn).Then(() => ticketSelectChangeEvent(GetData(), false));
-        plus = new VL2ButtonDirection("", Look.Quiet, StepSize, StepSize, "plus", 28).Sounding(eSoundList.SFX_Com_Btn).Then(() => ticketSelectChangeEvent(GetData(), true));
+        minus = new VL2ButtonDirection("", Look.Plain, StepSize, StepSize, "minus", 28).Sounding(eSoundList.SFX_Com_Btn).Then(() => ticketSelectChangeEvent(GetData(), false));
+        plus = new VL2ButtonDirection("", Look.Plain, StepSize, StepSize, "plus", 28).Sounding(eSoundList.SFX_Com_Btn).Then(() => ticketSelectChangeEvent(GetData(), true));
         var number = new Widget().Sized(70, StepSize).With(selected);
         staffType.MaxWidth = Width - 20;
-        var column = Column(12, new Widget().Sized(IconSize, IconSize).With(ticketIcon).Badged(ticketCount, 20), staffType, Row(8, minus, number, plus))
+        var column = Column(12, new Widget().Sized(IconSize, IconSize).With(ticketIcon).Badged(ticketCount), staffType, Row(8, minus, number, plus))
             .Padded(14, 18).On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius));
         column.Width = Width;
         Object.Add<Stack>().With(column);

@@ -65,7 +65,7 @@ public sealed partial class ActionPointExchangePopup : DataPopup
         int[][] tickets = [.. dataList.Where(static data => data.SelectedCount > 0).Select(static data => new[] { data.ItemId, data.SelectedCount })];
         new WebRequest2().setAdventureExchange(tickets).getAdventureInfo().getGameAsset().getStaminaInfo().getItemInvenList().LoadingRequest(reply =>
         {
-            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.setAdventureExchange, reply) is { Status: true }) PlayExchange();
+            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.setAdventureExchange, reply) is { Status: true }) Run(PlayExchange());
             else UpdateProgress();
         });
     }

@@ -18,7 +18,7 @@ partial class AdventureSceneConfig
         // By now the records may tell of the next legend: what the play has told of this one counts.
         var blow = new Blow(
             stage.StageId, Map.FindPieceIdByBossId(isLegend && told != null ? told.NewLegendId : stage.StageId), told?.StageId ?? record.PosStageId,
-            told?.PrvHp ?? record.PrevHp, told?.RemainHP ?? record.RemainHp, stage.MaxHp);
+            told?.PrvHp ?? (cleared ? record.PrevHp : record.RemainHp), told?.RemainHP ?? record.RemainHp, stage.MaxHp);
         if (blow.PieceId < 1) return;
         bool flees = InitData.LegendTryCount > 0 && (told?.ClearLegend ?? AdventureRules.LegendFlees(record.TotalPlayCount, InitData.LegendTryCount));
         HideNext(stage.StageType);
