@@ -32,6 +32,9 @@ public sealed class BootedGame : IDisposable
     /// <summary>Presses the button with these words on the newest popup.</summary>
     public static void Press(string words) => Popups[^1].Button(words).OnClickTrigger();
 
+    /// <summary>Where the scene shows its popups.</summary>
+    public static PopupTrack Track => ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!;
+
     public static T Screen<T>() where T : SceneHostConfig => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<T>()!;
 
     /// <summary>From the logo again, as a player without a past on this machine.</summary>

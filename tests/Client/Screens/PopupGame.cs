@@ -30,7 +30,7 @@ public sealed class PopupGame : IDisposable
     /// <param name="prepare">Says what the server will answer.</param>
     public T Show<T>(T popup, Action? prepare = null) where T : Popup
     {
-        var track = ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!;
+        var track = BootedGame.Track;
         track.CloseAll(atOnce: true);
         Line.Reset();
         prepare?.Invoke();

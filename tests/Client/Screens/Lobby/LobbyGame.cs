@@ -19,7 +19,7 @@ sealed class LobbyGame : IDisposable
 
     public TestServer Server { get; } = new(Repository.Made);
     public StartedGame Game { get; }
-    public static MainSceneConfig Lobby => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<MainSceneConfig>()!;
+    public static MainSceneConfig Lobby => BootedGame.Screen<MainSceneConfig>();
 
     /// <summary>What the innermost open popup says.</summary>
     public static string? Shown => Innermost is { } popup

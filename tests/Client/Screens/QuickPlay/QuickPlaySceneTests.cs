@@ -18,7 +18,7 @@ public sealed class QuickPlaySceneTests : IDisposable
         server.Dispose();
     }
 
-    static QuickPlaySceneConfig Screen => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<QuickPlaySceneConfig>()!;
+    static QuickPlaySceneConfig Screen => BootedGame.Screen<QuickPlaySceneConfig>();
     static PatternSelectPopup? OpenSong => Screen.ScenePopupTrack.Current as PatternSelectPopup;
 
     public static TheoryData<GoalSubType, string[], StageDifficulty?> Missions => new()
@@ -41,7 +41,7 @@ public sealed class QuickPlaySceneTests : IDisposable
         var deck = (StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!;
         Assert.Equal((3, StageDifficulty.SD_EASY), (deck.SelectedStageData.StageBase.SongId, deck.SelectedStageData.StageBase.Difficulty));
 
-        game.Await(static () => ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.Current is ChallengePopup);
+        game.Await(static () => BootedGame.Track.Current is ChallengePopup);
         game.Pass(1);
         game.PressBack(); // from the rival
         game.PressBack();

@@ -19,7 +19,7 @@ public sealed class ShopSceneTests : IDisposable
     }
 
     static VL2UserManager Player => VL2Util.userDataManager!;
-    static PopupTrack Track => ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!;
+    static PopupTrack Track => BootedGame.Track;
     static Popup Newest => BootedGame.Popups[^1];
 
     [Fact]
@@ -181,7 +181,7 @@ public sealed class ShopSceneTests : IDisposable
     static void Listen(string song) =>
         Screen.Object.AllBelow<MusicShopItemSlot>().Single(slot => slot.GetData()?.SongBase.Name == song).Object.Below<CircleGauge>()!.Object.Parent!.Need<Trigger>().Click();
 
-    static SceneHostConfig Screen => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<SceneHostConfig>()!;
+    static SceneHostConfig Screen => BootedGame.Screen<SceneHostConfig>();
     static ShopCard Card(string name) => Screen.Object.AllBelow<ShopCard>().Single(card => card.Words().Contains(name));
 
     void Buy(string name)

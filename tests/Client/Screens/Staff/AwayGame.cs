@@ -52,7 +52,7 @@ sealed class AwayGame : IDisposable
         for (int i = 0; i < 20 && BootedGame.Popups.Length > 0; i++)
         {
             Game.Pass(4);
-            ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.CloseAll();
+            BootedGame.Track.CloseAll();
             Settle();
         }
     }
