@@ -53,10 +53,10 @@ partial class PTFileViewerSceneConfig
         Run(CountNotes());
 
         // Upright beside its lane, which leans.
-        KDTouchTrackDebug Marker(InGameTouchTrack track)
+        static KDTouchTrackDebug Marker(InGameTouchTrack track)
         {
             var (place, marker) = (new Widget(), Figure<KDTouchTrackDebug>());
-            figures.With(place.With(marker.At(-80, track.IsMainTrack() ? 100 : 320)));
+            track.Object.Parent!.With(place.With(marker.At(-80, track.IsMainTrack() ? 100 : 320)));
             VL2TargetObjectTracker.Begin(place.Object, track.Object);
             return marker;
         }
