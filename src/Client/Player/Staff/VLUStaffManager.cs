@@ -50,13 +50,14 @@ public sealed class VLUStaffManager : IUserStaffMapper
         foreach (var member in TeachersOf(characterInvenId)) member.CharacterInvenId = 0;
     }
 
-    public void TrainingComplete(int characterInvenId)
+    public void TrainingComplete(int characterInvenId, Action? learned = null)
     {
         var teachers = TeachersOf(characterInvenId);
         StaffList.RemoveAll(teachers.Contains);
         foreach (var member in teachers)
             if (staffMapper.GetStaffBase(member.StaffId) is { } row && row.Type.Goal() is var taught and not GoalSubType.GST_NONE) Report(1, taught);
         Report(teachers.Count, GoalSubType.GST_NONE);
+        learned?.Invoke();
 
         void Report(int count, GoalSubType taught) => userQuestMapper.CheckQuest(GoalType.GT_USE_STAFF_CHARACTER, count, taught);
     }

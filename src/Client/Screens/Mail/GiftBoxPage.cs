@@ -34,8 +34,11 @@ public sealed partial class GiftBoxPage : MailPopupPage
     public void OnClickMailRewardAll() => initData.MailMapper.RequestGetMailRewardAll(currentCount, reply => ResponseGetMailPageList(reply, 0, () =>
     {
         ApplyFromTop();
-        parent.NestedTrack.Show(NewCommonPopup.CreateOneEx("MAIL_RECEIVE_ALL", static _ => ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE")));
+        if (ScenarioPlayer.Inst is { IncludedRewardDataList.Count: 0 }) GoOnWithStory(); // a quest that is played again brings nothing
+        else parent.NestedTrack.Show(NewCommonPopup.CreateOneEx("MAIL_RECEIVE_ALL", static _ => GoOnWithStory()));
     }));
+
+    static void GoOnWithStory() => ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
 
     /// <summary>In a story the mails are the story's own, and nobody is asked.</summary>
     void RequestMailList(int startIndex, Action callback)

@@ -13,14 +13,19 @@ partial class StaffPopupTotalPage
         var (before, gain) = (BackUpExp.Of(Star), Lessons.Gain); // with the answer she has learned, and her teachers are gone
         if (ScenarioPlayer.IsOpen)
         {
-            Data.UserStaffMapper.TrainingComplete(StarId);
-            Data.UserCharacterMapper.SetTrainingStartDate(StarId, UserCharacter.NoDate);
-            Data.UserCharacterMapper.SetTrainingEndDate(StarId, UserCharacter.NoDate);
-            ShowResultPopup(before, gain, null);
-            Run(GoOnWithStory());
+            Data.UserStaffMapper.TrainingComplete(StarId, () => EndInStory(before, gain));
             return;
         }
         Ask(new WebRequest2().staffTrainingResult(StarId), WebProtocol.staffTrainingResult, before, gain);
+    }
+
+    void EndInStory(BackUpExp before, LessonGain gain)
+    {
+        if (!Alive) return;
+        Data.UserCharacterMapper.SetTrainingStartDate(StarId, UserCharacter.NoDate);
+        Data.UserCharacterMapper.SetTrainingEndDate(StarId, UserCharacter.NoDate);
+        ShowResultPopup(before, gain, null);
+        Run(GoOnWithStory());
     }
 
     /// <summary>The script may end with this, and lead away: the player has seen the result before.</summary>

@@ -58,6 +58,9 @@ sealed class StoryGame(bool isNew = false) : IDisposable
             case Awakening:
                 World.Press("Awaken");
                 break;
+            case Staff when BootedGame.Screen<StaffSceneConfig>().InitData.Star!.IsScheduled(): // Kit has learned, but nobody has answered
+                World.Press("See the result");
+                break;
             case Staff:
                 World.Press("Choose");
                 World.Press("START");

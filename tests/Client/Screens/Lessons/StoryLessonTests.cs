@@ -38,6 +38,7 @@ public sealed class StoryLessonTests
     [Theory]
     [InlineData(Casting)]
     [InlineData(Awakening)]
+    [InlineData(Staff)]
     [InlineData(Mail)]
     [InlineData(Boxes)]
     public void A_lesson_survives_what_the_server_says(int quest)

@@ -12,8 +12,11 @@ public sealed class MainQuestStaffUserStaffWrapper(VLUStaffManager staff, MainQu
     public int GetStaffCount() => staff.GetStaffCount();
     public void TrainingStart(int invenId, int characterInvenId) => staff.TrainingStart(invenId, characterInvenId);
 
-    public void TrainingComplete(int characterInvenId) =>
-        RequestMainQuestResult((_, _) => staff.StaffList.RemoveAll(member => member.CharacterInvenId == characterInvenId), failed: () => staff.TrainingCancel(characterInvenId));
+    public void TrainingComplete(int characterInvenId, Action? learned = null) => RequestMainQuestResult((_, _) =>
+    {
+        staff.StaffList.RemoveAll(member => member.CharacterInvenId == characterInvenId);
+        learned?.Invoke();
+    }, failed: null);
 
     protected override IReadOnlyList<RewardType> GetIncludeRewardTypeList() => [RewardType.RT_CHARACTER];
 }
