@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
@@ -10,10 +11,13 @@ public static partial class ResourcesLoader
     public const string STR_COMMON = "Common/";
 
     /// <summary>By file; null for one that isn't built in, which nothing changes while the game runs.</summary>
-    static readonly Dictionary<string, Atlas?> atlases = [];
+    static readonly ConcurrentDictionary<string, Lazy<Atlas?>> atlases = [];
 
     /// <summary>The atlas with the marks that layouts name without an atlas.</summary>
     public static Atlas? Marks => LoadAtlas("Atlases/Atlas_ZQ3_NewMainScene");
+
+    /// <summary>Reads the marks beside the frames: the first layout that shows one would have to wait for them.</summary>
+    public static void LoadMarksAhead() => Background.Run(static () => Marks);
 
     public static Template? Load(string path) => LoadExplicit(path) ?? LoadExplicit(MakeCommonPath(path));
 
@@ -26,10 +30,15 @@ public static partial class ResourcesLoader
     public static Atlas? LoadAtlas(string path)
     {
         var file = $"{ContentFolders.BuiltIn}/{path}{PatchPlatformHelper.GetPlatformExtension(PatchPlatformHelper.Current)}";
-        if (atlases.TryGetValue(file, out var known) && known is not { Picture.Alive: false }) return known;
+        if (atlases.TryGetValue(file, out var known) && known.Value is { Picture.Alive: false }) atlases.TryRemove(file, out _);
+        return atlases.GetOrAdd(file, file => new(() => Read(file, path))).Value;
+    }
+
+    static Atlas? Read(string file, string path)
+    {
         using var bundle = File.Exists(file) ? Bundle.Open(file) : null;
         var atlas = bundle?.Atlas(Path.GetFileName(path));
         if (atlas == null) Debug.LogWarning($"There is no atlas named : \"{path}\" in Resources.");
-        return atlases[file] = atlas;
+        return atlas;
     }
 }

@@ -56,5 +56,6 @@ public sealed class LivePvpTests : IDisposable
         Assert.Null(duels.GetOpponentDeck());
         duels.SelectMatchItem(new PvpMatchInfo());
         Assert.Empty(duels.GetOpponentDeck()!.CharacterInfoList);
+        Assert.Equal((0x20000003, null), (VLULivePVPManager.MakeCid(VLULivePVPManager.PVPStageType.Defense, 3), duels.GetStageData(3)));
     }
 }

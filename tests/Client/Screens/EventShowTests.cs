@@ -75,6 +75,9 @@ public sealed class EventShowTests : IDisposable
         covers[12].Get<Trigger>()!.Click(); // it still flies
         game.Pass(1);
         Assert.Equal((12, false), (touched.Single(), covers[12].Active));
+
+        puzzle.UpdatePos("", directUpdateUI: true); // another puzzle is chosen, in which it is closed
+        Assert.Equal((true, 1f), (covers[12].Active, covers[12].Below<Shape>()!.Alpha));
         puzzle.Object.Destroy();
     }
 

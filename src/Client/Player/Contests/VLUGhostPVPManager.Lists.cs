@@ -12,21 +12,13 @@ partial class VLUGhostPVPManager
     static readonly UserDeckInfo dummyDeck = UserDeckInfo.FromUserCharacterData(
         [.. new[] { 5, 1, 135, 107 }.Select(static id => new UserCharacter { CharacterId = id, Grade = 3, Level = 1, SkillLevel = 1, StatUpLevel = 1, TypeLevel = 1, CostumeId = 1 })], 0);
 
-    IReadOnlyList<IPvpMatchListItem> pvpMatchList = [];
-    IReadOnlyList<IPvpDefenseListItem> pvpDefenseList = [];
     RehearsalInfo? rehearsalInfo;
-    IPvpMatchListItem? selectedMatchItem;
     int refreshCount;
 
-    public void SelectMatchItem(IPvpMatchListItem? matchItem) => selectedMatchItem = matchItem;
-    public IPvpMatchListItem? GetSelectedMatchItem() => selectedMatchItem;
-    public UserDeckInfo? GetOpponentDeck() => GetMatchUserDeck(selectedMatchItem);
+    protected override UserDeckInfo SpareDeck => dummyDeck;
 
-    public UserDeckInfo? GetMatchUserDeck(IPvpMatchListItem? matchItem) =>
-        matchItem == null ? null : UserDeckInfo.FromWebResponse(matchItem.OpponentDeckInfo) ?? dummyDeck;
-
-    public int GetPlayCount() => pvpMatchList.Count(static match => match.PlayStatus);
-    public int GetWinCount() => pvpMatchList.Count(static match => match.WinStatus);
+    public int GetPlayCount() => Matches.Count(static match => match.PlayStatus);
+    public int GetWinCount() => Matches.Count(static match => match.WinStatus);
 
     public void ReceivePvpMatchList(GetPvpMatchListResponse reply)
     {
@@ -34,12 +26,12 @@ partial class VLUGhostPVPManager
         var matches = reply.MatchList ?? [];
         foreach (var match in matches)
         {
-            match.OpponentDeckInfo.KeepKnown(characterMapper);
+            match.OpponentDeckInfo.KeepKnown(Characters);
             RepairLeader(match.OpponentDeckInfo);
             if (match.Nickname == "") match.Nickname = UnnamedPlayer;
             if (match.CharacterId == 0) match.CharacterId = FirstStar;
         }
-        pvpMatchList = matches;
+        Matches = matches;
         SetDuels(PVPStageType.Normal, matches);
         EvaluateGhostPvpMatchTicker();
     }
@@ -49,10 +41,10 @@ partial class VLUGhostPVPManager
         var attacks = reply.PvpDefenseList ?? [];
         foreach (var attack in attacks)
         {
-            attack.OpponentDeckInfo.KeepKnown(characterMapper);
+            attack.OpponentDeckInfo.KeepKnown(Characters);
             RepairLeader(attack.OpponentDeckInfo);
         }
-        pvpDefenseList = attacks;
+        Attacks = attacks;
         SetDuels(PVPStageType.Defense, attacks);
         lastDefenseSeq = attacks.Select(static attack => attack.PvpDefenseSequence).Append(0).Max();
         EvaluateGhostPvpDefenceTicker();
@@ -65,39 +57,36 @@ partial class VLUGhostPVPManager
         foreach (var song in info?.Record ?? []) AddStage(PVPStageType.Rehearsal, song.Sequence, song.SongId, pattern: null, new(song.PlayYN));
     }
 
-    public IReadOnlyList<GhostPvpMatchListData> GetPvpMatchList()
+    public void SelectRehearsalStageDifficulty(int stageId, StageDifficulty difficulty)
     {
-        var limit = configMapper.DuelTries();
+        if (StagesOf(PVPStageType.Rehearsal).TryGetValue(stageId, out var stage))
+            stage.Row.CurrentPattern = Patterns.GetSongPatternBase(stage.Row.SongId, difficulty);
+    }
+
+    public override IReadOnlyList<GhostPvpMatchListData> GetPvpMatchList()
+    {
+        var limit = Config.DuelTries();
         return
         [
-            .. from match in pvpMatchList
-               let song = songMapper.GetSongBase(match.SongId)
+            .. from match in Matches
+               let song = Songs.GetSongBase(match.SongId)
                select new GhostPvpMatchListData
                {
-                   StageId = match.Sequence, PvpMatchListItem = match, SongBase = song, Chart = patternMapper.GetSongPatternBase(match.SongId, match.Difficulty), TryMaxValuePerOneOpposite = limit,
+                   StageId = match.Sequence, PvpMatchListItem = match, SongBase = song, Chart = Patterns.GetSongPatternBase(match.SongId, match.Difficulty), TryMaxValuePerOneOpposite = limit,
                    DeckPower = song == null ? 0 : userDeckMapper.GetDeckPower(GetMatchUserDeck(match), song.Element),
                    LeaderCharacter = StarOf(match.CharacterId, match.IsAwaken, match.CostumeId),
                },
         ];
     }
 
-    public IReadOnlyList<GhostPvpDefenseListData> GetPvpDefenseList() =>
-    [
-        .. pvpDefenseList.Select(attack => new GhostPvpDefenseListData
-        {
-            StageId = MakeCid(PVPStageType.Defense, attack.Sequence), PvpDefenseListItem = attack, SongBase = songMapper.GetSongBase(attack.SongId),
-            Chart = patternMapper.GetSongPatternBase(attack.SongId, attack.Difficulty), LeaderCharacter = StarOf(attack.CharacterId, attack.IsAwaken, attack.CostumeId),
-        }),
-    ];
-
     public IReadOnlyList<GhostPvpRehearsalSongData> GetPvpRehersalList() =>
     [
         .. (rehearsalInfo?.Record ?? []).Select(song => new GhostPvpRehearsalSongData(
-            MakeCid(PVPStageType.Rehearsal, song.Sequence), songMapper.GetSongBase(song.SongId), TableTexts<StageDifficulty>.ValueOf(song.Difficulty), song.Score, song.PlayYN)),
+            MakeCid(PVPStageType.Rehearsal, song.Sequence), Songs.GetSongBase(song.SongId), TableTexts<StageDifficulty>.ValueOf(song.Difficulty), song.Score, song.PlayYN)),
     ];
 
     public bool GetRefreshCost(out AssetType costAssetType, out int costValue) =>
-        ghostPvpMapper.GetRivalsPrice(configMapper, GetPlayCount(), refreshCount, out costAssetType, out costValue);
+        ghostPvpMapper.GetRivalsPrice(Config, GetPlayCount(), refreshCount, out costAssetType, out costValue);
 
     /// <summary>Where nobody leads, the next star in turn does.</summary>
     static void RepairLeader(DeckInfoResponse? deck)
@@ -112,7 +101,4 @@ partial class VLUGhostPVPManager
             return;
         }
     }
-
-    CharacterData? StarOf(int characterId, bool awaken, int costumeId, int level = 1) =>
-        characterMapper.GetCharacterBase(characterId) == null ? null : userCharacterMapper.GetDummyCharacterData(characterId, awaken, costumeId, level);
 }

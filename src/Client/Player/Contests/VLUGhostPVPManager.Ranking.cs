@@ -7,7 +7,6 @@ partial class VLUGhostPVPManager
 {
     const int RankingRows = 50;
 
-    IReadOnlyList<IPvpRankingListItem> pvpRankingList = [];
     PvpMyRankingInfo? myRankingInfo;
 
     /// <summary>Last week's tier while its reward is not handed out; otherwise 0.</summary>
@@ -29,9 +28,6 @@ partial class VLUGhostPVPManager
 
     public void ReceiveGetPvpRankingReward(GetPvpRankingRewardResponse reply) => rewardRankingGrade = reply.RankingGrade;
 
-    public IReadOnlyList<GhostPvpRankingListData> GetPvpRankingList() =>
-        [.. pvpRankingList.Select(row => new GhostPvpRankingListData { PvpRankingItem = row, CharacterData = StarOf(row.CharacterId, row.IsAwaken, row.CostumeId, row.Level) })];
-
     public IRankTierRewardData? GetMyPvpRankingReward()
     {
         if (rewardRankingGrade == 0) return null;
@@ -44,7 +40,7 @@ partial class VLUGhostPVPManager
     {
         var result = new PVPRankUpResult(
             elo, opponentElo, prevElo, prevOpponentElo, myRankingInfo?.RankingGrade ?? rankingGrade, rankingGrade,
-            selectedMatchItem?.OpponentRankingGrade ?? opponentRankingGrade, opponentRankingGrade);
+            GetSelectedMatchItem()?.OpponentRankingGrade ?? opponentRankingGrade, opponentRankingGrade);
         myRankingInfo = new(myRankingInfo?.TotalParticipant ?? 0, ranking, elo, rankingGrade);
         return result;
     }
@@ -77,5 +73,5 @@ partial class VLUGhostPVPManager
 
     void TellRanking() => OnChangeGhostPvpRankingInfoEvent?.Invoke(myRankingInfo);
 
-    void SetRankingList(List<PvpRankingInfo>? rows) => pvpRankingList = rows ?? [];
+    void SetRankingList(List<PvpRankingInfo>? rows) => Ranking = rows ?? [];
 }

@@ -5,17 +5,12 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 namespace Velmora;
 
 /// <summary>The week of ghost PVP: duels with the recorded plays of other players.</summary>
-public sealed partial class VLUGhostPVPManager : ContestManager, IUserGhostPVPMapper
+public sealed partial class VLUGhostPVPManager : DuelManager, IUserGhostPVPMapper
 {
     const string MatchBadge = "GO_GHOSTPVP_MATCH_NEW", DefenceBadge = "GO_GHOSTPVP_DEFENCE_NEW";
 
-    ISongMapper songMapper = null!;
-    ISongPatternMapper patternMapper = null!;
-    ICharacterMapper characterMapper = null!;
     IGhostPVPMapper ghostPvpMapper = null!;
-    IConfigMapper configMapper = null!;
     IDeckMapper userDeckMapper = null!;
-    IUserCharacterMapper userCharacterMapper = null!;
     IUserMenuContentsMapper userMenuContentsMapper = null!;
 
     int yearWeek, lastDefenseSeq;
@@ -32,9 +27,8 @@ public sealed partial class VLUGhostPVPManager : ContestManager, IUserGhostPVPMa
         ISongMapper songMapper, ISongPatternMapper patternMapper, ICharacterMapper characterMapper, IGhostPVPMapper ghostPvpMapper, IConfigMapper configMapper,
         IDeckMapper userDeckMapper, IUserCharacterMapper userCharacterMapper, IUserMenuContentsMapper userMenuContentsMapper)
     {
-        (this.songMapper, this.patternMapper, this.characterMapper) = (songMapper, patternMapper, characterMapper);
-        (this.ghostPvpMapper, this.configMapper, this.userDeckMapper) = (ghostPvpMapper, configMapper, userDeckMapper);
-        (this.userCharacterMapper, this.userMenuContentsMapper) = (userCharacterMapper, userMenuContentsMapper);
+        Use(songMapper, patternMapper, characterMapper, configMapper, userCharacterMapper);
+        (this.ghostPvpMapper, this.userDeckMapper, this.userMenuContentsMapper) = (ghostPvpMapper, userDeckMapper, userMenuContentsMapper);
 
         TickerManager.Instance.FindNode(MatchBadge).SetTerminalEvaluator((string _) => IsUnlocked && Seen.BeforeYearWeek < yearWeek);
         TickerManager.Instance.FindNode(DefenceBadge).SetTerminalEvaluator((string _) => IsUnlocked && Seen.BeforePvpDefenceLastSeq < lastDefenseSeq);

@@ -68,7 +68,7 @@ partial class StarDetailInfoPopup
         level = levelLabel.Object.Add<StarLevelComponent>();
         (level.LevelLabel, level.UseMaxLevelColor, level.MaxLevelColor) = (levelLabel, true, Theme.SoftInk);
 
-        headline = new(SideWidth + 20, rarity);
+        headline = new(SideWidth - 20, rarity);
         friends = Column(4, Small("STAR_FRIENDS".UiLocalize()), Row(Theme.Buttons.IconGap, friendSlots)).AlignStart();
         cost = new Row { Height = Theme.Marks.PriceSize.Height, Gap = Theme.Marks.PriceSize.Gap }.Padded(Theme.Marks.PriceSize.Left, 0, Theme.Marks.PriceSize.Right, 0)
             .On(new(0, 0, Theme.Box, Shape.Round)).With(costIcon, costAmount);

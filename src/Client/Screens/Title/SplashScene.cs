@@ -18,6 +18,7 @@ public sealed partial class SplashSceneConfig : SceneVL2Config
     public override void OnStart()
     {
         VariableFrameController.Current?.OverrideFrameRate(true);
+        ResourcesLoader.LoadMarksAhead();
         Run(SplashDirection());
     }
 

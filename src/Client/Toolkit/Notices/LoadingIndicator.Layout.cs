@@ -7,10 +7,10 @@ partial class LoadingIndicator
 {
     /// <summary>Over popups, covers and toasts.</summary>
     internal const int Depth = 9000;
-    const float Disc = 200, Star = 112, WordsDown = 136;
+    const float Disc = 200, Star = 112, WordsDown = 140, WordsWidth = 220, WordsHeight = 48;
     const double FadeSeconds = 0.3;
 
-    readonly Label words = Text("", Theme.Text.Tab, SKColors.White).Localized("COMMON_TEXT_CONNECTING");
+    readonly Shape words = new Shape(WordsWidth, WordsHeight, Theme.Marks.Toast, Shape.Round).With(Text("", Theme.Text.Tab, SKColors.White).Localized("COMMON_TEXT_CONNECTING"));
     ZQ2_Loading_Indicator m_indicator = null!;
 
     protected override void Build()

@@ -47,6 +47,7 @@ sealed class StartedGame : IDisposable
         (Machine.Resources, Machine.Sound) = (new MemoryResources(), new SilentSoundDevice());
         GameStateManager.Restart();
         GameSettingManager.Restart();
+        LocalSettingHolder.Reset();
         OnDemandAtlasLoader.Restart(); // another test may have left it waiting
         StringAccessor.IsOpened = false;
         (VL2Settings.StartScene, Startup.Scenes) = (startScene, scenes);

@@ -114,6 +114,21 @@ public sealed class CollectionTests : IDisposable
         Assert.Equal(gems + 100, Player.User.Asset.PrismPoint);
     }
 
+    /// <summary>Tasks of a group that the tables don't have are left out, and the log says so.</summary>
+    [Fact]
+    public void A_group_without_a_row_is_left_out()
+    {
+        int[] Groups() => [.. SceneObject.Root.AllBelow<GroupItemSlot>(inactive: true).Select(static slot => slot.GetData()?.Group.GroupId ?? 0).Where(static group => group > 0)];
+        Assert.Equal([1, 2], Groups());
+        foreach (var task in VL2Util.tableDataManager!.QuestManager.CollectionGroupMapper.GetMissionBaseList().Where(static task => task.GroupId == 2)) task.GroupId = 99;
+        WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP);
+        game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+        WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_CHARACTER_COLLECTION);
+        game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_CHARACTER_COLLECTION && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+        Assert.Equal([1], Groups());
+        Assert.Single(game.Logged, static line => line.Contains("group 99", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void Another_tab_makes_no_cells()
     {

@@ -33,6 +33,12 @@ public sealed class GrowthTests : IDisposable
             case "awakening":
                 var awakening = room.Choose<StarRoomSceneStarAwakenPage>(StarRoomMode.Awaken, StarRoomGame.Cosmo);
                 return (awakening, Button(awakening, "Awaken"), "awakeUpCharacter");
+            case "trade":
+                Button(room.List(StarRoomMode.Awaken), "Trade").OnClickTrigger();
+                var trade = room.Await<AwakeMaterialExchagePopup>();
+                trade.Object.AllBelow<StoneTile>()[1].Object.Get<Trigger>()!.Click();
+                trade.Object.AllBelow<VL2ButtonDirection>().First(static way => way.Object.Below<UserItemComponent>() != null).OnClickTrigger();
+                return (trade, Button(trade, "Trade"), "exchangeItem");
             default:
                 var list = room.List(StarRoomMode.List);
                 Button(list, "Say goodbye").OnClickTrigger();
@@ -47,12 +53,13 @@ public sealed class GrowthTests : IDisposable
     [InlineData("boost", "no"), InlineData("boost", "displaced"), InlineData("boost", "an error"), InlineData("boost", "refused")]
     [InlineData("super boost", "an error")]
     [InlineData("awakening", "an error"), InlineData("awakening", "refused")]
+    [InlineData("trade", "an error"), InlineData("trade", "refused")]
     [InlineData("sale", "no"), InlineData("sale", "displaced"), InlineData("sale", "an error"), InlineData("sale", "refused")]
     public void What_comes_between_costs_nothing(string way, string what)
     {
         var (page, button, command) = Prepare(way);
         var before = StarRoomGame.Property;
-        var ticked = (page as StarRoomScenePageBase)!.CheckedList.ToList();
+        var ticked = Ticked(page).ToList();
         if (what == "an error") room.Line.Answers[command] = """{"error":{"code":"SVC.00007","message":"no"}}""";
         if (what == "refused") room.Line.Answers[command] = """{"result":{"status":false}}""";
 
@@ -65,7 +72,7 @@ public sealed class GrowthTests : IDisposable
 
         Assert.Equal(before, StarRoomGame.Property);
         Assert.False(InputLock.LockInputState);
-        Assert.Equal(ticked, ((StarRoomScenePageBase)page).CheckedList);
+        Assert.Equal(ticked, Ticked(page));
         Assert.True(button.EnabledFlag);
 
         room.Line.Reset();
@@ -75,6 +82,23 @@ public sealed class GrowthTests : IDisposable
         room.Settle();
         Assert.Contains(command, room.Line.Asked);
         Assert.NotEqual(before, StarRoomGame.Property);
+    }
+
+    /// <summary>The screen changes while the game still asks: that is no yes.</summary>
+    [Theory]
+    [InlineData("practice"), InlineData("boost"), InlineData("sale")]
+    public void A_question_goes_with_its_screen(string way)
+    {
+        var (_, button, command) = Prepare(way);
+        var before = StarRoomGame.Property;
+        button.OnClickTrigger();
+        room.Game.Pass(0.5);
+        Assert.True(IsAsked);
+        WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP);
+        room.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+        room.Settle();
+        Assert.DoesNotContain(command, room.Line.Asked);
+        Assert.Equal((before, false), (StarRoomGame.Property, InputLock.LockInputState));
     }
 
     /// <summary>Too little gold: the way to the shop is offered. Who doesn't take it can choose cheaper helpers.</summary>
@@ -93,6 +117,8 @@ public sealed class GrowthTests : IDisposable
         if (goes) room.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP);
         else Assert.True(button.EnabledFlag && ((StarRoomScenePageBase)page).CheckedList.Count > 0 && !InputLock.LockInputState);
     }
+
+    static IReadOnlyList<ReuseCharacterSlotData> Ticked(Popup page) => (page as StarRoomScenePageBase)?.CheckedList ?? [];
 
     static IEnumerable<string> MessageTexts => BootedGame.Popups[^1].Object.AllBelow<Label>().Select(static label => label.Text);
 

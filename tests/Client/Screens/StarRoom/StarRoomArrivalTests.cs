@@ -13,7 +13,7 @@ public sealed class StarRoomArrivalTests
     [InlineData(GoalType.GT_CHARACTER_ENHANCE, StarRoomMode.StatUp), InlineData(GoalType.GT_GET_GOLD, null)]
     public void A_mission_leads_to_its_list(GoalType goal, StarRoomMode? mode) => Assert.Equal(mode, StarRoomSceneConfig.ModeFor(goal));
 
-    /// <summary>Whoever went on from a list finds it open when she comes back; a duet that was called off is not.</summary>
+    /// <summary>Whoever went on from a list finds it open when she comes back; a duet that was called off is not. A mission opens its own list.</summary>
     [Fact]
     public void What_was_open_is_open_again()
     {
@@ -34,6 +34,11 @@ public sealed class StarRoomArrivalTests
         room.Settle();
         Assert.Null(SceneObject.Root.Below<StarRoomScenePageBase>());
         Assert.Null(SceneObject.Root.Below<StarRoomSceneStarCombinationPopup>());
+
+        Leave(GameDefine.ENUM_SCENE_SHOP);
+        var practice = StarRoomGame.Player.QuestManager.CreateDailyMissionDataList().First(static mission => mission.GoalType == GoalType.GT_TRAINING);
+        WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_STARROOM, param: new StarRoomSceneParam { QuestDataBase = practice });
+        Assert.Contains("Practice", room.Await<StarRoomSceneStarListPage>().Object.AllBelow<Label>().Select(static label => label.Text));
 
         void Leave(int scene)
         {

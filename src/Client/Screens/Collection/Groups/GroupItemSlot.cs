@@ -7,8 +7,8 @@ namespace Velmora;
 /// <summary>A group in the list: who belongs to it, and how far the player is with its tasks.</summary>
 public sealed class GroupItemSlot : SceneHostReuseSlot<GroupItemData, GroupItemSlot>
 {
-    public const float Height = 304;
-    const float Side = 34, FaceSize = 96, FaceRadius = 28, BarWidth = 330, Unmet = 0.5f, GiftSize = 26;
+    public const float Height = 252;
+    const float Side = 34, FaceSize = 88, FaceRadius = 26, BarWidth = 384, Unmet = 0.5f, GiftSize = 26;
     const int Faces = 4, Tasks = 3;
 
     readonly Label name = Text("", 38);
@@ -56,7 +56,7 @@ public sealed class GroupItemSlot : SceneHostReuseSlot<GroupItemData, GroupItemS
     static (Widget, Label, Bar, Label, Icon) Task()
     {
         Label name = Small(""), percent = Small("", Theme.Ink);
-        name.MaxWidth = BarWidth - 110;
+        name.MaxWidth = BarWidth - 100;
         var (progress, gift) = (Progress(BarWidth, 0), new Icon("gift", GiftSize, Theme.Gold));
         return (Column(6, Row(0, name, Row(8, gift, percent)).Spread(BarWidth), progress), name, progress, percent, gift);
     }

@@ -65,11 +65,14 @@ public sealed partial class EventPanelMarble : HalvexEventBase
 
     public void SetRewardButton(bool enable) => rewardBtn.SetEnabled(enable);
 
+    protected override void Opening()
+    {
+        if (Event.Cells.Any(static cell => cell.Sequence > MarbleBoard.Cells)) Debug.LogWarning($"The board of event {Event.EventId} has more cells than {MarbleBoard.Cells}.");
+    }
+
     protected override void Draw()
     {
-        var cells = Event.Cells.ToList();
-        if (cells.Exists(static cell => cell.Sequence > MarbleBoard.Cells)) Debug.LogWarning($"The board of event {Event.EventId} has more cells than {MarbleBoard.Cells}.");
-        foreach (var cell in cells) board.InitCell(cell.Sequence - 1, cell.RewardList);
+        foreach (var cell in Event.Cells) board.InitCell(cell.Sequence - 1, cell.RewardList);
         tooltip.ResetToolTip();
         SetDiceCount();
         ShowLaps();

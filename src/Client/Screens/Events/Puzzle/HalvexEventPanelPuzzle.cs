@@ -51,7 +51,12 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
         popupTrack.Show(shop);
     }
 
-    protected override void Opening() => puzzle.BG.Show(Event.PuzzleImage);
+    protected override void Opening()
+    {
+        puzzle.BG.Show(Event.PuzzleImage);
+        int gifts = Event.CreateMissions(MarigoMissionType.BONUS).Count;
+        if (gifts > rewards.Length) Debug.LogWarning($"The puzzle of event {Event.EventId} has {gifts} gifts, and places for {rewards.Length}.");
+    }
 
     protected override void Draw()
     {
@@ -82,7 +87,6 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
     void DrawGifts()
     {
         listInfo = Event.CreateMissions(MarigoMissionType.BONUS);
-        if (listInfo.Count > rewards.Length) Debug.LogWarning($"The puzzle of event {Event.EventId} has {listInfo.Count} gifts, and places for {rewards.Length}.");
         int shown = Math.Min(listInfo.Count, rewards.Length);
         foreach (var (i, gift) in rewards.Index())
         {

@@ -86,7 +86,7 @@ public sealed class UIPuzzle : Widget
                 .Turn(tile.Object, Vector3.Zero, new Vector3(0, 180, 20), Ease.InOutCubic).Slide(tile, default, new(60, 320), Ease.InCubic, (0.2, Seconds)).Fade(tile, 1, 0, during: (0.4, Seconds)));
         }
 
-        /// <summary>It is gone afterwards, also when nobody could see it.</summary>
+        /// <summary>It is gone afterwards, also when nobody could see it, and whole again for another puzzle.</summary>
         public void FlyOff()
         {
             Depth = 1;
@@ -94,6 +94,7 @@ public sealed class UIPuzzle : Widget
             {
                 Object.Active = false;
                 Depth = 0;
+                clips.SnapToStart();
             };
         }
     }

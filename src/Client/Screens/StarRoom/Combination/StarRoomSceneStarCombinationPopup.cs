@@ -25,7 +25,7 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
     public override bool OnBack()
     {
         if (combining || InputLock.LockInputState) return false;
-        CloseReason = CloseReasons.Cancel;
+        if (!NestedTrack.Running) CloseReason = CloseReasons.Cancel; // else the key is for what is open inside
         return base.OnBack();
     }
 

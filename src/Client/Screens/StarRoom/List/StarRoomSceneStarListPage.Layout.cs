@@ -111,6 +111,6 @@ partial class StarRoomSceneStarListPage
         goodbyeSlide.FromBeginning();
     }
 
-    static FilterChip Filter(string icon, string words, SKColor color) => new(icon, words.UiLocalize(), color, on: true);
+    static FilterChip Filter(string icon, string words, SKColor color) => new(icon, words.UiLocalize(), color, on: true, $"STARROOM_FILTER_{icon}");
     static VL2ButtonDirection FootButton(string words, string icon) => Button(words.UiLocalize(), null, height: ButtonHeight, icon: icon);
 }

@@ -3,8 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Every duel and every rehearsal can be played like any other stage.
-partial class VLUGhostPVPManager
+partial class DuelManager
 {
     /// <summary>A stage's id is the server's number of it, with the kind above.</summary>
     const int TypeShift = 29, TypeMask = 3, StageMask = (1 << TypeShift) - 1;
@@ -29,28 +28,22 @@ partial class VLUGhostPVPManager
     public override void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount) => throw NoRecords();
     public override bool UnlockNextStage(ICommonUserStage currentStage) => throw new NotImplementedException("Duels have no order in which they open.");
 
-    public void SelectRehearsalStageDifficulty(int stageId, StageDifficulty difficulty)
-    {
-        if (StagesOf(PVPStageType.Rehearsal).TryGetValue(stageId, out var stage))
-            stage.Row.CurrentPattern = patternMapper.GetSongPatternBase(stage.Row.SongId, difficulty);
-    }
-
     protected override ContestStage? Find(int stageId) => StagesOf(DecomposeType(stageId)).TryGetValue(stageId, out var stage) ? stage : null;
 
-    Dictionary<int, ContestStage> StagesOf(PVPStageType type) => stages[type is PVPStageType.Defense or PVPStageType.Rehearsal ? (int)type : 0];
+    protected Dictionary<int, ContestStage> StagesOf(PVPStageType type) => stages[type is PVPStageType.Defense or PVPStageType.Rehearsal ? (int)type : 0];
 
     /// <summary>Takes the duels of a list in place of those before.</summary>
-    void SetDuels(PVPStageType type, IEnumerable<IPvpMatchListItem> duels)
+    protected void SetDuels(PVPStageType type, IEnumerable<IPvpMatchListItem> duels)
     {
         StagesOf(type).Clear();
-        var cost = configMapper.DuelCost();
+        var cost = Config.DuelCost();
         foreach (var duel in duels)
-            AddStage(type, duel.Sequence, duel.SongId, patternMapper.GetSongPatternBase(duel.SongId, duel.Difficulty), new(isCleared: false) { RequiredTicketCount = cost });
+            AddStage(type, duel.Sequence, duel.SongId, Patterns.GetSongPatternBase(duel.SongId, duel.Difficulty), new(isCleared: false) { RequiredTicketCount = cost });
     }
 
-    void AddStage(PVPStageType type, int sequence, int songId, SongPatternBase? pattern, GhostPVPUserStage own)
+    protected void AddStage(PVPStageType type, int sequence, int songId, SongPatternBase? pattern, GhostPVPUserStage own)
     {
-        var row = new GhostPVPStageBase { StageId = MakeCid(type, sequence), Sequence = sequence, Song = songMapper.GetSongBase(songId), CurrentPattern = pattern };
+        var row = new GhostPVPStageBase { StageId = MakeCid(type, sequence), Sequence = sequence, Song = Songs.GetSongBase(songId), CurrentPattern = pattern };
         (own.StageId, own.State) = (row.StageId, StageState.ST_UNLOCKED);
         if (!StagesOf(type).TryAdd(row.StageId, new(row, own))) Debug.LogWarning($"The {type} stage {sequence} came twice.");
     }
