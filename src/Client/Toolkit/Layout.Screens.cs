@@ -19,6 +19,14 @@ partial class Layout
         Row(Theme.TopBarGap, head, Row(Theme.TopBarGap, pills))
             .Spread(Screen.Width - 2 * Theme.Margin).Sized(Screen.Width - 2 * Theme.Margin, Theme.TopBarHeight).Hung(Theme.Margin, Theme.TopBarTop, Theme.Margin);
 
+    /// <summary>A picture of the game's world, such as "Scene/room", that covers the window behind a screen.</summary>
+    public static Image Scenery(string name)
+    {
+        var picture = new Image().Covering();
+        OnDemandTextureLoader.Instance.LoadTexture($"Textures/{name}", picture);
+        return picture;
+    }
+
     /// <summary>What lies behind a popup: the screen as it was, blurred, under a veil of night. It lets no touch through.</summary>
     public static Image Backdrop()
     {

@@ -25,9 +25,9 @@ public sealed class Adventure : IThing
     public HashSet<int> Rewarded { get; set; } = [];
 }
 
-/// <summary>What the player did on a place, or with a boss. The judgements are those of the best play by hand.</summary>
+/// <summary>What the player did on a place, or with a boss.</summary>
 [SnakeCase]
-public sealed class AdventureRecord : IThing
+public sealed class AdventureRecord : PlayRecord, IThing
 {
     static string IThing.Kind => "adventure record";
     long IThing.Id => IdOf(SeasonId, StageId);
@@ -50,14 +50,6 @@ public sealed class AdventureRecord : IThing
     public int StarCount { get; set; }
     [JsonPropertyName("clear_yn"), YesNo] public bool IsCleared { get; set; }
     public int RemainHp { get; set; }
-    public int Score { get; set; }
-    public int ClearCount { get; set; }
-    public int AwesomePlus { get; set; }
-    public int Awesome { get; set; }
-    public int Good { get; set; }
-    public int Break { get; set; }
-    public int Judgment { get; set; }
-    public int ClearType { get; set; }
 
     public static long IdOf(int seasonId, int stageId) => seasonId * 10_000L + stageId;
 }

@@ -78,15 +78,10 @@ partial class Player
     }
 }
 
-/// <summary>The best that the player reached with a chart. The judgements are those of the best play by hand.</summary>
+/// <summary>The best that the player reached somewhere. The judgements are those of the best play by hand.</summary>
 [SnakeCase]
-public sealed class ChartRecord : IThing
+public abstract class PlayRecord
 {
-    static string IThing.Kind => "chart record";
-    long IThing.Id => IdOf(SongId, Difficulty);
-
-    public int SongId { get; set; }
-    public StageDifficulty Difficulty { get; set; }
     public int Score { get; set; }
     public int ClearCount { get; set; }
     public int AwesomePlus { get; set; }
@@ -97,6 +92,19 @@ public sealed class ChartRecord : IThing
 
     /// <summary>0 with a break, 1 without, 2 with neither good nor break.</summary>
     public int ClearType { get; set; }
+
+    internal void Judge(Tally tally) => (AwesomePlus, Awesome, Good, Break) = (tally.AwesomePlus, tally.Awesome, tally.Good, tally.Break);
+}
+
+/// <summary>That with a chart.</summary>
+[SnakeCase]
+public sealed class ChartRecord : PlayRecord, IThing
+{
+    static string IThing.Kind => "chart record";
+    long IThing.Id => IdOf(SongId, Difficulty);
+
+    public int SongId { get; set; }
+    public StageDifficulty Difficulty { get; set; }
 
     /// <summary>So many numbers belong to a song.</summary>
     internal const int OfSong = 16;

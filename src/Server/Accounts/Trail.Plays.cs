@@ -58,7 +58,11 @@ partial class Trail
 
     static void Remember(AdventureRecord record, Tally tally, int stars)
     {
-        if (tally.Score > record.Score) (record.Score, record.AwesomePlus, record.Awesome, record.Good, record.Break) = (tally.Score, tally.AwesomePlus, tally.Awesome, tally.Good, tally.Break);
+        if (tally.Score > record.Score)
+        {
+            record.Score = tally.Score;
+            record.Judge(tally);
+        }
         (record.StarCount, record.ClearType) = (Math.Max(record.StarCount, stars), Math.Max(record.ClearType, tally.ClearType));
     }
 

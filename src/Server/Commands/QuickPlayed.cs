@@ -65,7 +65,7 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
         record.Score = Math.Max(record.Score, tally.Score);
         record.Judgment = (ClassType)Math.Max((int)record.Judgment, (int)reached);
         record.ClearType = Math.Max(record.ClearType, tally.ClearType);
-        if (isBestByHand) (record.AwesomePlus, record.Awesome, record.Good, record.Break) = (tally.AwesomePlus, tally.Awesome, tally.Good, tally.Break);
+        if (isBestByHand) record.Judge(tally);
         player.Put(record);
         return isHighScore;
     }

@@ -25,7 +25,7 @@ public sealed class WebFrontTests : IDisposable
 
     void PressOk()
     {
-        world.Scenes.Host.Ui.AllBelow<VL2ButtonDirection>().Single(static button => button.Text == "OK").OnClickTrigger();
+        world.Scenes.Host.Ui.Button("OK").OnClickTrigger();
         world.Pass();
     }
 

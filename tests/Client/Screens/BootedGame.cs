@@ -30,7 +30,10 @@ public sealed class BootedGame : IDisposable
     public static NewCommonPopup Message => (NewCommonPopup)Assert.Single(Popups);
 
     /// <summary>Presses the button with these words on the newest popup.</summary>
-    public static void Press(string words) => Popups[^1].Object.AllBelow<VL2ButtonDirection>().First(button => button.Text == words).OnClickTrigger();
+    public static void Press(string words) => Popups[^1].Button(words).OnClickTrigger();
+
+    /// <summary>Where the scene shows its popups.</summary>
+    public static PopupTrack Track => ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!;
 
     public static T Screen<T>() where T : SceneHostConfig => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<T>()!;
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
@@ -8,8 +7,6 @@ namespace Velmora.Tests;
 /// <summary>Lumi before a play, with the real server. A test can change what the server says.</summary>
 public sealed class DeckScreen : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(8);
-
     readonly TestServer server;
     readonly StartedGame game;
 
@@ -69,22 +66,14 @@ public sealed class DeckScreen : IDisposable
 
     static bool IsAskedHowOften => BootedGame.Popups is [.., AutoLoopPopup];
 
-    public void Await(Func<bool> isSo)
-    {
-        for (var waited = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
-        {
-            Assert.True(GameProcess.Failure == null && waited.Elapsed < patience, $"{GameProcess.Failure ?? "Nothing comes."}\n{string.Join('\n', game.Logged.TakeLast(20))}");
-            game.Host.Step();
-        }
-    }
-
-    public void Await(int sceneId) => Await(() => SceneManager.CurrentSceneId == sceneId && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+    public void Await(Func<bool> isSo) => game.Await(isSo);
+    public void Await(int scene) => game.Await(scene);
     public void Pass(double seconds = 1) => game.Pass(seconds);
+    public void Settle() => game.Settle();
 
     public void Go(int scene, params object?[] param)
     {
-        if (SceneManager.CurrentSceneId != scene) ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(scene, param);
-        Await(scene);
+        if (SceneManager.CurrentSceneId != scene) game.Go(scene, param);
     }
 
     /// <summary>Presses a button of the newest message.</summary>

@@ -240,7 +240,7 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
 
     void Press(Component on, string button = "Choose")
     {
-        on.Object.AllBelow<VL2ButtonDirection>().First(one => one.Text == button).OnClickTrigger();
+        on.Button(button).OnClickTrigger();
         screen.Await(static () => !WebRequest2.webNetwork.IsActive);
         screen.Pass();
     }

@@ -30,7 +30,7 @@ public sealed class PopupGame : IDisposable
     /// <param name="prepare">Says what the server will answer.</param>
     public T Show<T>(T popup, Action? prepare = null) where T : Popup
     {
-        var track = ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!;
+        var track = BootedGame.Track;
         track.CloseAll(atOnce: true);
         Line.Reset();
         prepare?.Invoke();
@@ -41,13 +41,7 @@ public sealed class PopupGame : IDisposable
     }
 
     /// <summary>Presses the button with these words on the newest popup.</summary>
-    public void Press(string words)
-    {
-        BootedGame.Press(words);
-        Pass();
-        Await(static () => !WebRequest2.webNetwork.IsActive);
-        Pass();
-    }
+    public void Press(string words) => game.Press(words);
 
     /// <summary>Presses a row by its title.</summary>
     public void PressRow(string title)

@@ -40,7 +40,7 @@ public sealed class StarScreenTests : IDisposable
 
     void Press(Component on, string button)
     {
-        on.Object.AllBelow<VL2ButtonDirection>().Single(one => one.Text == button).OnClickTrigger();
+        on.Button(button).OnClickTrigger();
         game.Pass(0.1).Await(static () => !LoadingIndicator.IsOpen);
         game.Pass(0.5);
     }

@@ -5,7 +5,6 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>The entry of the castings.</summary>
 sealed class CastingEntryPage() : CastingPage(CastingPageBase.PageType.Casting_Lobby);
 
 sealed class CastingSuperPage() : CastingPage(CastingPageBase.PageType.Casting_Super);

@@ -62,7 +62,6 @@ sealed class SellTeachersPage() : PopupPage(nameof(StaffSellPopup));
 /// <summary>All stars in class.</summary>
 sealed class AllLessonsPage() : LessonsPageBase(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
 
-/// <summary>They begin.</summary>
 sealed class LessonsBeginPage() : PopupPage(static () => StaffStartingSchedulePopup.Create(Star(107), 13_250, 1_284_500));
 
 /// <summary>What they have taught.</summary>

@@ -4,7 +4,6 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>The star room.</summary>
 sealed class StarRoomPage() : ScenePage(GameDefine.ENUM_SCENE_STARROOM);
 
 // What its tiles open first.

@@ -27,7 +27,6 @@ sealed class TourPage() : ScenePage(GameDefine.ENUM_SCENE_AWAKE_TOUR)
     }
 }
 
-/// <summary>It begins.</summary>
 sealed class TourBeginsPage() : PopupPage(static () => AwakeTourStartPopup.Create([Star(1), Star(2), Star(5), Star(135)], 1_284_500, 600));
 
 /// <summary>What it brings.</summary>

@@ -4,26 +4,9 @@ using Velmora.Server;
 namespace Velmora.Tests;
 
 /// <summary>Who comes with a casting, and what it takes.</summary>
-public sealed class CastingTests : IAsyncLifetime
+public sealed class CastingTests : AccountTests
 {
     const int Legend = 101, Super = 102, Normal = 103, Featured = 104, GemNormal = 109, Scout = 121, SuperStaff = 132;
-
-    readonly TestFolder folder = new();
-    GameServer server = null!;
-    Store store = null!;
-
-    public async Task InitializeAsync()
-    {
-        server = await GameServer.Start(new() { Content = folder.Path, Data = folder.Path, Tables = Repository.File("content/tables") });
-        store = new(folder.File("test.db"));
-    }
-
-    public async Task DisposeAsync()
-    {
-        store.Dispose();
-        await server.DisposeAsync();
-        folder.Dispose();
-    }
 
     [Theory]
     [InlineData(Normal, 50, 42, 8, 0)]
@@ -40,7 +23,7 @@ public sealed class CastingTests : IAsyncLifetime
         for (int i = 0; i < draws; i++)
         {
             int star = Castings.Draw(Castings.Find(casting)!, monday, pickUp);
-            counts[server.World.NewStar(star).Grade]++;
+            counts[Server.World.NewStar(star).Grade]++;
             if (pickUp.Stars.Contains(star)) featured++;
         }
 
@@ -53,7 +36,7 @@ public sealed class CastingTests : IAsyncLifetime
     public void AGradeThatNobodyHasNeverComes()
     {
         var entries = Enumerable.Range(0, 200).Where(id => Castings.Find(id) != null);
-        var castings = new Castings(server.World.Tables,
+        var castings = new Castings(Server.World.Tables,
             entries.SelectMany(static id => Enumerable.Range(1, 6).Select(grade => new CastingWeight { CastingId = id, Grade = grade, Weight = 1_000_000_000 })));
 
         Assert.Equal(0, castings.ChancesOf(castings.Find(Super)!, default).Single(static chance => chance.Grade == 6).Weight);
@@ -100,7 +83,7 @@ public sealed class CastingTests : IAsyncLifetime
         Assert.Equal(50, PointsOf(player.Cast(Castings.Find(GemNormal)!, 10, isFree: false)!));
         Assert.Equal(20, PointsOf(player.Cast(Castings.Find(GemNormal)!, 10, isFree: false)!));
         Assert.Equal(0, PointsOf(player.Cast(Castings.Find(GemNormal)!, 1, isFree: false)!));
-        Assert.InRange(server.World.NewStar(player.Cast(Castings.Find(112)!, 1, isFree: false)!.Single().Id).Grade, 3, 4);
+        Assert.InRange(Server.World.NewStar(player.Cast(Castings.Find(112)!, 1, isFree: false)!.Single().Id).Grade, 3, 4);
 
         Assert.Equal(900, player.Account.NormalGacha);
         player.Account.NormalGacha = 99;
@@ -126,12 +109,5 @@ public sealed class CastingTests : IAsyncLifetime
         Assert.Equal(next.Stars, after.Stars);
     }
 
-    Castings Castings => server.World.Castings;
-
-    Player New()
-    {
-        var player = new Player(server, store, Sessions.Login(store, Guid.NewGuid().ToString()).Guid);
-        NewAccounts.Fill(player);
-        return player;
-    }
+    Castings Castings => Server.World.Castings;
 }

@@ -4,25 +4,8 @@ using Velmora.Server;
 namespace Velmora.Tests;
 
 /// <summary>New accounts in the sample world.</summary>
-public sealed class PlayerTests : IAsyncLifetime
+public sealed class PlayerTests : AccountTests
 {
-    readonly TestFolder folder = new();
-    GameServer server = null!;
-    Store store = null!;
-
-    public async Task InitializeAsync()
-    {
-        server = await GameServer.Start(new() { Content = folder.Path, Data = folder.Path, Tables = Repository.File("content/tables") });
-        store = new(folder.File("test.db"));
-    }
-
-    public async Task DisposeAsync()
-    {
-        store.Dispose();
-        await server.DisposeAsync();
-        folder.Dispose();
-    }
-
     /// <summary>Only the last level's gift is given, and it may go beyond what the account can hold.</summary>
     [Theory]
     [InlineData(159, 1, 159, 98, 98)]
@@ -64,10 +47,10 @@ public sealed class PlayerTests : IAsyncLifetime
     public void RegionsFillUp(int there, int elsewhere, bool isFull)
     {
         var player = New();
-        using (var all = store.Begin())
+        using (var all = Store.Begin())
         {
-            int invented = server.World.Players.Count(static player => player.Region == 1);
-            for (int i = invented; i < there + elsewhere; i++) store.Execute($"INSERT INTO accounts (owner, region) VALUES ({BitConverter.GetBytes(i)}, {(i < there ? 1 : 2)})");
+            int invented = Server.World.Players.Count(static player => player.Region == 1);
+            for (int i = invented; i < there + elsewhere; i++) Store.Execute($"INSERT INTO accounts (owner, region) VALUES ({BitConverter.GetBytes(i)}, {(i < there ? 1 : 2)})");
             all.Commit();
         }
 
@@ -151,12 +134,5 @@ public sealed class PlayerTests : IAsyncLifetime
         Assert.Null(player.Claim(QuestType.MAX, 1));
         Assert.Equal(2_000, player.Claim(QuestType.DailyMission, 1)!.Single().Value);
         Assert.Null(player.Claim(QuestType.DailyMission, 1));
-    }
-
-    Player New()
-    {
-        var player = new Player(server, store, Sessions.Login(store, Guid.NewGuid().ToString()).Guid);
-        NewAccounts.Fill(player);
-        return player;
     }
 }

@@ -53,9 +53,10 @@ public abstract class CelebrationPopup : DataPopup
     /// <summary>The same in a turning light.</summary>
     protected void Celebrate(params ReadOnlySpan<Component> show) => Stage([new Spotlight(LightReach), .. show]);
 
-    /// <summary>All was shown.</summary>
-    protected IEnumerator<object?> CloseLater()
+    /// <param name="shownAfter">Until then there is more to see.</param>
+    protected IEnumerator<object?> CloseLater(double shownAfter = 0)
     {
+        if (shownAfter > 0) yield return Wait.Seconds(shownAfter);
         canClose = true;
         yield return Wait.Seconds(SecondsToClose);
         CloseWithSkipSound();

@@ -8,10 +8,28 @@ public abstract class PopupParam;
 /// <summary>All that a popup needs to know; its loading block makes it.</summary>
 public abstract class PopupInitData : ScreenInitData;
 
+/// <summary>Init data that are just what the caller told.</summary>
+public abstract class PopupInitData<TParam> : PopupInitData where TParam : PopupParam
+{
+    public TParam Param { get; init; } = null!;
+}
+
 /// <summary>Turns what the caller passed into what the popup needs.</summary>
 public abstract class PopupLoadingBlock
 {
     public abstract PopupInitData MakePopupInitData(PopupParam? param);
+}
+
+/// <summary>For a popup that is told nothing: the tables and the player are enough.</summary>
+public abstract class PopupLoadingBlock<TInitData> : PopupLoadingBlock where TInitData : PopupInitData, new()
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new TInitData();
+}
+
+/// <summary>Hands on what the caller told.</summary>
+public abstract class PopupLoadingBlock<TParam, TInitData> : PopupLoadingBlock where TParam : PopupParam where TInitData : PopupInitData<TParam>, new()
+{
+    public override PopupInitData MakePopupInitData(PopupParam? param) => new TInitData { Param = (TParam)param! };
 }
 
 /// <summary>A popup that is told its data before it opens.</summary>

@@ -22,5 +22,11 @@ public abstract class SceneLoadingBlock
     public abstract SceneInitData MakeSceneInitData(object?[] param);
 }
 
+/// <summary>For a scene that is told nothing: the tables and the player are enough.</summary>
+public abstract class SceneLoadingBlock<TInitData> : SceneLoadingBlock where TInitData : SceneInitData, new()
+{
+    public override SceneInitData MakeSceneInitData(object?[] param) => new TInitData();
+}
+
 /// <summary>What a scene remembers from one opening to the next, until the game starts afresh.</summary>
 public abstract class SceneState : GameState;

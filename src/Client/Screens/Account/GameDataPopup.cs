@@ -97,12 +97,6 @@ public sealed class SelectGameDataPopupParam : PopupParam
     public string TransferCode { get; init; } = "";
 }
 
-public sealed class SelectGameDataPopupInitData : PopupInitData
-{
-    public required SelectGameDataPopupParam Param { get; init; }
-}
+public sealed class SelectGameDataPopupInitData : PopupInitData<SelectGameDataPopupParam>;
 
-public sealed class SelectGameDataLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new SelectGameDataPopupInitData { Param = (SelectGameDataPopupParam)param! };
-}
+public sealed class SelectGameDataLoadingBlock : PopupLoadingBlock<SelectGameDataPopupParam, SelectGameDataPopupInitData>;

@@ -8,7 +8,4 @@ public sealed class CharacterCollectionScene : SceneVL2<CharacterCollectionScene
 
 public sealed class CharacterCollectionSceneInitData : SceneInitData;
 
-public sealed class CharacterCollectionSceneLoadingBlock : SceneLoadingBlock
-{
-    public override SceneInitData MakeSceneInitData(object?[] param) => new CharacterCollectionSceneInitData();
-}
+public sealed class CharacterCollectionSceneLoadingBlock : SceneLoadingBlock<CharacterCollectionSceneInitData>;

@@ -5,10 +5,7 @@ namespace Velmora;
 /// <summary>For screens of the contests that need tables and player alone.</summary>
 public sealed class ContestSceneInitData : SceneInitData;
 
-public sealed class ContestSceneLoadingBlock : VL2SceneLoadingBlock
-{
-    public override SceneInitData MakeSceneInitData(object?[] param) => new ContestSceneInitData();
-}
+public sealed class ContestSceneLoadingBlock : SceneLoadingBlock<ContestSceneInitData>;
 
 /// <summary>The same for their popups, with what the caller told them.</summary>
 public sealed class ContestPopupInitData : PopupInitData
@@ -21,7 +18,6 @@ public sealed class ContestPopupLoadingBlock : VL2PopupLoadingBlock
     public override PopupInitData MakePopupInitData(PopupParam? param) => new ContestPopupInitData { Param = param };
 }
 
-/// <summary>A popup of the contests.</summary>
 [LoadingBlockDefinition(typeof(ContestPopupLoadingBlock))]
 public abstract class ContestPopup : DataPopup
 {

@@ -86,6 +86,22 @@ public abstract partial class HalvexEventBase : Component
 
     protected virtual string PeriodOf(DateTime end) => "HX_EVENT_COMMON_ENDDATE".UiLocalize($"{end:yyyy'/'MM'/'dd}");
 
+    /// <summary>Shows each thing in a slot of its own. Slots are made as they are needed, and those to spare hide.</summary>
+    protected static void Fill<TSlot, T>(Container place, List<TSlot> slots, IReadOnlyList<T> things, Func<TSlot> create, Action<TSlot, T> show) where TSlot : Component
+    {
+        while (slots.Count < things.Count)
+        {
+            var slot = create();
+            slots.Add(slot);
+            place.With(slot);
+        }
+        foreach (var (i, slot) in slots.Index())
+        {
+            slot.Object.Active = i < things.Count;
+            if (i < things.Count) show(slot, things[i]);
+        }
+    }
+
     /// <summary>Shows the gifts, one after another, if the server grants them. The panel is drawn anew in any case.</summary>
     protected void Claim(WebRequest2 request, WebProtocol command, IEnumerable<Reward>? gifts) => request.getMailCount().Ask<StatusResponse>(this, command, granted =>
     {

@@ -8,10 +8,7 @@ public sealed class MainScene : SceneVL2<MainSceneConfig>;
 /// <summary>What the lobby shows: the tables, and the player as she is.</summary>
 public sealed class MainSceneInitData : SceneInitData;
 
-public sealed class MainSceneLoadingBlock : VL2SceneLoadingBlock
-{
-    public override SceneInitData MakeSceneInitData(object?[] param) => new MainSceneInitData();
-}
+public sealed class MainSceneLoadingBlock : SceneLoadingBlock<MainSceneInitData>;
 
 /// <summary>What the lobby remembers until the game starts afresh.</summary>
 public sealed class MainSceneState : SceneState

@@ -12,9 +12,8 @@ partial class MainSceneConfig
 
     protected override void Build()
     {
-        var backdrop = new Image().Covering();
+        var backdrop = Scenery("Stage/Lobby");
         backdrop.Object.Get<Cover>()!.Stands = true;
-        OnDemandTextureLoader.Instance.LoadTexture("Textures/Stage/Lobby", backdrop);
         view = new(this, banners);
         Object.With(
             new NightSky(), backdrop, view, Ways().Hung(right: Theme.Margin, bottom: Bottom),

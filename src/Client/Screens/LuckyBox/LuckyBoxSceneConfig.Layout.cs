@@ -18,12 +18,10 @@ partial class LuckyBoxSceneConfig
 
     protected override void Build()
     {
-        var backdrop = new Image().Covering();
-        OnDemandTextureLoader.Instance.LoadTexture("Textures/Stage/Lobby", backdrop);
         boxSlots = [.. Enumerable.Range(0, BoxCount).Select(place => new LuckyBoxSlot(place, BoxCount, OnBoxClick))];
         remainingTimeSet = Column(10, Row(Theme.Gap, Small("LUCKYBOX_NEXT".UiLocalize()), remainingTimeLabel), remainingTimeProgressBar);
         Object.With(
-            new NightSky(), backdrop, new Sparkles(),
+            new NightSky(), Scenery("Stage/Lobby"), new Sparkles(),
             Row(BoxGap, [.. boxSlots]).At(0, -BoxesDown),
             Row(Theme.Gap,
                 Plate(SpeechWidth, Row(Theme.Gap, new Shape(Face, Face, Theme.Box, Shape.Round).With(face), dialogLabel)).Aligned(Align.Start),

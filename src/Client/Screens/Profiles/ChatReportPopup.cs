@@ -87,12 +87,6 @@ public sealed class ChatReportPopupParam : PopupParam
     public Action? ReportComplete { get; init; }
 }
 
-public sealed class ChatReportPopupInitData : PopupInitData
-{
-    public required ChatReportPopupParam Param { get; init; }
-}
+public sealed class ChatReportPopupInitData : PopupInitData<ChatReportPopupParam>;
 
-public sealed class ChatReportPopupLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new ChatReportPopupInitData { Param = (ChatReportPopupParam)param! };
-}
+public sealed class ChatReportPopupLoadingBlock : PopupLoadingBlock<ChatReportPopupParam, ChatReportPopupInitData>;

@@ -96,7 +96,4 @@ public sealed partial class UserProfilePopup : DataPopup
 public sealed class UserProfilePopupParam : PopupParam;
 public sealed class UserProfilePopupInitData : PopupInitData;
 
-public sealed class UserProfilePopupLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new UserProfilePopupInitData();
-}
+public sealed class UserProfilePopupLoadingBlock : PopupLoadingBlock<UserProfilePopupInitData>;

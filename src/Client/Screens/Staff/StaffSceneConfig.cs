@@ -62,11 +62,9 @@ public sealed class StaffSceneConfig : SceneVL2BindConfig
 
     protected override void Build()
     {
-        var room = new Image().Covering();
-        OnDemandTextureLoader.Instance.LoadTexture("Textures/Scene/room", room);
         var dusk = new Shape(0, 0, new Gradient(90, (0.2f, Theme.Rgb(0x1a0a45, 0)), (0.6f, Theme.Rgb(0x1a0a45, 0x99))));
         dusk.Object.Add<Anchors>().To(GameHost.Current!.Ui);
-        Object.With(new NightSky(), room, dusk, CharacterPage, ListPage);
+        Object.With(new NightSky(), Scenery("Scene/room"), dusk, CharacterPage, ListPage);
         CharacterPage.Object.Active = ListPage.Object.Active = false;
     }
 }

@@ -13,8 +13,6 @@ partial class StarRoomSceneConfig
 
     protected override void Build()
     {
-        var backdrop = new Image().Covering();
-        OnDemandTextureLoader.Instance.LoadTexture("Textures/Scene/room", backdrop);
         var tiles = Column(Theme.Gap,
             Tile(StarRoomMode.Training, "chart", Theme.Elements.Vocal, null, TilesWidth, PracticeHeight),
             Grid(4, Theme.Gap,
@@ -27,7 +25,7 @@ partial class StarRoomSceneConfig
                 Tile(StarRoomMode.Costume, "bag", Theme.Notes.Tap),
                 Tile(StarRoomMode.Combination, "heart", Theme.Pink)));
         Object.With(
-            new NightSky(), backdrop,
+            new NightSky(), Scenery("Scene/room"),
             new Shape(ShadowWidth, ShadowHeight, Theme.Night.WithAlpha(0x59)) { Oval = true }.From(StarX - ShadowWidth / 2, FeetY - ShadowHeight / 2),
             mainStar.From(StarX - StarWidth / 2, FeetY - mainStar.Height), tiles.Hung(right: Theme.Margin, bottom: TilesBottom),
             new TopFrameComponent("LOBBY_STAR_ANTEROOM", TopPart.Gold, TopPart.Prism, TopPart.Home) { First = [count] });

@@ -22,15 +22,9 @@ public sealed class StarRoomPageParam : PopupParam
     public Action<StarRoomMode>? HidePageAction { get; init; }
 }
 
-public sealed class StarRoomPageInitData : PopupInitData
-{
-    public required StarRoomPageParam Param { get; init; }
-}
+public sealed class StarRoomPageInitData : PopupInitData<StarRoomPageParam>;
 
-public sealed class StarRoomPageLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new StarRoomPageInitData { Param = (StarRoomPageParam)param! };
-}
+public sealed class StarRoomPageLoadingBlock : PopupLoadingBlock<StarRoomPageParam, StarRoomPageInitData>;
 
 /// <summary>A page with a list of the player's stars, some of whom can be ticked.</summary>
 [LoadingBlockDefinition(typeof(StarRoomPageLoadingBlock))]

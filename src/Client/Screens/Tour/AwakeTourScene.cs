@@ -8,7 +8,4 @@ public sealed class AwakeTourScene : SceneVL2<AwakeTourSceneConfig>;
 
 public sealed class AwakeTourSceneInitData : SceneInitData;
 
-public sealed class AwakeTourSceneLoadingBlock : SceneLoadingBlock
-{
-    public override SceneInitData MakeSceneInitData(object?[] param) => new AwakeTourSceneInitData();
-}
+public sealed class AwakeTourSceneLoadingBlock : SceneLoadingBlock<AwakeTourSceneInitData>;

@@ -120,7 +120,6 @@ public sealed class EventTrade
     [JsonPropertyName("list")] public List<TradeList>? tradeList { get; set; }
 }
 
-/// <summary>One trade.</summary>
 [SnakeCase]
 public sealed class TradeList
 {

@@ -79,6 +79,34 @@ sealed class StartedGame : IDisposable
         }
     }
 
+    /// <summary>Until this scene stands and what slides in has come.</summary>
+    public void Await(int scene)
+    {
+        Await(() => SceneManager.CurrentSceneId == scene && SceneManager.IsStarted && !SceneManager.IsChanging && !InternalSceneTransition.IsFadeOut);
+        Pass(1.5);
+    }
+
+    public void Go(int scene, params object?[] param)
+    {
+        ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(scene, param);
+        Await(scene);
+    }
+
+    /// <summary>Every answer has come, and popups have opened or gone.</summary>
+    public void Settle()
+    {
+        Pass(0.5).Await(static () => !WebRequest2.webNetwork.IsActive && !LoadingIndicator.IsOpen);
+        Pass(1).Await(static () => !WebRequest2.webNetwork.IsActive);
+    }
+
+    /// <summary>Presses the button with these words on the newest popup, once one is there.</summary>
+    public void Press(string words)
+    {
+        Await(static () => BootedGame.Popups.Length > 0);
+        BootedGame.Press(words);
+        Settle();
+    }
+
     public void BeAway(double seconds)
     {
         Startup.Instance!.SetPause(true);

@@ -34,7 +34,7 @@ public sealed class AdventureSceneTests : IDisposable
         GameStateManager.Restart();
     }
 
-    static void Press(string button) => SceneObject.Root.AllBelow<VL2ButtonDirection>().Single(one => one.Text == button).OnClickTrigger();
+    static void Press(string button) => SceneObject.Root.Button(button).OnClickTrigger();
     static AdventureStageRecord Record(int stage) => (AdventureStageRecord)Adventures.GetStageRecord(stage)!;
 
     void Change(Action<Server.Adventure> state, params (int Stage, Action<Server.AdventureRecord> Change)[] records) => server.Change(player =>

@@ -22,7 +22,6 @@ public sealed class CastingSceneTests : IDisposable
     static SceneVL2 Scene => (SceneVL2)SceneManager.GetCurrentScene()!;
     static PopupTrack Track => Scene.ScenePopupTrack!;
     static CastingSceneConfig_N Screen => BootedGame.Screen<CastingSceneConfig_N>();
-    static string[] Words(Component on) => [.. on.Object.AllBelow<Label>().Select(static label => label.Text)];
 
     [Fact]
     public void A_free_star_comes_once_a_day()
@@ -31,10 +30,10 @@ public sealed class CastingSceneTests : IDisposable
         int stars = Player.CharacterManager.GetCharacterCount();
         var free = Screen.Object.Below<FreeCastingUI>()!;
         free.OnClickTrigger();
-        Press("Cast");
+        game.Press("Cast");
         SeeAll();
         Assert.Equal(stars + 1, Player.CharacterManager.GetCharacterCount());
-        Assert.Contains(Words(Screen), static text => text.StartsWith("Free again in 23:59"));
+        Assert.Contains(Screen.Words(), static text => text.StartsWith("Free again in 23:59"));
         Screen.Object.Below<FreeCastingUI>()!.OnClickTrigger();
         Screen.PerformGacha(Player.GachaManager.CreateFreeStarCastingList()[0], 1, isFree: true);
         game.Pass(1);
@@ -47,7 +46,7 @@ public sealed class CastingSceneTests : IDisposable
         Go(CastingPageBase.PageType.Casting_Super);
         var (gems, stars) = (Player.User.Asset.PrismPoint, Player.CharacterManager.GetCharacterCount());
         Button("Cast 10", "900").OnClickTrigger();
-        Press("Cast");
+        game.Press("Cast");
         SeeAll();
         Assert.Equal((gems - 900, stars + 10), (Player.User.Asset.PrismPoint, Player.CharacterManager.GetCharacterCount()));
         Assert.Equal(50, Player.User.Asset.SuperCastingBonus);
@@ -58,11 +57,11 @@ public sealed class CastingSceneTests : IDisposable
     {
         server.Change(static player => player.Account.SuperGacha = 100);
         new WebRequest2().getGameAsset().Request();
-        Settle();
+        game.Settle();
         Go();
         int stars = Player.CharacterManager.GetCharacterCount();
         Screen.Object.AllBelow<StarCastingBonusUI>().Single(static gauge => gauge.Touchable).Object.Get<Trigger>()!.Click();
-        Press("Cast");
+        game.Press("Cast");
         SeeAll();
         Assert.Equal((0, stars + 1), (Player.User.Asset.SuperCastingBonus, Player.CharacterManager.GetCharacterCount()));
     }
@@ -72,10 +71,10 @@ public sealed class CastingSceneTests : IDisposable
     {
         Go(CastingPageBase.PageType.Casting_PickUp);
         Button("Cast 10", "1,350 bought gems").OnClickTrigger();
-        Press("To the shop");
-        Await(GameDefine.ENUM_SCENE_SHOP);
+        game.Press("To the shop");
+        game.Await(GameDefine.ENUM_SCENE_SHOP);
         game.PressBack();
-        Await(GameDefine.ENUM_SCENE_STAR_CASTING);
+        game.Await(GameDefine.ENUM_SCENE_STAR_CASTING);
     }
 
     /// <summary>The server has another opinion of her money. The player reads it, and the page works on.</summary>
@@ -85,12 +84,12 @@ public sealed class CastingSceneTests : IDisposable
         Go(CastingPageBase.PageType.Casting_Super);
         server.Change(static player => player.Account.Cash = 0);
         Button("Cast 1", "100").OnClickTrigger();
-        Press("Cast");
-        Assert.Contains("Not bought", Words(BootedGame.Popups[^1]));
-        Press("OK");
+        game.Press("Cast");
+        Assert.Contains("Not bought", BootedGame.Popups[^1].Words());
+        game.Press("OK");
         Button("Cast 1", "100").OnClickTrigger();
         game.Pass(1);
-        Assert.Contains(Words(BootedGame.Popups[^1]), static text => text.Contains("To the shop"));
+        Assert.Contains(BootedGame.Popups[^1].Words(), static text => text.Contains("To the shop"));
     }
 
     /// <summary>The result makes way first, so that she can read it.</summary>
@@ -99,13 +98,13 @@ public sealed class CastingSceneTests : IDisposable
     {
         Go(CastingPageBase.PageType.Casting_Super);
         Button("Cast 1", "100").OnClickTrigger();
-        Press("Cast");
+        game.Press("Cast");
         var result = Watch();
         Player.User.SetCashInfo(new() { Cash = 99 });
         result.Object.AllBelow<CastingButton>().Single().OnClickTrigger();
         game.Pass(1.5);
         Assert.False(result.Alive);
-        Assert.Contains("To the shop", Words(BootedGame.Popups.Single()));
+        Assert.Contains("To the shop", BootedGame.Popups.Single().Words());
     }
 
     [Fact]
@@ -113,9 +112,9 @@ public sealed class CastingSceneTests : IDisposable
     {
         Go(CastingPageBase.PageType.Scout);
         Slot("Wren").Object.Below<BuyButton>()!.OnClickTrigger();
-        Settle();
+        game.Settle();
         SeeAll();
-        Assert.Contains("12/50", Words(Slot("Wren")));
+        Assert.Contains("12/50", Slot("Wren").Words());
     }
 
     [Fact]
@@ -123,11 +122,11 @@ public sealed class CastingSceneTests : IDisposable
     {
         server.Change(static player => player.Give(RewardType.RT_ITEM, 11, 20));
         new WebRequest2().getItemInvenList().Request();
-        Settle();
+        game.Settle();
         Go(CastingPageBase.PageType.Staff);
         int before = Player.StaffManager.GetStaffCount(), tickets = Player.ItemManager.GetItem(11).Count;
         Button("Cast 1", "1").OnClickTrigger();
-        Press("Cast");
+        game.Press("Cast");
         Assert.True(Screen.IsProcessingStarCasting);
         while (Screen.IsProcessingStarCasting) // to the end of the film, then out of it
         {
@@ -138,7 +137,7 @@ public sealed class CastingSceneTests : IDisposable
         Assert.Equal(GameDefine.ENUM_SCENE_STAR_CASTING, SceneManager.CurrentSceneId);
 
         Screen.Object.Below<StaffTicketExchangeButton>()!.OnClickTrigger();
-        Press("Trade");
+        game.Press("Trade");
         Assert.Equal((tickets - 11, 1), (Player.ItemManager.GetItem(11).Count, Player.ItemManager.GetItem(12).Count));
     }
 
@@ -161,13 +160,13 @@ public sealed class CastingSceneTests : IDisposable
             question.Close();
             game.Pass(1);
         }
-        Assert.Contains("The curtain has fallen", Words(BootedGame.Popups.Single()));
-        Press("OK");
-        Await(GameDefine.ENUM_SCENE_MAIN);
+        Assert.Contains("The curtain has fallen", BootedGame.Popups.Single().Words());
+        game.Press("OK");
+        game.Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
-    static BuyButton Button(string caption, string price) => Screen.Object.AllBelow<BuyButton>().First(button => button.Text == caption && Words(button).Contains(price));
-    static StarScoutSlot Slot(string name) => Screen.Object.AllBelow<StarScoutSlot>().First(slot => Words(slot).Contains(name));
+    static BuyButton Button(string caption, string price) => Screen.Object.AllBelow<BuyButton>().First(button => button.Text == caption && button.Words().Contains(price));
+    static StarScoutSlot Slot(string name) => Screen.Object.AllBelow<StarScoutSlot>().First(slot => slot.Words().Contains(name));
 
     /// <summary>Skips to the end, and closes it.</summary>
     void SeeAll()
@@ -175,7 +174,7 @@ public sealed class CastingSceneTests : IDisposable
         var result = Watch();
         if (result.Object.Below<CastingResult>() is { } many) many.OnClickComplete();
         else result.Close();
-        Settle();
+        game.Settle();
         while (Track.Running) // songs that the castings have opened
         {
             Track.CloseCurrentPopup();
@@ -199,28 +198,7 @@ public sealed class CastingSceneTests : IDisposable
 
     void Go(CastingPageBase.PageType page = CastingPageBase.PageType.Casting_Lobby)
     {
-        Scene.OpenScene(GameDefine.ENUM_SCENE_STAR_CASTING, [new CastingSceneParam { InitialCastingPageType = page }]);
-        Await(GameDefine.ENUM_SCENE_STAR_CASTING);
+        game.Go(GameDefine.ENUM_SCENE_STAR_CASTING, new CastingSceneParam { InitialCastingPageType = page });
         Assert.False(InputLock.LockInputState); // whatever slid in
-    }
-
-    void Await(int scene)
-    {
-        game.Await(() => SceneManager.CurrentSceneId == scene && SceneManager.GetCurrentScene() is { IsStated: true } && !InternalSceneTransition.IsFadeOut);
-        game.Pass(1.5);
-    }
-
-    void Press(string words)
-    {
-        game.Pass(1);
-        BootedGame.Press(words);
-        Settle();
-    }
-
-    void Settle()
-    {
-        game.Pass(0.5);
-        game.Await(static () => !WebRequest2.webNetwork.IsActive);
-        game.Pass(1);
     }
 }

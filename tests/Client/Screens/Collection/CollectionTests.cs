@@ -44,28 +44,22 @@ public sealed class CollectionTests : IDisposable
         var popup = Popup.CreatePopup<CharacterCollectionGroupDetailPopup>();
         popup.Initialize(new CharacterCollectionGroupDetailPopupParam { Group = Group });
         popup.Open();
-        Settle();
+        game.Settle();
         return popup;
-    }
-
-    void Settle()
-    {
-        game.Pass(0.3).Await(static () => !WebRequest2.webNetwork.IsActive && !LoadingIndicator.IsOpen);
-        game.Pass(1);
     }
 
     /// <summary>Presses the first "Claim" that there is, and reads what comes.</summary>
     void ClaimNext(Popup popup)
     {
         popup.Object.AllBelow<VL2ButtonDirection>().First(static button => button.Text == "Claim" && button.Object.ActiveInTree).OnClickTrigger();
-        Settle();
+        game.Settle();
         while (popup.NestedTrack.Current is NewCommonRewardPopup) game.PressBack();
         while (BootedGame.Popups is [.., NewCommonPopup message])
         {
             message.OnClickedRight();
             game.Pass(1);
         }
-        Settle();
+        game.Settle();
         Assert.False(InputLock.LockInputState);
     }
 
@@ -95,7 +89,7 @@ public sealed class CollectionTests : IDisposable
         foreach (int task in (int[])[1, 2, 3])
         {
             new WebRequest2().getCollectionGroupReward(1, task).Request();
-            Settle();
+            game.Settle();
         }
         line.Answers[Claim] = Error;
         var popup = Open();

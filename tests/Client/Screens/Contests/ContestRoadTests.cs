@@ -35,14 +35,14 @@ public sealed class ContestRoadTests : IDisposable
     {
         var duels = Player.GhostPVPManager;
         new GhostPVPEnterProcessor(duels).Enter(fromMainLobby: true);
-        Await(GameDefine.ENUM_SCENE_PVP);
+        game.Await(GameDefine.ENUM_SCENE_PVP);
         game.Await(() => duels.GetPvpMatchList().Count > 0 && !WebRequest2.webNetwork.IsActive);
         var rival = duels.GetPvpMatchList().First(static row => !row.PvpMatchListItem!.PlayStatus);
         int before = duels.GetMyRankingInfo()!.Elo;
         BootedGame.Screen<GhostPVPSceneConfig>().Object.Below<GhostPVPBattleListPage>()!.OnClickListSlot(rival);
         Play();
         PlayRoadTests.Leave(game, "OK");
-        Await(GameDefine.ENUM_SCENE_PVP);
+        game.Await(GameDefine.ENUM_SCENE_PVP);
         game.Await(() => !WebRequest2.webNetwork.IsActive);
         Assert.True(duels.GetMyRankingInfo()!.Elo > before);
         Assert.True(duels.GetPvpMatchList().Single(row => row.StageId == rival.StageId).PvpMatchListItem!.WinStatus);
@@ -63,8 +63,7 @@ public sealed class ContestRoadTests : IDisposable
         game.Await(() => isKnown);
         var ranks = Player.RankPlayManager;
         var (place, total) = (ranks.GetCurrentRank(), ranks.GetTotalScore());
-        ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
-        Await(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
+        game.Go(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
         game.Pass(4);
         BootedGame.Screen<RankPlaySceneConfig>().MoveToStarDeckSettingEvent(ranks.GetCurrentDay());
         Play();
@@ -72,16 +71,14 @@ public sealed class ContestRoadTests : IDisposable
         Assert.Equal((place, ranks.GetCurrentRank()), (told.PrevRank, told.NewRank));
         Assert.True(told.NewRank < place && ranks.GetTotalScore() > total);
         PlayRoadTests.Leave(game, "Songs");
-        Await(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
+        game.Await(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
     }
 
     void Play()
     {
-        Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
+        game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
         game.Pass(1);
         BootedGame.Screen<StarDeckSettingSceneConfig>().EventGameStartButton();
         PlayRoadTests.PlayWithKeys(game);
     }
-
-    void Await(int scene) => game.Await(() => SceneManager.CurrentSceneId == scene && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
 }

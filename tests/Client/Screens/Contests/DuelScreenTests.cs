@@ -27,13 +27,7 @@ public sealed class DuelScreenTests : IDisposable
         GameStateManager.Instance.Bubble(new GhostPVPSceneState { LastTabIndex = page });
         new GhostPVPEnterProcessor(DeckScreen.Player.GhostPVPManager).Enter(fromMainLobby: true);
         screen.Await(GameDefine.ENUM_SCENE_PVP);
-        Settle();
-    }
-
-    void Settle()
-    {
-        screen.Await(static () => !WebRequest2.webNetwork.IsActive);
-        screen.Pass();
+        screen.Settle();
     }
 
     void Change(Action<Rival> change) => screen.Server.Change(player =>
@@ -104,7 +98,7 @@ public sealed class DuelScreenTests : IDisposable
         Assert.Equal(message, DeckScreen.Messages);
         if (message is "" or TooDear) return;
         screen.Answer();
-        Settle();
+        screen.Settle();
         Assert.Equal((7, "", gems - (message == NewRivals ? 10 : 0)), (Rivals.Length, DeckScreen.Messages, DeckScreen.Player.User.PrismPoint));
         Assert.DoesNotContain(Rivals, static row => row.PvpMatchListItem is { PlayStatus: true });
     }
@@ -120,7 +114,7 @@ public sealed class DuelScreenTests : IDisposable
         screen.Pass(0.1);
         Touches.Release(finger);
         screen.Pass(0.2);
-        Settle();
+        screen.Settle();
         Assert.Equal((1, false), (Places().Min(static row => row.PvpRankingItem.Ranking), Places().Exists(static row => row.Focused)));
 
         static List<GhostPvpRankingListData> Places() => [.. Duels.Object.AllBelow<GhostPVPRankingListItemSlot>().Select(static slot => slot.GetData()).OfType<GhostPvpRankingListData>()];
@@ -189,14 +183,14 @@ public sealed class DuelScreenTests : IDisposable
             else
             {
                 screen.Line.Held["getPvpPlayList"] = () => isFree;
-                Duels.Object.AllBelow<VL2ButtonDirection>().First(static button => button.Text == "Records").OnClickTrigger();
+                Duels.Button("Records").OnClickTrigger();
             }
             screen.Pass();
             DeckScreen.Player.GhostPVPManager.ReceivePvpInfo(new() { IsOpen = true, CalTime = 2, EndTime = 9000 });
             screen.Pass(5);
         }
         isFree = true;
-        Settle();
+        screen.Settle();
         Assert.Equal(("The duels are over", false), (DeckScreen.Messages, InputLock.LockInputState));
         screen.Answer();
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
@@ -217,7 +211,7 @@ public sealed class DuelScreenTests : IDisposable
             screen.Go(GameDefine.ENUM_SCENE_PVP_REHEARSAL, new GhostPVPRehearsalSceneParam());
             BootedGame.Screen<GhostPVPRehearsalSceneConfig>().OnPVPEnterButtonClick();
             screen.Await(GameDefine.ENUM_SCENE_PVP);
-            Settle();
+            screen.Settle();
         }
         else Enter();
         Duels.OnPressedBackButton();
@@ -228,7 +222,7 @@ public sealed class DuelScreenTests : IDisposable
     public void From_the_rehearsal_of_the_duels_the_way_back_leads_to_them()
     {
         Enter();
-        Duels.Object.AllBelow<VL2ButtonDirection>().First(static button => button.Text == "Rehearsal").OnClickTrigger();
+        Duels.Button("Rehearsal").OnClickTrigger();
         screen.Await(GameDefine.ENUM_SCENE_PVP_REHEARSAL);
         BootedGame.Screen<GhostPVPRehearsalSceneConfig>().OnPressedBackButton();
         screen.Await(GameDefine.ENUM_SCENE_PVP);

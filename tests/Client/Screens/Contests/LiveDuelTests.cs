@@ -17,7 +17,7 @@ public sealed class LiveDuelTests : IDisposable
     [Fact]
     public void Who_waits_gets_a_rival_and_a_play()
     {
-        EnterRoom().Object.AllBelow<VL2ButtonDirection>().First(static button => button.Text == "READY").OnClickTrigger();
+        EnterRoom().Button("READY").OnClickTrigger();
         screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
     }
 

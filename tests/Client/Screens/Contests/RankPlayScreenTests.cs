@@ -18,7 +18,6 @@ public sealed class RankPlayScreenTests : IDisposable
     static RankPlaySceneConfig Week => BootedGame.Screen<RankPlaySceneConfig>();
     static RankSongListItemSlot SlotOf(int day) => Week.Object.AllBelow<RankSongListItemSlot>().Single(slot => slot.GetData().Day == day);
     static RankSongListItemSlot? Middle => Week.Object.Below<Centering>()!.Centred?.Get<RankSongListItemSlot>();
-    static string[] Words(Component on) => [.. on.Object.AllBelow<Label>().Select(static label => label.Text)];
 
     void Enter(double seconds = 4)
     {
@@ -53,7 +52,7 @@ public sealed class RankPlayScreenTests : IDisposable
             SlotOf(day).OnCenter();
             screen.Pass(2);
             var card = Card(day)!;
-            Assert.Equal((day, true, true), (Middle.GetData().Day, Words(card).Contains(cost), Words(card).Contains(kind)));
+            Assert.Equal((day, true, true), (Middle.GetData().Day, card.Words().Contains(cost), card.Words().Contains(kind)));
         }
 
         SlotOf(4).OnCenter();
@@ -68,7 +67,7 @@ public sealed class RankPlayScreenTests : IDisposable
 
         SlotOf(2).OnCenter();
         screen.Pass(2);
-        Week.Object.AllBelow<VL2ButtonDirection>().First(static button => button.Text == "START").OnClickTrigger();
+        Week.Button("START").OnClickTrigger();
         screen.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
         Assert.Equal("rank", DeckScreen.Player.DeckManager.Mode);
         BootedGame.Screen<StarDeckSettingSceneConfig>().OnPressedBackButton();
@@ -76,7 +75,7 @@ public sealed class RankPlayScreenTests : IDisposable
         screen.Pass(4);
         Assert.Equal(Today, Middle!.GetData().Day);
 
-        static Component? Card(int day) => Week.Object.AllBelow<Shape>().FirstOrDefault(shape => Words(shape) is var words && words.Contains("START") && words.Contains(SlotOf(day).GetData().Data.StageBase.Song!.Name));
+        static Component? Card(int day) => Week.Object.AllBelow<Shape>().FirstOrDefault(shape => shape.Words() is var words && words.Contains("START") && words.Contains(SlotOf(day).GetData().Data.StageBase.Song!.Name));
     }
 
     [Theory]
@@ -123,17 +122,17 @@ public sealed class RankPlayScreenTests : IDisposable
     {
         Enter();
         var board = Open(RankBoardPopup.Create(own));
-        Assert.Equal(kinds, string.Join(' ', board.Object.AllBelow<RankBoardDifficultyView>().Select(static kind => Words(kind)[0])));
-        Assert.Equal((hasOwnRow, "21/12/2026 – 27/12/2026"), (HasOwnRow(), Words(board).Single(static text => text.Contains('–'))));
+        Assert.Equal(kinds, string.Join(' ', board.Object.AllBelow<RankBoardDifficultyView>().Select(static kind => kind.Words()[0])));
+        Assert.Equal((hasOwnRow, "21/12/2026 – 27/12/2026"), (HasOwnRow(), board.Words().Single(static text => text.Contains('–'))));
 
         board.Object.AllBelow<RankBoardSlot>().First(static slot => slot.GetData() != null).Object.Below<Trigger>()!.Clicked.Run(board);
-        Settle();
-        Assert.NotEqual("---,---,---", Words(Assert.IsType<RankUserDeckPopup>(BootedGame.Popups[^1]))[^1]);
+        screen.Settle();
+        Assert.NotEqual("---,---,---", Assert.IsType<RankUserDeckPopup>(BootedGame.Popups[^1]).Words()[^1]);
         BootedGame.Popups[^1].Close();
         screen.Pass();
 
         board.OnClickMyRank();
-        Settle();
+        screen.Settle();
         Assert.Equal((hasOwnRow, hasOwnRow ? 1 : 2), (HasOwnRow(), BootedGame.Popups.Length)); // or a message that she isn't there
 
         bool HasOwnRow() => board.Object.AllBelow<RankBoardSlot>().Any(static slot => slot.GetData() is { Focus: true });
@@ -157,7 +156,7 @@ public sealed class RankPlayScreenTests : IDisposable
         Assert.Equal(StatType.None, week.Object.Below<UserDeckSlot>()!.GetData()!.LeaderType);
         week.Object.AllBelow<RankSongListItemSlot>().First().OnCenter(); // Monday has no deck
         screen.Pass(2);
-        Assert.Contains("---,---,---", Words(week));
+        Assert.Contains("---,---,---", week.Words());
     }
 
     [Theory]
@@ -194,7 +193,7 @@ public sealed class RankPlayScreenTests : IDisposable
         Ask(new WebRequest2().getRankStatus().getMyRank().getPvpInfo().getMyPvpRanking());
         screen.Go(scene);
         screen.Pass(6);
-        Settle();
+        screen.Settle();
         if (moves) SlotOf(7).OnCenter();
         Assert.Equal(0, Enumerable.Range(0, 12).Min(static _ =>
         {
@@ -207,14 +206,7 @@ public sealed class RankPlayScreenTests : IDisposable
     T Open<T>(T popup) where T : Popup
     {
         Week.ScenePopupTrack.Show(popup);
-        Settle();
+        screen.Settle();
         return popup;
-    }
-
-    void Settle()
-    {
-        screen.Pass();
-        screen.Await(static () => !WebRequest2.webNetwork.IsActive);
-        screen.Pass();
     }
 }

@@ -36,7 +36,7 @@ public sealed class PlayCardTests : IDisposable
     /// <summary>Presses a button of the open card by its word.</summary>
     void Press(string button)
     {
-        world.Play.InGamePopup!.Object.AllBelow<VL2ButtonDirection>().Single(one => one.Text == button).OnClickTrigger();
+        world.Play.InGamePopup!.Button(button).OnClickTrigger();
         world.Pass(0.5);
     }
 

@@ -27,7 +27,7 @@ public sealed class PlayRoadTests : IDisposable
 
             scene.GoNextScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
             AssertIsBack<QuickPlayScene>(game);
-            Assert.False(((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.Running);
+            Assert.False(BootedGame.Track.Running);
         }
     }
 
@@ -123,7 +123,7 @@ public sealed class PlayRoadTests : IDisposable
         for (int i = 0; (button = ui.AllBelow<VL2ButtonDirection>().Find(button => button.Text == word)) == null; i++)
         {
             Assert.True(i < 30, $"There is no button '{word}'.\n{string.Join('\n', game.Logged.TakeLast(20))}");
-            if (((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.Running) game.PressBack();
+            if (BootedGame.Track.Running) game.PressBack();
             else ui.AllBelow<StageClearScenePageBase>().Find(static page => page.Object.Get<Widget>()!.Alpha == 1)?.Object.Below<VL2ButtonDirection>()?.OnClickTrigger();
             game.Pass(1);
         }

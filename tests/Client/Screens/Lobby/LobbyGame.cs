@@ -19,7 +19,7 @@ sealed class LobbyGame : IDisposable
 
     public TestServer Server { get; } = new(Repository.Made);
     public StartedGame Game { get; }
-    public static MainSceneConfig Lobby => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<MainSceneConfig>()!;
+    public static MainSceneConfig Lobby => BootedGame.Screen<MainSceneConfig>();
 
     /// <summary>What the innermost open popup says.</summary>
     public static string? Shown => Innermost is { } popup
@@ -53,7 +53,7 @@ sealed class LobbyGame : IDisposable
     /// <summary>All that can be read on the screen.</summary>
     public static IEnumerable<string> Texts => SceneObject.Root.AllBelow<Label>().Select(static label => label.Text);
 
-    public static VL2ButtonDirection Button(string name) => SceneObject.Root.AllBelow<VL2ButtonDirection>().Single(button => button.Text == name);
+    public static VL2ButtonDirection Button(string name) => SceneObject.Root.Button(name);
 
     public void Click(string name)
     {

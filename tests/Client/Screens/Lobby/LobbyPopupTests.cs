@@ -86,7 +86,7 @@ public sealed class LobbyPopupTests : IDisposable
         Assert.Contains("4 left today", Texts);
     }
 
-    static LuckyBoxSceneConfig Boxes => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<LuckyBoxSceneConfig>()!;
+    static LuckyBoxSceneConfig Boxes => BootedGame.Screen<LuckyBoxSceneConfig>();
     static IEnumerable<string> Texts => Boxes.Object.AllBelow<Label>().Select(static label => label.Text);
 
     void OpenBoxes()

@@ -25,7 +25,7 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal((97, true), Listed);
         List.Center(97);
         Settle();
-        List.Object.AllBelow<VL2ButtonDirection>().Single(static button => button.Text == "More").Object.Get<Trigger>()!.Click();
+        List.Button("More").Object.Get<Trigger>()!.Click();
         Settle();
 
         Assert.Equal((102, false), Listed);
@@ -136,7 +136,7 @@ public sealed class MailBoxTests : IDisposable
 
     /// <summary>The mail that brings so many.</summary>
     static MailNode Node(int value) => Box.Object.AllBelow<MailNode>().Single(node => node.Data?.RewardValue == value);
-    static VL2ButtonDirection Receive(MailNode node) => node.Object.AllBelow<VL2ButtonDirection>().Single(static button => button.Text == "Receive");
+    static VL2ButtonDirection Receive(MailNode node) => node.Button("Receive");
 
     void Press(MailNode node)
     {

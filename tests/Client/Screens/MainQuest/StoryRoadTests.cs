@@ -110,5 +110,5 @@ public sealed class StoryRoadTests : IDisposable
         game.Pass(0.6);
     }
 
-    static void Press(string button) => SceneObject.Root.AllBelow<VL2ButtonDirection>().Single(one => one.Text == button).Clicked.Run(Scene.SceneConfig!);
+    static void Press(string button) => SceneObject.Root.Button(button).Clicked.Run(Scene.SceneConfig!);
 }

@@ -18,9 +18,8 @@ public sealed class QuickPlaySceneTests : IDisposable
         server.Dispose();
     }
 
-    static QuickPlaySceneConfig Screen => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<QuickPlaySceneConfig>()!;
+    static QuickPlaySceneConfig Screen => BootedGame.Screen<QuickPlaySceneConfig>();
     static PatternSelectPopup? OpenSong => Screen.ScenePopupTrack.Current as PatternSelectPopup;
-    static string[] Words(Component on) => [.. on.Object.AllBelow<Label>().Select(static label => label.Text)];
 
     public static TheoryData<GoalSubType, string[], StageDifficulty?> Missions => new()
     {
@@ -38,16 +37,16 @@ public sealed class QuickPlaySceneTests : IDisposable
 
         Tap("Tide of Gold");
         Press("START");
-        Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
+        game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
         var deck = (StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!;
         Assert.Equal((3, StageDifficulty.SD_EASY), (deck.SelectedStageData.StageBase.SongId, deck.SelectedStageData.StageBase.Difficulty));
 
-        game.Await(static () => ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.Current is ChallengePopup);
+        game.Await(static () => BootedGame.Track.Current is ChallengePopup);
         game.Pass(1);
         game.PressBack(); // from the rival
         game.PressBack();
-        Await(GameDefine.ENUM_SCENE_QUICK_PLAY);
-        Assert.Contains("Tide of Gold", Words(OpenSong!));
+        game.Await(GameDefine.ENUM_SCENE_QUICK_PLAY);
+        Assert.Contains("Tide of Gold", OpenSong!.Words());
         Assert.False(InputLock.LockInputState);
     }
 
@@ -55,11 +54,11 @@ public sealed class QuickPlaySceneTests : IDisposable
     public void Another_song_takes_the_place_of_the_open_one()
     {
         Go(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 1 });
-        Assert.Contains("Higher Than Night", Words(OpenSong!));
+        Assert.Contains("Higher Than Night", OpenSong!.Words());
         Tap("Saturn Sugar");
-        Assert.Contains("Saturn Sugar", Words(OpenSong!));
+        Assert.Contains("Saturn Sugar", OpenSong!.Words());
         Tap("Oblivion");
-        Assert.Contains("Oblivion", Words(Assert.IsType<LockedSongInfoPopup>(Screen.ScenePopupTrack.Current)));
+        Assert.Contains("Oblivion", Assert.IsType<LockedSongInfoPopup>(Screen.ScenePopupTrack.Current).Words());
         game.PressBack();
         Assert.False(Screen.ScenePopupTrack.Running);
     }
@@ -74,7 +73,7 @@ public sealed class QuickPlaySceneTests : IDisposable
         ReadLesson();
         Tap("Higher Than Night");
         Assert.False(ScenarioPlayer.IsOpen);
-        Assert.Contains("Higher Than Night", Words(OpenSong!));
+        Assert.Contains("Higher Than Night", OpenSong!.Words());
 
         void ReadLesson()
         {
@@ -98,7 +97,7 @@ public sealed class QuickPlaySceneTests : IDisposable
             Assert.Null(OpenSong);
             return;
         }
-        if (fitting.Length > 0) Assert.Single(Words(OpenSong!).Intersect(fitting));
+        if (fitting.Length > 0) Assert.Single(OpenSong!.Words().Intersect(fitting));
         if (offered != null) Assert.Equal(offered, OpenSong!.Object.AllBelow<DifficultyTile>().Single(static tile => tile.IsChosen).Difficulty);
     }
 
@@ -119,7 +118,7 @@ public sealed class QuickPlaySceneTests : IDisposable
         foreach (char tap in taps) tiles.Tiles[tap - '1'].Object.Get<Trigger>()!.Click();
         Assert.Equal(comes, !tiles.Object.Active);
         Press("START");
-        Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
+        game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
         Assert.Equal(comes, ((StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!).SelectedStageData.StageBase.Difficulty == StageDifficulty.SD_SC);
     }
 
@@ -140,21 +139,11 @@ public sealed class QuickPlaySceneTests : IDisposable
         game.Pass(30);
         var message = Assert.IsType<NewCommonPopup>(Screen.ScenePopupTrack.Current);
         message.OnClickedCenter();
-        Await(GameDefine.ENUM_SCENE_MAIN);
+        game.Await(GameDefine.ENUM_SCENE_MAIN);
         Assert.False(InputLock.LockInputState);
     }
 
-    void Go(SceneParam param)
-    {
-        ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY, [param]);
-        Await(GameDefine.ENUM_SCENE_QUICK_PLAY);
-    }
-
-    void Await(int scene)
-    {
-        game.Await(() => SceneManager.CurrentSceneId == scene && SceneManager.GetCurrentScene() is { IsStated: true } && !InternalSceneTransition.IsFadeOut);
-        game.Pass(1.5);
-    }
+    void Go(QuickPlaySceneParam param) => game.Go(GameDefine.ENUM_SCENE_QUICK_PLAY, param);
 
     void Tap(string song)
     {
@@ -162,7 +151,7 @@ public sealed class QuickPlaySceneTests : IDisposable
         game.Pass(1.5);
     }
 
-    static void Press(string button) => OpenSong!.Object.AllBelow<VL2ButtonDirection>().Single(one => one.Text == button).Clicked.Run(OpenSong);
+    static void Press(string button) => OpenSong!.Button(button).Clicked.Run(OpenSong!);
 
     sealed record Mission(GoalSubType GoalSubType) : QuestDataBase
     {

@@ -21,7 +21,7 @@ public sealed class SectorTests : IDisposable
         server.Dispose();
     }
 
-    static SectorSelectSceneConfig Scene => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<SectorSelectSceneConfig>()!;
+    static SectorSelectSceneConfig Scene => BootedGame.Screen<SectorSelectSceneConfig>();
     static ZQ2_GalaxyCreator2 Map => Scene.Object.AllBelow<ZQ2_GalaxyCreator2>().Single();
     static Popup? Open => Scene.ScenePopupTrack.Current;
 

@@ -19,42 +19,41 @@ public sealed class ShopSceneTests : IDisposable
     }
 
     static VL2UserManager Player => VL2Util.userDataManager!;
-    static PopupTrack Track => ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!;
+    static PopupTrack Track => BootedGame.Track;
     static Popup Newest => BootedGame.Popups[^1];
-    static string[] Words(Component on) => [.. on.Object.AllBelow<Label>().Select(static label => label.Text)];
 
     [Fact]
     public void A_snack_can_be_had_three_times_a_day()
     {
-        Go(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
+        game.Go(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
         int gold = Player.User.Asset.Gold, stamina = Player.User.Stamina;
         for (int i = 1; i <= 3; i++)
         {
             Buy("Snack box");
-            Press("Buy");
-            Assert.Contains($"{i} of 3 today", Words(Card("Snack box")));
+            game.Press("Buy");
+            Assert.Contains($"{i} of 3 today", Card("Snack box").Words());
         }
         Assert.Equal((gold - 9000, stamina + 90), (Player.User.Asset.Gold, Player.User.Stamina));
         Buy("Snack box");
-        Assert.Contains("Sold out for today", Words(Newest));
+        Assert.Contains("Sold out for today", Newest.Words());
     }
 
     /// <summary>She spent her gold on another device meanwhile: the server knows.</summary>
     [Fact]
     public void A_refused_purchase_leaves_a_button_that_works()
     {
-        Go(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
+        game.Go(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
         server.Change(static player => player.Account.Gold = 0);
         Buy("Snack box");
-        Press("Buy");
-        Assert.Contains("Not bought", Words(Newest));
-        Press("OK");
+        game.Press("Buy");
+        Assert.Contains("Not bought", Newest.Words());
+        game.Press("OK");
         Buy("Snack box"); // now she knows it, too
-        Assert.Contains("Not enough gold", Words(Newest));
-        Press("To the shop");
-        Assert.Contains("A purse of gold", Words(Screen));
+        Assert.Contains("Not enough gold", Newest.Words());
+        game.Press("To the shop");
+        Assert.Contains("A purse of gold", Screen.Words());
         game.PressBack();
-        Await(GameDefine.ENUM_SCENE_MAIN);
+        game.Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
     /// <summary>Whoever opened it looks again once it is gone, whatever came of it.</summary>
@@ -66,14 +65,14 @@ public sealed class ShopSceneTests : IDisposable
     [InlineData(9999, false)]
     public void Stamina_for_gems_is_offered_where_it_is_missing(int package, bool isOffered)
     {
-        Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
+        game.Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
         int told = 0, gems = Player.User.Asset.PrismPoint, stamina = Player.User.Stamina + Player.User.PvpStamina;
         WebRequest2.Front.OpenPopup(nameof(BuyStaminaPopup), new BuyStaminaPopupParam { StaminaPackageId = package, ResultCallback = () => told++ });
         game.Pass(1);
         Assert.Equal((isOffered, isOffered ? 0 : 1), (Track.Current is BuyStaminaPopup, told));
         if (!isOffered) return;
         Newest.Object.Below<BuyButton>()!.OnClickTrigger();
-        Settle();
+        game.Settle();
         Assert.Equal((false, 1, gems - 50), (Track.Running, told, Player.User.Asset.PrismPoint));
         Assert.InRange(Player.User.Stamina + Player.User.PvpStamina - stamina, package == 201 ? 100 : 5, 101);
     }
@@ -81,25 +80,25 @@ public sealed class ShopSceneTests : IDisposable
     [Fact]
     public void A_package_is_shown_before_it_is_bought()
     {
-        Go(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Package);
+        game.Go(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Package);
         Buy("Casting box");
         var popup = Assert.IsType<MultiPackagePopup>(Track.Current);
         game.Await(() => popup.Object.AllBelow<Image>().Any(static image => image.Picture is { Width: 1280 }));
         popup.Object.Below<BuyButton>()!.OnClickTrigger();
         game.Pass(1);
-        Press("Buy");
-        Assert.Contains("(1 / 2)", Words(popup));
+        game.Press("Buy");
+        Assert.Contains("(1 / 2)", popup.Words());
         game.PressBack();
-        Assert.Contains("1 of 2 this month", Words(Card("Casting box")));
+        Assert.Contains("1 of 2 this month", Card("Casting box").Words());
     }
 
     /// <summary>Whatever she gets is shown, one after another.</summary>
     [Fact]
     public void Peak_Points_buy_things_and_a_mission_counts_them()
     {
-        Go(GameDefine.ENUM_SCENE_PVP_SHOP);
+        game.Go(GameDefine.ENUM_SCENE_PVP_SHOP);
         Buy("Crystals");
-        Press("Buy");
+        game.Press("Buy");
         for (int i = 0; i < 3; i++)
         {
             Assert.IsType<NewCommonRewardPopup>(Track.Current).CloseWithSkipSound();
@@ -107,23 +106,23 @@ public sealed class ShopSceneTests : IDisposable
         }
         Assert.False(Track.Running);
         Assert.Equal(1350, Player.User.Asset.PeakPoint);
-        Assert.Contains("1 of 5 this week", Words(Card("Crystals")));
+        Assert.Contains("1 of 5 this week", Card("Crystals").Words());
     }
 
     [Fact]
     public void A_song_is_heard_then_bought_then_played()
     {
-        Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
+        game.Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
         MusicShopItemSlot Row() => Screen.Object.AllBelow<MusicShopItemSlot>().Single(static slot => slot.GetData()?.SongBase.Name == "Oblivion");
         Row().OnClick();
         game.Pass(1);
         var popup = Assert.IsType<MusicBuyPopup>(Track.Current);
         popup.Object.Below<BuyButton>()!.OnClickTrigger();
-        Settle();
+        game.Settle();
         Assert.IsType<SongUnlockPopup>(Newest).Close();
         game.Pass(2);
         Assert.False(Track.Running);
-        Assert.Contains("Yours", Words(Row()));
+        Assert.Contains("Yours", Row().Words());
         Row().OnClick(); // there is nothing more to buy
         game.Pass(1);
         Assert.False(Track.Running);
@@ -134,7 +133,7 @@ public sealed class ShopSceneTests : IDisposable
     [Fact]
     public void Previews_follow_the_buttons_of_the_list()
     {
-        Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
+        game.Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
         Listen("Oblivion");
         game.Await(static () => Playing == "Oblivion");
         Listen("Glass Weather");
@@ -159,7 +158,7 @@ public sealed class ShopSceneTests : IDisposable
     [Fact]
     public void A_costume_is_bought_and_put_on()
     {
-        Go(GameDefine.ENUM_SCENE_COSTUME_SHOP);
+        game.Go(GameDefine.ENUM_SCENE_COSTUME_SHOP);
         var mira = Player.CharacterManager.GetCharacterList().First(static star => star.UserCharacter.CharacterId == 1);
         int changed = 0;
         Player.CharacterManager.CostumeChanged += number => changed = number;
@@ -169,9 +168,9 @@ public sealed class ShopSceneTests : IDisposable
         CostumeItemSlot Lantern() => Track.Current!.Object.AllBelow<CostumeItemSlot>().Single(static slot => slot.GetData().CostumeBase.CostumeId == 101);
         Lantern().Object.Below<BuyButton>()!.OnClickTrigger();
         game.Pass(1);
-        Press("Buy");
+        game.Press("Buy");
         Lantern().Object.Below<BuyButton>()!.OnClickTrigger();
-        Settle();
+        game.Settle();
         Assert.Equal((101, mira.UserCharacter.CharacterInvenId, CostumeButton.Wearing), (mira.UserCharacter.CostumeId, changed, Lantern().GetData().Button));
     }
 
@@ -182,37 +181,12 @@ public sealed class ShopSceneTests : IDisposable
     static void Listen(string song) =>
         Screen.Object.AllBelow<MusicShopItemSlot>().Single(slot => slot.GetData()?.SongBase.Name == song).Object.Below<CircleGauge>()!.Object.Parent!.Need<Trigger>().Click();
 
-    static SceneHostConfig Screen => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<SceneHostConfig>()!;
-    static ShopCard Card(string name) => Screen.Object.AllBelow<ShopCard>().Single(card => Words(card).Contains(name));
-
-    void Go(int scene, params object?[] param)
-    {
-        ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(scene, param);
-        Await(scene);
-    }
-
-    void Await(int scene)
-    {
-        game.Await(() => SceneManager.CurrentSceneId == scene && SceneManager.GetCurrentScene() is { IsStated: true } && !InternalSceneTransition.IsFadeOut);
-        game.Pass(1.5);
-    }
+    static SceneHostConfig Screen => BootedGame.Screen<SceneHostConfig>();
+    static ShopCard Card(string name) => Screen.Object.AllBelow<ShopCard>().Single(card => card.Words().Contains(name));
 
     void Buy(string name)
     {
         Card(name).Button.OnClickTrigger();
-        game.Pass(1);
-    }
-
-    void Press(string words)
-    {
-        BootedGame.Press(words);
-        Settle();
-    }
-
-    void Settle()
-    {
-        game.Pass(0.5);
-        game.Await(static () => !WebRequest2.webNetwork.IsActive);
         game.Pass(1);
     }
 }

@@ -45,19 +45,14 @@ sealed class AwayGame : IDisposable
         Settle();
     }
 
-    /// <summary>Every answer has come, and popups have opened or gone.</summary>
-    public void Settle()
-    {
-        Game.Pass(0.5).Await(static () => !WebRequest2.webNetwork.IsActive);
-        Game.Pass(0.5).Await(static () => !WebRequest2.webNetwork.IsActive);
-    }
+    public void Settle() => Game.Settle();
 
     public void CloseAll()
     {
         for (int i = 0; i < 20 && BootedGame.Popups.Length > 0; i++)
         {
             Game.Pass(4);
-            ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!.CloseAll();
+            BootedGame.Track.CloseAll();
             Settle();
         }
     }
@@ -65,7 +60,7 @@ sealed class AwayGame : IDisposable
     public void Go(int scene, params object?[] param)
     {
         WebRequest2.Front.OpenScene(scene, param: param);
-        Game.Await(() => SceneManager.CurrentSceneId == scene && SceneManager.IsStarted && !SceneManager.IsChanging && !InternalSceneTransition.IsFadeOut);
+        Game.Await(scene);
         Settle();
     }
 

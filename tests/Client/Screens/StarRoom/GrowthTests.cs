@@ -43,7 +43,7 @@ public sealed class GrowthTests : IDisposable
                 var list = room.List(StarRoomMode.List);
                 Button(list, "Say goodbye").OnClickTrigger();
                 StarRoomGame.Tick(list, StarRoomGame.Pep, 3);
-                return (list, list.Object.AllBelow<VL2ButtonDirection>().First(static button => button.Text == "Say goodbye"), "sellCharacter");
+                return (list, list.Button("Say goodbye"), "sellCharacter");
         }
     }
 

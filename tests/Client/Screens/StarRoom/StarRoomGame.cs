@@ -77,12 +77,7 @@ sealed class StarRoomGame : IDisposable
         return SceneObject.Root.Below<T>()!;
     }
 
-    /// <summary>Until nothing is on its way any more.</summary>
-    public void Settle()
-    {
-        game.Pass(0.2).Await(static () => !WebRequest2.webNetwork.IsActive && !LoadingIndicator.IsOpen);
-        game.Pass(0.5);
-    }
+    public void Settle() => game.Settle();
 
     public void Dispose()
     {

@@ -70,10 +70,7 @@ public sealed class AdventureStatusPopup : DataPopup
 
 public sealed class AdventureStatusPopupInitData : PopupInitData;
 
-public sealed class AdventureStatusPopupLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new AdventureStatusPopupInitData();
-}
+public sealed class AdventureStatusPopupLoadingBlock : PopupLoadingBlock<AdventureStatusPopupInitData>;
 
 /// <param name="RivalHealthRate">From 0 to 1.</param>
 public sealed record AdventureStatusRivalData(int RivalCharacterID = 1, float RivalHealthRate = 1, bool RivalCompleted = false);

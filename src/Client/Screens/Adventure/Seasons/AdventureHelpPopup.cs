@@ -56,7 +56,4 @@ public sealed class AdventureHelpPopup : DataPopup
 
 public sealed class AdventureHelpPopupInitData : PopupInitData;
 
-public sealed class AdventureHelpPopupLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new AdventureHelpPopupInitData();
-}
+public sealed class AdventureHelpPopupLoadingBlock : PopupLoadingBlock<AdventureHelpPopupInitData>;

@@ -10,10 +10,7 @@ public sealed class AdventureSelectScene : SceneVL2<AdventureSelectSceneConfig>;
 
 public sealed class AdventureSelectSceneInitData : SceneInitData;
 
-public sealed class AdventureSceneSelectLoadingBlock : VL2SceneLoadingBlock
-{
-    public override SceneInitData MakeSceneInitData(object?[] param) => new AdventureSelectSceneInitData();
-}
+public sealed class AdventureSceneSelectLoadingBlock : SceneLoadingBlock<AdventureSelectSceneInitData>;
 
 /// <summary>A season as its page shows it.</summary>
 public sealed class AdventureSeasonBaseInfoData : SceneHostSlotData

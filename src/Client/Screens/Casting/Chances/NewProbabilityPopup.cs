@@ -15,7 +15,7 @@ public sealed class NewProbabilityPopup : DataPopup
     readonly List<(int Grade, Bar Bar, Label Percent)> grades = [];
     readonly Label gachaType = Title(""), gachaPickUpExtraLabel = Message("", InnerWidth);
 
-    GachaData Casting => ((NewProbabilityPopupInitData)InitData!).Casting;
+    GachaData Casting => ((NewProbabilityPopupInitData)InitData!).Param.Casting;
 
     public static NewProbabilityPopup Create(GachaData casting)
     {
@@ -82,12 +82,6 @@ public sealed class NewProbabilityPopupParam : PopupParam
     public required GachaData Casting { get; init; }
 }
 
-public sealed class NewProbabilityPopupInitData : PopupInitData
-{
-    public required GachaData Casting { get; init; }
-}
+public sealed class NewProbabilityPopupInitData : PopupInitData<NewProbabilityPopupParam>;
 
-public sealed class NewProbabilityPopupLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new NewProbabilityPopupInitData { Casting = ((NewProbabilityPopupParam)param!).Casting };
-}
+public sealed class NewProbabilityPopupLoadingBlock : PopupLoadingBlock<NewProbabilityPopupParam, NewProbabilityPopupInitData>;

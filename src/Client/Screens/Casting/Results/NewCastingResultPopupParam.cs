@@ -25,12 +25,6 @@ public sealed class NewCastingResultPopupParam : PopupParam
     public bool IsCombination { get; init; }
 }
 
-public sealed class NewCastingResultPopupInitData : PopupInitData
-{
-    public required NewCastingResultPopupParam Param { get; init; }
-}
+public sealed class NewCastingResultPopupInitData : PopupInitData<NewCastingResultPopupParam>;
 
-public sealed class NewCastingResultPopupLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new NewCastingResultPopupInitData { Param = (NewCastingResultPopupParam)param! };
-}
+public sealed class NewCastingResultPopupLoadingBlock : PopupLoadingBlock<NewCastingResultPopupParam, NewCastingResultPopupInitData>;

@@ -85,12 +85,6 @@ public sealed class CharacterCollectionGroupDetailPopupParam : PopupParam
     public Action<CharacterCollectionGroup>? PlayTeatherAction { get; init; }
 }
 
-public sealed class CharacterCollectionGroupDetailPopupInitData : PopupInitData
-{
-    public required CharacterCollectionGroupDetailPopupParam Param { get; init; }
-}
+public sealed class CharacterCollectionGroupDetailPopupInitData : PopupInitData<CharacterCollectionGroupDetailPopupParam>;
 
-public sealed class CharacterCollectionGroupDetailPopupLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new CharacterCollectionGroupDetailPopupInitData { Param = (CharacterCollectionGroupDetailPopupParam)param! };
-}
+public sealed class CharacterCollectionGroupDetailPopupLoadingBlock : PopupLoadingBlock<CharacterCollectionGroupDetailPopupParam, CharacterCollectionGroupDetailPopupInitData>;

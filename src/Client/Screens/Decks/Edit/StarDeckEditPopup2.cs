@@ -138,12 +138,6 @@ public sealed class StarDeckEditPopupParam : PopupParam
     public required StatType NoteType { get; init; }
 }
 
-public sealed class StarDeckEditPopupInitData : PopupInitData
-{
-    public required StarDeckEditPopupParam Param { get; init; }
-}
+public sealed class StarDeckEditPopupInitData : PopupInitData<StarDeckEditPopupParam>;
 
-public sealed class StarDeckEditPopupLoadingBlock : VL2PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new StarDeckEditPopupInitData { Param = (StarDeckEditPopupParam)param! };
-}
+public sealed class StarDeckEditPopupLoadingBlock : PopupLoadingBlock<StarDeckEditPopupParam, StarDeckEditPopupInitData>;

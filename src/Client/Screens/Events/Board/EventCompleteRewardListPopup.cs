@@ -23,7 +23,7 @@ public sealed partial class EventCompleteRewardListPopup : DataPopup
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        foreach (var gift in ((EventCompleteRewardListPopupInitData)InitData!).EventBase.LapGifts)
+        foreach (var gift in ((EventCompleteRewardListPopupInitData)InitData!).Param.EventBase.LapGifts)
         {
             var slot = new MissionRewardSlot(named: true);
             gridMission.With(slot);
@@ -39,12 +39,6 @@ public sealed class EventCompleteRewardListPopupParam : PopupParam
     public required HXEvent EventBase { get; init; }
 }
 
-public sealed class EventCompleteRewardListPopupInitData : PopupInitData
-{
-    public required HXEvent EventBase { get; init; }
-}
+public sealed class EventCompleteRewardListPopupInitData : PopupInitData<EventCompleteRewardListPopupParam>;
 
-public sealed class EventCompleteRewardListPopupLoadingBlock : VL2PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new EventCompleteRewardListPopupInitData { EventBase = ((EventCompleteRewardListPopupParam)param!).EventBase };
-}
+public sealed class EventCompleteRewardListPopupLoadingBlock : PopupLoadingBlock<EventCompleteRewardListPopupParam, EventCompleteRewardListPopupInitData>;

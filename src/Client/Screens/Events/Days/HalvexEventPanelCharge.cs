@@ -54,20 +54,10 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
     {
         finalRewardBox.Close();
         EventListDayPayment.DayInfo[] shown = [.. DayList.Where(static day => day.Day != Whole)];
-        while (days.Count < shown.Length)
-        {
-            var card = new ChargeEventSlot(Select);
-            days.Add(card);
-            gridDay.With(card);
-        }
+        Fill(gridDay, days, shown, () => new(Select), static (card, day) => card.Show(day));
         int current = CurrentDay;
         if (Find(selectedDay) == null) selectedDay = current;
-        foreach (var (i, card) in days.Index())
-        {
-            card.Object.Active = i < shown.Length;
-            if (i < shown.Length) card.Show(shown[i]);
-            card.IsCurrent = card.Day == current;
-        }
+        foreach (var card in days) card.IsCurrent = card.Day == current;
         DrawWhole(shown);
         Select(selectedDay);
     }

@@ -21,17 +21,7 @@ public sealed partial class SpecialAttendanceEventInfo : HalvexEventBase
     {
         var days = DayList;
         if (days.Count != order.Length) Opening();
-        while (slots.Count < days.Count)
-        {
-            var slot = new SpecialAttendanceEventSlot(OnClaimEvent);
-            slots.Add(slot);
-            GridMission.With(slot);
-        }
-        foreach (var (i, slot) in slots.Index())
-        {
-            slot.Object.Active = i < days.Count;
-            if (i < days.Count) slot.Show(days.Find(day => day.Day == order[i])!);
-        }
+        Fill(GridMission, slots, order, () => new(OnClaimEvent), (slot, number) => slot.Show(days.Find(day => day.Day == number)!));
     }
 
     protected override void Appeared() => SvMission.ResetPosition();

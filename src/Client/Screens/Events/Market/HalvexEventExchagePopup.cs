@@ -69,12 +69,6 @@ public sealed class HalvexEventExchagePopupParam : PopupParam
     public Action? OnUpdateParent { get; init; }
 }
 
-public sealed class HalvexEventExchagePopupInitData : PopupInitData
-{
-    public required HalvexEventExchagePopupParam Param { get; init; }
-}
+public sealed class HalvexEventExchagePopupInitData : PopupInitData<HalvexEventExchagePopupParam>;
 
-public sealed class HalvexEventExchagePopupLoadingBlock : VL2PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new HalvexEventExchagePopupInitData { Param = (HalvexEventExchagePopupParam)param! };
-}
+public sealed class HalvexEventExchagePopupLoadingBlock : PopupLoadingBlock<HalvexEventExchagePopupParam, HalvexEventExchagePopupInitData>;

@@ -25,11 +25,4 @@ partial class HalvexEventPanelTrade
         static Widget List(float width, string title, ScrollView view) =>
             Plate(width, ListsHeight).With(Text(title.UiLocalize()).Inside(left: Inwards, top: 20), view.At(0, (ListHeight - ListsHeight) / 2 + 14));
     }
-
-    TradeCoin AddCoin()
-    {
-        var coin = new TradeCoin();
-        coins.With(coin);
-        return coin;
-    }
 }

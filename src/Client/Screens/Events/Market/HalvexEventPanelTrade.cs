@@ -10,13 +10,7 @@ public sealed partial class HalvexEventPanelTrade : HalvexEventBase
 
     protected override void Draw()
     {
-        var coins = Event.TradeItems;
-        while (gridMyItem.Count < coins.Count) gridMyItem.Add(AddCoin());
-        foreach (var (i, coin) in gridMyItem.Index())
-        {
-            coin.Object.Active = i < coins.Count;
-            if (i < coins.Count) coin.Show(coins[i].Id);
-        }
+        Fill(coins, gridMyItem, Event.TradeItems, static () => new(), static (coin, item) => coin.Show(item.Id));
         ShowTrades(gridMyItemExchage, changes, Event.Trades.FindAll(static trade => trade.limitCount < 1));
         ShowTrades(gridRewardExchage, offers, Event.Trades.FindAll(static trade => trade.limitCount > 0));
     }
@@ -27,20 +21,8 @@ public sealed partial class HalvexEventPanelTrade : HalvexEventBase
         offerView.ResetPosition();
     }
 
-    void ShowTrades(List<TradeEventSlot> slots, Container place, List<TradeList> trades)
-    {
-        while (slots.Count < trades.Count)
-        {
-            var slot = new TradeEventSlot(OnExchageEvent);
-            slots.Add(slot);
-            place.With(slot);
-        }
-        foreach (var (i, slot) in slots.Index())
-        {
-            slot.Object.Active = i < trades.Count;
-            if (i < trades.Count) slot.Show(trades[i], Event);
-        }
-    }
+    void ShowTrades(List<TradeEventSlot> slots, Container place, List<TradeList> trades) =>
+        Fill(place, slots, trades, () => new(OnExchageEvent), (slot, trade) => slot.Show(trade, Event));
 
     void OnExchageEvent(TradeList trade)
     {

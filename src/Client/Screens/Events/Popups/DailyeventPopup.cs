@@ -55,7 +55,4 @@ public sealed partial class DailyeventPopup : DataPopup
 
 public sealed class DailyeventPopupInitData : PopupInitData;
 
-public sealed class DailyeventPopupLoadingBlock : VL2PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new DailyeventPopupInitData();
-}
+public sealed class DailyeventPopupLoadingBlock : PopupLoadingBlock<DailyeventPopupInitData>;

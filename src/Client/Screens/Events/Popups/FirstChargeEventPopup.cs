@@ -73,12 +73,6 @@ public sealed partial class FirstChargeEventPopup : DataPopup
     protected override void OnClose() { }
 }
 
-public sealed class FirstChargeEventPopupInitData : PopupInitData
-{
-    public required FirstChargeEventPopupParam Param { get; init; }
-}
+public sealed class FirstChargeEventPopupInitData : PopupInitData<FirstChargeEventPopupParam>;
 
-public sealed class FirstChargeEventPopupLoadingBlock : VL2PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new FirstChargeEventPopupInitData { Param = (FirstChargeEventPopupParam)param! };
-}
+public sealed class FirstChargeEventPopupLoadingBlock : PopupLoadingBlock<FirstChargeEventPopupParam, FirstChargeEventPopupInitData>;

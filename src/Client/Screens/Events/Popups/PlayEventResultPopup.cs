@@ -63,12 +63,6 @@ public sealed partial class PlayEventResultPopup : DataPopup
     static RewardData RewardOf(PlayEventStruct step) => VL2Util.MakeRewardData(step.RewardType, step.RewardId, step.RewardValue);
 }
 
-public sealed class PlayEventResultPopupInitData : PopupInitData
-{
-    public required PlayEventResultPopupParam Param { get; init; }
-}
+public sealed class PlayEventResultPopupInitData : PopupInitData<PlayEventResultPopupParam>;
 
-public sealed class PlayEventResultPopupLoadingBlock : VL2PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new PlayEventResultPopupInitData { Param = (PlayEventResultPopupParam)param! };
-}
+public sealed class PlayEventResultPopupLoadingBlock : PopupLoadingBlock<PlayEventResultPopupParam, PlayEventResultPopupInitData>;

@@ -26,7 +26,7 @@ public sealed partial class PlayEventRewardListPopup : DataPopup
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        var shown = ((PlayEventRewardListPopupInitData)InitData!).CurEvent;
+        var shown = ((PlayEventRewardListPopupInitData)InitData!).Param.CurEvent;
         CurrentEventScoreLabel.Text = $"{shown.GetCurrentPlayEventPoint(Points):N0}";
         var next = shown.IsAllClear(Points) ? null : shown.GetNextStep(Points);
         Widget? middle = null;
@@ -65,12 +65,6 @@ public sealed class PlayEventRewardListPopupParam : PopupParam
     public required HXEvent CurEvent { get; init; }
 }
 
-public sealed class PlayEventRewardListPopupInitData : PopupInitData
-{
-    public required HXEvent CurEvent { get; init; }
-}
+public sealed class PlayEventRewardListPopupInitData : PopupInitData<PlayEventRewardListPopupParam>;
 
-public sealed class PlayEventRewardListPopupLoadingBlock : VL2PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new PlayEventRewardListPopupInitData { CurEvent = ((PlayEventRewardListPopupParam)param!).CurEvent };
-}
+public sealed class PlayEventRewardListPopupLoadingBlock : PopupLoadingBlock<PlayEventRewardListPopupParam, PlayEventRewardListPopupInitData>;

@@ -36,12 +36,6 @@ public sealed class GhostPVPRankUpPopup : CelebrationPopup
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Story_Unlock);
-        Run(Celebrate());
-    }
-
-    IEnumerator<object?> Celebrate()
-    {
-        yield return Wait.Seconds(Whole);
-        Run(CloseLater());
+        Run(CloseLater(Whole));
     }
 }

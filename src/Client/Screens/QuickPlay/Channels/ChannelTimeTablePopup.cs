@@ -70,10 +70,7 @@ public sealed class ChannelTimeTablePopup : DataPopup
 
 public sealed class ChannelTimeTablePopupInitData : PopupInitData;
 
-public sealed class ChannelTimeTablePopupLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new ChannelTimeTablePopupInitData();
-}
+public sealed class ChannelTimeTablePopupLoadingBlock : PopupLoadingBlock<ChannelTimeTablePopupInitData>;
 
 /// <summary>An opening of a channel; it is green while it runs.</summary>
 sealed class ChannelTimeTableSlot : SceneHostReuseSlot<ChannelTimeContext, ChannelTimeTableSlot>

@@ -117,12 +117,6 @@ public sealed partial class NewMissionStatusPopup : DataPopup
 /// <summary>A mission as the popup shows it.</summary>
 sealed record NewMissionData(QuickMission Mission, RewardData Reward, QuickMissionRecord? Record, bool IsNewClear, bool IsNewProcess, QuickPlayMissionDescription? Description);
 
-public sealed class NewMissionStatusPopupInitData : PopupInitData
-{
-    public required NewMissionStatusPopupParam Param { get; init; }
-}
+public sealed class NewMissionStatusPopupInitData : PopupInitData<NewMissionStatusPopupParam>;
 
-public sealed class NewMissionStatusPopupLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new NewMissionStatusPopupInitData { Param = (NewMissionStatusPopupParam)param! };
-}
+public sealed class NewMissionStatusPopupLoadingBlock : PopupLoadingBlock<NewMissionStatusPopupParam, NewMissionStatusPopupInitData>;

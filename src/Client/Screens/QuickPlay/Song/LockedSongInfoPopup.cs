@@ -44,12 +44,6 @@ public sealed class LockedSongInfoPopupParam : PopupParam
     public Action? CloseEvent { get; init; }
 }
 
-public sealed class LockedSongInfoPopupInitData : PopupInitData
-{
-    public required LockedSongInfoPopupParam Param { get; init; }
-}
+public sealed class LockedSongInfoPopupInitData : PopupInitData<LockedSongInfoPopupParam>;
 
-public sealed class LockedSongInfoPopupLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new LockedSongInfoPopupInitData { Param = (LockedSongInfoPopupParam)param! };
-}
+public sealed class LockedSongInfoPopupLoadingBlock : PopupLoadingBlock<LockedSongInfoPopupParam, LockedSongInfoPopupInitData>;

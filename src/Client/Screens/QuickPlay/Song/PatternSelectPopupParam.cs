@@ -22,12 +22,6 @@ public sealed class PatternSelectPopupParam : PopupParam
     public bool ShowHiddenCommandHint { get; init; }
 }
 
-public sealed class PatternSelectPopupInitData : PopupInitData
-{
-    public required PatternSelectPopupParam Param { get; init; }
-}
+public sealed class PatternSelectPopupInitData : PopupInitData<PatternSelectPopupParam>;
 
-public sealed class PatternSelectPopupLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new PatternSelectPopupInitData { Param = (PatternSelectPopupParam)param! };
-}
+public sealed class PatternSelectPopupLoadingBlock : PopupLoadingBlock<PatternSelectPopupParam, PatternSelectPopupInitData>;

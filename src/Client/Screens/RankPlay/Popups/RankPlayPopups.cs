@@ -68,12 +68,6 @@ public sealed class RankUpPopup : CelebrationPopup
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Story_Unlock);
-        Run(Celebrate());
-    }
-
-    IEnumerator<object?> Celebrate()
-    {
-        yield return Wait.Seconds(Whole);
-        Run(CloseLater());
+        Run(CloseLater(Whole));
     }
 }

@@ -59,10 +59,7 @@ public sealed class CostumeAllListPopupParam : PopupParam;
 
 public sealed class CostumeAllListPopupInitData : PopupInitData;
 
-public sealed class CostumeAllListPopupLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new CostumeAllListPopupInitData();
-}
+public sealed class CostumeAllListPopupLoadingBlock : PopupLoadingBlock<CostumeAllListPopupInitData>;
 
 public sealed class CostumeAllListData(CostumeBase costume, Func<int, bool> haveCostumeId) : IReuseCellData
 {

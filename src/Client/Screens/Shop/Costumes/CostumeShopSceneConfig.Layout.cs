@@ -12,10 +12,8 @@ partial class CostumeShopSceneConfig
 
     protected override void Build()
     {
-        var backdrop = new Image().Covering();
-        OnDemandTextureLoader.Instance.LoadTexture("Textures/Scene/room", backdrop);
         var list = new ScrollView { Size = new(CostumeShopThemeItemSlot.Width + 2 * Theme.Cards.Ring, ListHeight), Axes = Axes.Y, Start = Pivot.Top }.With(themes.Padded(Theme.Cards.Ring, Theme.Cards.Ring));
-        Object.With(new NightSky(), backdrop, new Shape(0, 0, Theme.Night.WithAlpha(0x70)).Hung(0, 0, 0, 0),
+        Object.With(new NightSky(), Scenery("Scene/room"), new Shape(0, 0, Theme.Night.WithAlpha(0x70)).Hung(0, 0, 0, 0),
             new Widget().Sized(CostumeShopThemeItemSlot.Width, ListHeight).With(list).Hung(left: Theme.Margin, top: Theme.ContentTop),
             shelf.Hung(left: Left - Shelf.Edge, top: Theme.ContentTop + 26 - Shelf.Edge, right: 0),
             new TopFrameComponent("SCENE_COSTUMESHOP", TopPart.Gold, TopPart.Prism));

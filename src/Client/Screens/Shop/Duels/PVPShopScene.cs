@@ -8,7 +8,4 @@ public sealed class PVPShopScene : SceneVL2<PVPShopSceneConfig>;
 
 public sealed class PVPShopSceneInitData : SceneInitData;
 
-public sealed class PVPShopSceneLoadingBlock : VL2SceneLoadingBlock
-{
-    public override SceneInitData MakeSceneInitData(object?[] param) => new PVPShopSceneInitData();
-}
+public sealed class PVPShopSceneLoadingBlock : SceneLoadingBlock<PVPShopSceneInitData>;

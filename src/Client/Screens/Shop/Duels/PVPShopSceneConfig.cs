@@ -27,9 +27,7 @@ public sealed class PVPShopSceneConfig : ShopConfig
 
     protected override void Build()
     {
-        var backdrop = new Image().Covering();
-        OnDemandTextureLoader.Instance.LoadTexture("Textures/Stage/Gold", backdrop);
-        Object.With(new NightSky(), backdrop, shelf.Hung(left: Theme.Margin - Shelf.Edge, top: 220, right: 0),
+        Object.With(new NightSky(), Scenery("Stage/Gold"), shelf.Hung(left: Theme.Margin - Shelf.Edge, top: 220, right: 0),
             new TopFrameComponent("SCENE_PVPSHOP", TopPart.PeakPoint, TopPart.Gold, TopPart.Prism));
     }
 

@@ -75,12 +75,6 @@ public sealed class MusicBuyPopupParam : PopupParam
     public Action<MusicShopItemData>? OnPurchasedAction { get; init; }
 }
 
-public sealed class MusicBuyPopupInitData : PopupInitData
-{
-    public required MusicBuyPopupParam Param { get; init; }
-}
+public sealed class MusicBuyPopupInitData : PopupInitData<MusicBuyPopupParam>;
 
-public sealed class MusicBuyPopupLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new MusicBuyPopupInitData { Param = (MusicBuyPopupParam)param! };
-}
+public sealed class MusicBuyPopupLoadingBlock : PopupLoadingBlock<MusicBuyPopupParam, MusicBuyPopupInitData>;

@@ -8,7 +8,4 @@ public sealed class MusicShopScene : SceneVL2<MusicShopSceneConfig>;
 
 public sealed class MusicShopSceneInitData : SceneInitData;
 
-public sealed class MusicShopSceneLoadingBlock : VL2SceneLoadingBlock
-{
-    public override SceneInitData MakeSceneInitData(object?[] param) => new MusicShopSceneInitData();
-}
+public sealed class MusicShopSceneLoadingBlock : SceneLoadingBlock<MusicShopSceneInitData>;

@@ -14,15 +14,9 @@ public sealed class SendOffPopupParam : PopupParam
     public int UsedGold { get; init; }
 }
 
-public sealed class SendOffPopupInitData : PopupInitData
-{
-    public required SendOffPopupParam Param { get; init; }
-}
+public sealed class SendOffPopupInitData : PopupInitData<SendOffPopupParam>;
 
-public sealed class SendOffPopupLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new SendOffPopupInitData { Param = (SendOffPopupParam)param! };
-}
+public sealed class SendOffPopupLoadingBlock : PopupLoadingBlock<SendOffPopupParam, SendOffPopupInitData>;
 
 /// <summary>Stars set off: they jump in the light, and the gold runs down by what it costs.</summary>
 [LoadingBlockDefinition(typeof(SendOffPopupLoadingBlock))]

@@ -16,15 +16,9 @@ public sealed class StaffResultPopupParam : PopupParam
     public AddExpToUserResult? AddUserExpResult { get; init; }
 }
 
-public sealed class StaffResultPopupInitData : PopupInitData
-{
-    public required StaffResultPopupParam Param { get; init; }
-}
+public sealed class StaffResultPopupInitData : PopupInitData<StaffResultPopupParam>;
 
-public sealed class StaffResultPopupLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new StaffResultPopupInitData { Param = (StaffResultPopupParam)param! };
-}
+public sealed class StaffResultPopupLoadingBlock : PopupLoadingBlock<StaffResultPopupParam, StaffResultPopupInitData>;
 
 /// <summary>Shows what lessons have taught a star and the player, and then what that has opened.</summary>
 [LoadingBlockDefinition(typeof(StaffResultPopupLoadingBlock))]

@@ -10,10 +10,7 @@ public sealed class TotalScheduleScene : SceneVL2<TotalScheduleSceneConfig>;
 
 public sealed class TotalScheduleSceneInitData : SceneInitData;
 
-public sealed class TotalScheduleSceneLoadingBlock : SceneLoadingBlock
-{
-    public override SceneInitData MakeSceneInitData(object?[] param) => new TotalScheduleSceneInitData();
-}
+public sealed class TotalScheduleSceneLoadingBlock : SceneLoadingBlock<TotalScheduleSceneInitData>;
 
 /// <summary>Whoever is done first stands on top. A touch leads to her lessons.</summary>
 public sealed class TotalScheduleSceneConfig : SceneVL2Config

@@ -75,7 +75,4 @@ public sealed partial class AwakeMaterialExchagePopup : DataPopup
 
 public sealed class AwakeMaterialExchageInitData : PopupInitData;
 
-public sealed class AwakeMaterialExchageLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new AwakeMaterialExchageInitData();
-}
+public sealed class AwakeMaterialExchageLoadingBlock : PopupLoadingBlock<AwakeMaterialExchageInitData>;

@@ -10,15 +10,9 @@ public sealed class StarGrowthResultParam : PopupParam
     public Action? OnCloseCallback { get; init; }
 }
 
-public sealed class StarGrowthResultInitData : PopupInitData
-{
-    public required StarGrowthResultParam Param { get; init; }
-}
+public sealed class StarGrowthResultInitData : PopupInitData<StarGrowthResultParam>;
 
-public sealed class StarGrowthResultLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new StarGrowthResultInitData { Param = (StarGrowthResultParam)param! };
-}
+public sealed class StarGrowthResultLoadingBlock : PopupLoadingBlock<StarGrowthResultParam, StarGrowthResultInitData>;
 
 /// <summary>Celebrates a star who has grown: she rises into the light, and her notes count up. Each way to grow has a word of its own for it.</summary>
 [LoadingBlockDefinition(typeof(StarGrowthResultLoadingBlock))]

@@ -22,12 +22,6 @@ public sealed class StarListPopupParam : PopupParam
     public int MinDefaultGrade { get; init; }
 }
 
-public sealed class StarListPopupInitData : PopupInitData
-{
-    public required StarListPopupParam Param { get; init; }
-}
+public sealed class StarListPopupInitData : PopupInitData<StarListPopupParam>;
 
-public sealed class StarListPopupLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new StarListPopupInitData { Param = (StarListPopupParam)param! };
-}
+public sealed class StarListPopupLoadingBlock : PopupLoadingBlock<StarListPopupParam, StarListPopupInitData>;

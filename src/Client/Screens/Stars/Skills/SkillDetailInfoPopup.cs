@@ -23,7 +23,7 @@ public sealed partial class SkillDetailInfoPopup : DataPopup
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        var star = ((SkillDetailInfoPopupInitData)InitData!).CharacterData;
+        var star = ((SkillDetailInfoPopupInitData)InitData!).Param.CharacterData;
         now.UpdateUI(star);
         nowLeading.UpdateUI(star);
         nowInMode.UpdateUI(star);
@@ -53,12 +53,6 @@ public sealed class SkillDetailInfoPopupParam : PopupParam
     public required CharacterData CharacterData { get; init; }
 }
 
-public sealed class SkillDetailInfoPopupInitData : PopupInitData
-{
-    public required CharacterData CharacterData { get; init; }
-}
+public sealed class SkillDetailInfoPopupInitData : PopupInitData<SkillDetailInfoPopupParam>;
 
-public sealed class SkillDetailInfoPopupLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new SkillDetailInfoPopupInitData { CharacterData = ((SkillDetailInfoPopupParam)param!).CharacterData };
-}
+public sealed class SkillDetailInfoPopupLoadingBlock : PopupLoadingBlock<SkillDetailInfoPopupParam, SkillDetailInfoPopupInitData>;

@@ -16,15 +16,9 @@ public sealed class AwakeTourResultPopupParam : PopupParam
     public IReadOnlyList<CharacterResultData> CharacterResults { get; init; } = [];
 }
 
-public sealed class AwakeTourResultPopupInitData : PopupInitData
-{
-    public required AwakeTourResultPopupParam Param { get; init; }
-}
+public sealed class AwakeTourResultPopupInitData : PopupInitData<AwakeTourResultPopupParam>;
 
-public sealed class AwakeTourResultPopupLoadingBlock : PopupLoadingBlock
-{
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new AwakeTourResultPopupInitData { Param = (AwakeTourResultPopupParam)param! };
-}
+public sealed class AwakeTourResultPopupLoadingBlock : PopupLoadingBlock<AwakeTourResultPopupParam, AwakeTourResultPopupInitData>;
 
 /// <summary>Shows what a tour has brought home, and then what it has taught everybody.</summary>
 [LoadingBlockDefinition(typeof(AwakeTourResultPopupLoadingBlock))]

@@ -1,0 +1,32 @@
+using Velmora.Server;
+
+namespace Velmora.Tests;
+
+/// <summary>Tests with new accounts in the sample world.</summary>
+public abstract class AccountTests : IAsyncLifetime
+{
+    readonly TestFolder folder = new();
+
+    private protected GameServer Server { get; private set; } = null!;
+    private protected Store Store { get; private set; } = null!;
+
+    public async Task InitializeAsync()
+    {
+        Server = await GameServer.Start(new() { Content = folder.Path, Data = folder.Path, Tables = Repository.File("content/tables") });
+        Store = new(folder.File("test.db"));
+    }
+
+    public async Task DisposeAsync()
+    {
+        Store.Dispose();
+        await Server.DisposeAsync();
+        folder.Dispose();
+    }
+
+    private protected Player New()
+    {
+        var player = new Player(Server, Store, Sessions.Login(Store, Guid.NewGuid().ToString()).Guid);
+        NewAccounts.Fill(player);
+        return player;
+    }
+}
