@@ -39,7 +39,8 @@ public class HttpTests
     {
         using var server = new TinyServer("HTTP/1.1 200 OK\r\nETag: \"AB\"\r\nContent-Length: 5000000000\r\n\r\n");
         var reply = End(http.Send(new(server.Url, "HEAD") { MaxBytes = 10 }));
-        Assert.Equal((200, "5000000000", "\"AB\""), (reply.Status, reply.Headers["content-length"], reply.Headers["etag"]));
+        Assert.Equal((200, null), (reply.Status, reply.Error));
+        Assert.Equal(("5000000000", "\"AB\""), (reply.Headers["content-length"], reply.Headers["etag"]));
     }
 
     [Fact]

@@ -58,8 +58,8 @@ public sealed class LiveDuelTests : IDisposable
     public void Without_a_connection_the_arena_is_closed()
     {
         screen.Go(GameDefine.ENUM_SCENE_LIVE_PVP);
+        screen.Await(static () => DeckScreen.Messages == "The arena is closed");
         screen.Pass();
-        Assert.Equal("The arena is closed", DeckScreen.Messages);
         screen.Answer();
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
     }
