@@ -52,10 +52,12 @@ partial class PTFileViewerSceneConfig
         m_Renderer.m_TouchDebug.m_SubTouchTrackDebug = [.. touches.Where(static track => !track.IsMainTrack()).Select(Marker)];
         Run(CountNotes());
 
+        // Upright beside its lane, which leans.
         static KDTouchTrackDebug Marker(InGameTouchTrack track)
         {
-            var marker = Figure<KDTouchTrackDebug>();
-            track.Object.With(marker.At(0, track.IsMainTrack() ? 100 : 320));
+            var (place, marker) = (new Widget(), Figure<KDTouchTrackDebug>());
+            track.Object.Parent!.With(place.With(marker.At(-80, track.IsMainTrack() ? 100 : 320)));
+            VL2TargetObjectTracker.Begin(place.Object, track.Object);
             return marker;
         }
     }

@@ -57,6 +57,7 @@ public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
 
     IEnumerator<object?> UpdateLoadIngame()
     {
+        Machine.Device.PrepareVibration();
         yield return Run(LoadMusicFile(IngameBridgeData.m_AudioFolder, IngameBridgeData.m_FolderName));
         SetProgress(1);
         yield return Wait.Seconds(RestSeconds);

@@ -130,7 +130,13 @@ public sealed class ChartViewerTests : IDisposable
         StandAloneScene.PlayScene = GameDefine.ENUM_SCENE_INGAME;
         Open(TestPlay.ChartOf("7:96 7:9600"));
         Until(static () => SceneManager.GetCurrentScene() is InGameScene { LD.m_ScorePlayer.State: ScorePlayerBase.STATE.Playing });
-        Assert.Equal([2, 135, 220, 70], ((InGameScene)SceneManager.GetCurrentScene()!).LD!.m_Program.m_EquippedCharacters!.Select(static star => star!.CharacterIdx));
+        var play = (InGameScene)SceneManager.GetCurrentScene()!;
+        Assert.Equal([2, 135, 220, 70], play.LD!.m_Program.m_EquippedCharacters!.Select(static star => star!.CharacterIdx));
+
+        play.OnPause(); // nobody has logged in, so there is nothing to pay with
+        Assert.IsType<InGameScenePause>(play.LD.InGamePopup);
+        play.LD.m_SceneConfig.GiveUp();
+        Assert.True(((MemoryDevice)Machine.Device).HasQuit);
     }
 
     [Theory]
@@ -151,7 +157,7 @@ public sealed class ChartViewerTests : IDisposable
         host.Dispose();
         Log.Sink = null;
         JudgementManager.Restart();
-        StandAloneScene.PlayScene = GameDefine.ENUM_SCENE_PTFILEVIEWER;
+        (StandAloneScene.PlayScene, WebRequest2.Front) = (GameDefine.ENUM_SCENE_PTFILEVIEWER, new HeadlessFront());
         (PathHelper.UseServedFiles, Machine.Resources) = (false, new MemoryResources());
         folder.Dispose();
     }

@@ -16,6 +16,7 @@ public sealed class StartupStandAlone : GameProcess
     {
         (PathHelper.UseServedFiles, PathHelper.DocumentSubPath) = (true, ""); // nothing was patched
         QFL.Open<QFLU>();
+        WebRequest2.Front = new WebFront();
         SceneManager.Open(CreateScenes(), VL2Settings.StartScene);
         StartDrivers();
     }

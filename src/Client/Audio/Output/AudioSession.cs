@@ -10,7 +10,7 @@ public sealed class AudioSession : Singleton<AudioSession>
     static readonly (string Word, AUDELAudioPortType Port)[] ports =
     [
         ("HDMI", HDMI), ("DisplayPort", HDMI), ("AirPlay", AirPlay), ("Hands-Free", BluetoothHFP), ("HFP", BluetoothHFP), ("Bluetooth LE", BluetoothLE), ("Bluetooth", BluetoothA2DP),
-        ("Car", CarAudio), ("USB", USBAudio), ("Line", LineOut), ("Speaker", BuiltInSpeaker),
+        ("Car ", CarAudio), ("USB", USBAudio), ("Line", LineOut), ("Speaker", BuiltInSpeaker),
     ];
 
     AUDELAudioPortType audioPortType = Unknown;

@@ -24,6 +24,7 @@ public sealed class ANAMusicDriver(IANAPlugin plugin) : NullMusicDriver
         plugin.PauseMusic(id);
         plugin.SeekMusic(id, 0);
         plugin.SetMusicVolume(id, 1);
+        Debug.Log($"ANAMDLA MID {id}");
         onLoadCompleteCallback(new(id));
     }
 

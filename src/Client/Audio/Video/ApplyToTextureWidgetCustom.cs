@@ -12,7 +12,7 @@ public sealed class ApplyToTextureWidgetCustom : Component
     public Image? Target { get; set; }
     public FilmPlayer? Player { get; set; }
 
-    /// <summary>Stands after the film.</summary>
+    /// <summary>Stands while there is no film. The usual black comes only after one.</summary>
     public Picture? DefaultTexture { get; set; } = black;
 
     /// <summary>The widget becomes as large as the picture.</summary>
@@ -23,7 +23,7 @@ public sealed class ApplyToTextureWidgetCustom : Component
     {
         if (Target is not { Alive: true }) return;
         if (Player is { Alive: true, HasPicture: true } film) Apply(film.Picture);
-        else if (applied != null) Apply(DefaultTexture);
+        else if (applied != null || DefaultTexture != black) Apply(DefaultTexture);
         else if (Target.Picture == black) Target.Picture = null;
     }
 

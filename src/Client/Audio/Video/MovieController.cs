@@ -152,8 +152,9 @@ public abstract class MovieController : IMovieController2
     {
         if (!knownExtensions.Contains(Path.GetExtension(path)) || path.Split('/', '\\').Contains("..")) return null;
         if (VirtualFileSystem.LoadFileBytesFromUri(Path.ChangeExtension(path, FilmExtension)) is { } packed) return PackedFilm.Read(packed);
-        string twin = Path.ChangeExtension(path, ".mp4");
-        return File.Exists(twin) ? new CodedFilm(twin) : File.Exists(path) ? new CodedFilm(path) : null;
+        var address = new LocalUri(path);
+        string file = address.Scheme == "file" ? address.LocalPath : "", twin = Path.ChangeExtension(file, ".mp4");
+        return File.Exists(twin) ? new CodedFilm(twin) : File.Exists(file) ? new CodedFilm(file) : null;
     }
 
     void Open()

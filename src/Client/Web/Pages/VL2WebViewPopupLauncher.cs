@@ -9,8 +9,13 @@ public static class VL2WebViewPopupLauncher
 
     public static NewWebViewPopup Create(WebViewType type, Action? closed = null, Action<NewWebViewPopup>? loaded = null)
     {
-        if (type == WebViewType.Event) FA.LogScreen("Event");
-        return NewWebViewPopup.Create(AddressOf(type), closed: closed, loaded: loaded);
+        if (type != WebViewType.Event) return NewWebViewPopup.Create(AddressOf(type), closed: closed, loaded: loaded);
+        FA.LogScreen("Event");
+        return NewWebViewPopup.Create(AddressOf(type), closed: () =>
+        {
+            FA.LogScreen(SceneManager.GetCurrentScene()?.GetType().Name ?? "");
+            closed?.Invoke();
+        }, loaded: loaded);
     }
 
     public static void Open(WebViewType type) => Create(type).Open();

@@ -18,6 +18,9 @@ partial class InGameSceneConfig
             case StageModeType.Rank:
                 BackToRankPlay();
                 break;
+            case StageModeType.PTFileViewer:
+                WebRequest2.Front.Quit();
+                break;
             case StageModeType.GhostPvp or StageModeType.Adventure:
                 Scene.CloseIngamePopup();
                 Scene.OpenGameOverPopup();

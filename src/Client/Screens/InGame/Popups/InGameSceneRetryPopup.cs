@@ -76,6 +76,6 @@ public abstract partial class InGameSceneRetryPopup : InGameScenePopup
 
     void UpdateStaminaStatus()
     {
-        if (Alive) retryPrice.Ink = InkFor(enoughRetryStaminaCost);
+        if (Alive && retryButton.Object.Active) retryPrice.Ink = InkFor(enoughRetryStaminaCost);
     }
 }
