@@ -36,7 +36,8 @@ sealed unsafe class GameWindow : IDisposable
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
-            window = SDL_CreateWindow(title, FirstWidth, FirstHeight,
+            var (width, height) = FirstSize();
+            window = SDL_CreateWindow(title, width, height,
                 SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
             if (window == null || (gl = SDL_GL_CreateContext(window)) == null) throw Need.OpenGl(SDL_GetError());
             using var system = GRGlInterface.Create();
@@ -51,6 +52,16 @@ sealed unsafe class GameWindow : IDisposable
         context.SetResourceCacheLimit(PictureMemory);
         FollowsScreen = true;
         SDL_DisableScreenSaver();
+    }
+
+    /// <summary>Smaller where the screen is, so that its frame still fits beside the system's bars.</summary>
+    static (int Width, int Height) FirstSize()
+    {
+        const float Part = .95f;
+        SDL_Rect free;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) return (FirstWidth, FirstHeight);
+        float scale = MathF.Min(1, Part * MathF.Min((float)free.w / FirstWidth, (float)free.h / FirstHeight));
+        return ((int)(FirstWidth * scale), (int)(FirstHeight * scale));
     }
 
     /// <summary>In pixels.</summary>
