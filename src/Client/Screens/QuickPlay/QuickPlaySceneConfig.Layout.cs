@@ -7,10 +7,10 @@ namespace Velmora;
 partial class QuickPlaySceneConfig
 {
     /// <summary>The list begins a little left of its rows: the ring around the chosen one needs room.</summary>
-    const float ListLeft = 24, ListWidth = 1092, ListTop = 208, HeadTop = Theme.ContentTop, PillsLeft = 470, PillsTop = 40, ChoiceWidth = 250, HistoryWidth = 166, HeadGap = 16;
+    const float ListLeft = 24, ListWidth = 1092, ListTop = 208, HeadTop = Theme.ContentTop, PillsLeft = 470, PillsTop = 40, ChoiceWidth = 250, DarkWidth = 166, HeadGap = 16;
 
     readonly Label countLabel = Text("", Theme.Text.Tab, Theme.White(0xcc));
-    readonly VL2ButtonDirection historyButton = new("QUICKPLAY_SORT_4".UiLocalize(), Look.Dark, HistoryWidth, Theme.Marks.PillSize.Height, "clock") { Label = { Size = Theme.Text.Tab } };
+    readonly VL2ButtonDirection historyButton = DarkButton("QUICKPLAY_SORT_4", "clock"), storyButton = DarkButton("LOBBY_STORY", "book");
     readonly DropDown sortChoice = Choice(ChoiceWidth, [.. Enum.GetValues<SongList.Choice>().Select(static choice => $"QUICKPLAY_SORT_{(int)choice + 1}".UiLocalize())]);
     readonly VL2Checkbox orderCheckbox = OrderCheckbox();
     readonly Mark remainingTime = Pill("clock", Theme.Elements.Session, ""), eventPoints = Pill("dice", Theme.Notes.Slide, "");
@@ -28,7 +28,7 @@ partial class QuickPlaySceneConfig
     protected override void Build() => Object.With(
         new NightSky(),
         new TopFrameComponent("SCENE_QUICKPLAY", TopPart.Stamina, TopPart.Gold, TopPart.Prism),
-        Row(HeadGap, remainingTime, eventPoints.Then(OnClick_PlayEvent)).Hung(PillsLeft, PillsTop),
+        Row(HeadGap, remainingTime, eventPoints.Then(OnClick_PlayEvent), storyButton.Sounding(eSoundList.SFX_Com_Ok).Then(OnClickNewMainQuest)).Hung(PillsLeft, PillsTop),
         Row(HeadGap, countLabel, Row(HeadGap, historyButton, sortChoice, orderCheckbox)).Spread(QuickPlayStageSlot.Width).Hung(Theme.Margin, HeadTop),
         nextSongPanel.With(nextSong, nextSongCondition).Hung(top: HeadTop, right: Theme.Margin),
         list.Hung(ListLeft, ListTop, bottom: Theme.Margin));
@@ -40,6 +40,9 @@ partial class QuickPlaySceneConfig
         slot.SetLongClickAction((_, item) => OnLongClickQuickPlayStageSlot(item));
         return slot;
     }
+
+    static VL2ButtonDirection DarkButton(string key, string icon) =>
+        new(key.UiLocalize(), Look.Dark, DarkWidth, Theme.Marks.PillSize.Height, icon) { Label = { Size = Theme.Text.Tab } };
 
     /// <summary>Down is the order of the tables.</summary>
     internal static VL2Checkbox OrderCheckbox()

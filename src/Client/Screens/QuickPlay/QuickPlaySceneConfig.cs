@@ -23,6 +23,7 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_SoloPlay, VL2MusicChannelType.OutgameBgm1);
         VL2AudioPlayer.Play(eSoundList.NARR_selet_selmusic);
         ShowPlayEvent();
+        storyButton.Object.Active = ScenarioPlayer.Inst == null; // a story doesn't lead away from itself
         SetUnlockContents();
 
         songs = new(InitData.UserQuickPlayMapper.GetQuickPlaySongDataList(), new UserPrefsWrapHistoryArray().GetHistory());
@@ -102,6 +103,10 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         var events = InitData.Player.EventManager;
         if (events.OpenPlayEventType() != PlayEventType.INGAME || !PlayEventPopupOpenProcessor.Open(events, 0)) eventPoints.Object.Active = false;
     }
+
+    /// <summary>The map of the story, with the quest that comes next in its middle.</summary>
+    void OnClickNewMainQuest() => m_Scene?.OpenScene(
+        GameDefine.ENUM_SCENE_MAIN_QUEST, [new MainQuestSceneParam { InitialQuestCursor = InitData.Player.MainQuestManager.GetFocusQuestData()?.MainQuestBase.MainQuestID ?? 0 }]);
 
     IEnumerator<object?> StartTutorial()
     {

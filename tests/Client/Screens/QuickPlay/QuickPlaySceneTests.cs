@@ -64,6 +64,16 @@ public sealed class QuickPlaySceneTests : IDisposable
     }
 
     [Fact]
+    public void The_story_opens_at_the_quest_that_comes_next()
+    {
+        Go(new QuickPlaySceneParam());
+        Screen.Button("Story").Clicked.Run(Screen);
+        game.Await(GameDefine.ENUM_SCENE_MAIN_QUEST);
+        var map = (MainQuestSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!;
+        Assert.Equal(VL2Util.userDataManager!.MainQuestManager.GetFocusQuestData()!.MainQuestBase.MainQuestID, map.InitialQuestCursor);
+    }
+
+    [Fact]
     public void Songs_and_levels_are_explained_once()
     {
         new OutGameTutorialProcessor().ClearState();
