@@ -81,6 +81,15 @@ public sealed class StoryRoadTests : IDisposable
         game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN);
     }
 
+    [Fact]
+    public void Who_skips_a_part_is_not_asked_twice()
+    {
+        Open(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = 2 });
+        game.Await(static () => SceneObject.Root.Below<StoryControls>() != null && !InputLock.LockInputState);
+        SceneObject.Root.Below<StoryControls>()!.Object.AllBelow<Trigger>().Last().Click();
+        Assert.Null(SceneObject.Root.Below<StoryControls>());
+    }
+
     /// <summary>Somebody waits for the end of a script, also while another one runs.</summary>
     [Fact]
     public void A_script_that_cannot_begin_counts_as_seen()

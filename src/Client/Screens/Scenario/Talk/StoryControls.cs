@@ -24,8 +24,15 @@ public sealed class StoryControls : Component
     protected override void Build()
     {
         Object.Add<Panel>().Depth = ScenarioLayer.Controls;
-        Object.With(Row(Gap, speed.Then(static () => ScenarioDialog.IsDoubleSpeed = !ScenarioDialog.IsDoubleSpeed), SkipButton(static () => ScenarioPlayer.Inst?.SkipUntilEnd()))
+        Object.With(Row(Gap, speed.Then(static () => ScenarioDialog.IsDoubleSpeed = !ScenarioDialog.IsDoubleSpeed), SkipButton(SkipPart))
             .Hung(top: Top, right: Theme.Margin));
+    }
+
+    /// <summary>The next talk shows them again.</summary>
+    void SkipPart()
+    {
+        ScenarioPlayer.Inst?.SkipUntilEnd();
+        Show(false);
     }
 
     protected override void Frame() => speed.Plate.Fill = ScenarioDialog.IsDoubleSpeed ? Theme.Pink : Theme.Marks.Pill;
