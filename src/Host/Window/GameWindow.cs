@@ -59,8 +59,8 @@ sealed unsafe class GameWindow : IDisposable
     {
         const float Part = .95f;
         SDL_Rect free;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) return (FirstWidth, FirstHeight);
-        float scale = MathF.Min(1, Part * MathF.Min((float)free.w / FirstWidth, (float)free.h / FirstHeight));
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free) || free.w >= FirstWidth && free.h >= FirstHeight) return (FirstWidth, FirstHeight);
+        float scale = Part * MathF.Min((float)free.w / FirstWidth, (float)free.h / FirstHeight);
         return ((int)(FirstWidth * scale), (int)(FirstHeight * scale));
     }
 
