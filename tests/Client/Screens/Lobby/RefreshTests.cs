@@ -31,6 +31,7 @@ public sealed class RefreshTests : IDisposable
     {
         lobby.ReadGreetings();
         lobby.Game.Await(static () => Banners.Count == 4 && Banners[0].Object.ActiveInTree);
+        lobby.Game.Settle(); // a late reply begins with the first banner again
         for (int before = Middle(); Middle() == before;) lobby.Game.Pass(0.1);
         lobby.Game.Pass(1.5); // half of the time that each one stands
         var shown = new List<int>();
