@@ -16,7 +16,7 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
 
     QuickPlaySceneInitData InitData => (QuickPlaySceneInitData)SceneVL2!.InitData!;
 
-    public override IReadOnlyList<ScenarioCallerData> GetScenaroCallList() => [new("WAIT_SELECT_SONG", WaitSelectSong)];
+    public override IReadOnlyList<ScenarioCallerData> GetScenaroCallList() => [new ScenarioCallerData("WAIT_SELECT_SONG", WaitSelectSong)];
 
     public override void OnStart()
     {
