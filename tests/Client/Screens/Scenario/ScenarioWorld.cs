@@ -118,12 +118,15 @@ sealed class ScenarioWorld : IDisposable
     /// <summary>One frame of this length.</summary>
     public void Step(double seconds) => world.Pass(seconds);
 
+    /// <summary>What loads takes real time, which frames by hand outrun.</summary>
     public void Until(Func<bool> isSo)
     {
+        var limit = DateTime.UtcNow.AddSeconds(20);
         for (int frames = 0; !isSo(); frames++)
         {
-            Assert.True(frames < 2000, string.Join('\n', Logged.TakeLast(20)));
+            Assert.True(frames < 2000 || DateTime.UtcNow < limit, string.Join('\n', Logged.TakeLast(20)));
             world.Pass();
+            if (frames > 200) Thread.Sleep(1);
         }
     }
 
