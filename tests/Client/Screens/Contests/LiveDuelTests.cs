@@ -57,6 +57,7 @@ public sealed class LiveDuelTests : IDisposable
     [Fact]
     public void Without_a_connection_the_arena_is_closed()
     {
+        NetworkManager.Restart(); // another test may have connected it
         screen.Go(GameDefine.ENUM_SCENE_LIVE_PVP);
         screen.Await(static () => DeckScreen.Messages == "The arena is closed");
         screen.Pass();
