@@ -21,7 +21,7 @@ public sealed class CodeTests : IDisposable
         Assert.Equal(0, Mails);
     }
 
-    /// <summary>Each account can use it once, and all together as often as the table says.</summary>
+    /// <summary>Each account can use it once, and all together as often as the table says, also those that have gone.</summary>
     [Fact]
     public void A_coupon_brings_its_gift_once()
     {
@@ -29,7 +29,8 @@ public sealed class CodeTests : IDisposable
         Assert.Empty(game.Ask(static request => request.useCampaignCoupon(" onlyone ")).Refused);
         Assert.Equal(1, Mails);
         Assert.Equal(["SVC.07002"], game.Ask(static request => request.useCampaignCoupon("ONLYONE")).Refused);
-        game.Login("somebody else");
+        game.Ask(static request => request.signOutUser());
+        game.Login("somebody");
         Assert.Equal(["SVC.07004"], game.Ask(static request => request.useCampaignCoupon("ONLYONE")).Refused);
     }
 
