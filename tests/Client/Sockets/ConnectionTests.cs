@@ -229,7 +229,12 @@ public sealed class ConnectionTests : IDisposable
         }
         leaving.Dispose();
         if (steps > 3) Assert.Equal((uint)second.Guid, staying.Hear<PVP.SC.EndGame>()!.WinnerId);
-        else Assert.NotNull(staying.Hear<PVP.SC.CancelGame>());
+        else
+        {
+            Assert.NotNull(staying.Hear<PVP.SC.CancelGame>());
+            staying.Say(new PVP.CS.Ready()); // her screen opened too late to hear it
+            Assert.NotNull(staying.Hear<PVP.SC.CancelGame>());
+        }
 
         (int Guid, Friend Lobby) Wait(string name)
         {
