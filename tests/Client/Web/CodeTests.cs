@@ -52,6 +52,17 @@ public sealed class CodeTests : IDisposable
         }
     }
 
+    /// <summary>Nothing is refused without a word: the one can say so, and the other one's play ends.</summary>
+    [Fact]
+    public void What_has_no_rules_here_has_an_answer()
+    {
+        Enter();
+        var reply = game.Ask(static request => request.sendEmail("a@b.example", "", "").tutorialResult());
+        Assert.Equal((false, true), (Status(WebProtocol.sendEmail), Status(WebProtocol.tutorialResult)));
+
+        bool Status(WebProtocol command) => reply[command].GetProperty("status").GetBoolean();
+    }
+
     /// <summary>The second player's login opens the first one's account. The code is good for a week, and once.</summary>
     [Theory]
     [InlineData(6.9, true)]
