@@ -65,6 +65,8 @@ public sealed record Settings
             .AddCommandLine(words));
         if (settings.Server is { IsAbsoluteUri: false } server)
             throw new StartException($"'{server}' is no server address: it should look like http://127.0.0.1:5000/.");
+        if (settings is { StandAlone: false, Scene: not GameDefine.ENUM_SCENE_SPLASH } && Startup.SceneClasses().OrderBy(static scene => scene.Id).ToList() is var scenes && !scenes.Exists(scene => scene.Id == settings.Scene))
+            throw new StartException($"There is no scene {settings.Scene}. There are: {string.Join(", ", scenes.Select(static scene => $"{scene.Id} {scene.Class.Name}"))}.");
         return settings;
     }
 
