@@ -21,7 +21,7 @@ public class SampleChartTests
 
     [Theory]
     [MemberData(nameof(Songs))]
-    public void Charts_follow_their_song_and_grow_harder(string name) => Assert.Empty(ChartReview.Faults(charts.Where(chart => chart.Folder == name)));
+    public void Charts_follow_their_song_and_grow_harder(string name) => Faults.None(ChartReview.Faults(charts.Where(chart => chart.Folder == name)));
 
     [Fact]
     public void One_chart_shows_all_that_charts_can_do()

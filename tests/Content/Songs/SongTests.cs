@@ -18,7 +18,7 @@ public class SongTests
     public void A_song_can_be_hummed_and_played(string name)
     {
         var score = Read(name);
-        Assert.Empty(new Review(Arranger.Arrange(score)).Faults(Arranger.Arrange(score.Preview())));
+        Faults.None(new Review(Arranger.Arrange(score)).Faults(Arranger.Arrange(score.Preview())));
     }
 
     /// <summary>One after another they would take long: all are rendered at once.</summary>
@@ -37,7 +37,7 @@ public class SongTests
             if (HeardPeak(sound) is > -1 and var peak) faults.Add($"{name} has a peak of {peak:0.0} dB");
             if (sound.Length != (int)Math.Round(song.Seconds * Stereo.Rate)) faults.Add($"{name} has no whole bars");
         });
-        Assert.Empty(faults);
+        Faults.None(faults);
     }
 
     /// <summary>As the game plays it: packing moves the peaks.</summary>
