@@ -28,8 +28,8 @@ sealed class PictureMaker(string source) : IMaker
             gallery.Add(job.Path, image);
             Add(job, image, part);
         }));
-        foreach (var sheet in jobs.GroupBy(static job => job.Path.Split('/')[0]))
-            output.AddPart($"{sheet.Key}.png", string.Join(' ', sheet.Select(job => origins[job.Path])), part => part.AddPage($"{sheet.Key}.png", gallery.Sheet(sheet)));
+        Parallel.ForEach(jobs.GroupBy(static job => job.Path.Split('/')[0]), sheet =>
+            output.AddPart($"{sheet.Key}.png", string.Join(' ', sheet.Select(job => $"{job.Path} {origins[job.Path]}")), part => part.AddPage($"{sheet.Key}.png", gallery.Sheet(sheet))));
     }
 
     static void Add(PictureJob job, SKImage image, IOutput output)

@@ -50,7 +50,7 @@ public sealed class Review(Song song)
 
         double Of(string name) => song.Sections.FirstOrDefault(section => section.Name == name) is { } section
             ? loudness.Between(song.SecondsAt(section.Bar, 0), song.SecondsAt(section.Bar + section.Bars, 0))
-            : double.NaN; // that was said before
+            : double.NaN; // its notes tell that it is missing
     }
 
     /// <summary>Places where a tune's long note rubs against another part: "bar 12.1: lead C5 against saws B4".</summary>

@@ -33,15 +33,15 @@ partial class Startup
     /// <summary>The first scene is one that needs an account, and there is a server to ask for it.</summary>
     static bool SkipsLogin => VL2Settings.ServerURL != "" && !scenesBeforeLogin.Contains(VL2Settings.StartScene);
 
-    public static IEnumerable<Scene> CreateScenes() => SceneClasses().Select(static found => (Scene)Activator.CreateInstance(found.Class)!);
+    public static IEnumerable<Scene> CreateScenes() => SceneClasses().Values.Select(static type => (Scene)Activator.CreateInstance(type)!);
 
-    /// <summary>The scenes by their numbers. Their classes are found by their attribute.</summary>
-    public static IEnumerable<(int Id, Type Class)> SceneClasses()
+    /// <summary>Scene classes are found by their attribute. In the order of their numbers.</summary>
+    public static IReadOnlyDictionary<int, Type> SceneClasses()
     {
         var classes = typeof(Scene).Assembly.GetTypes()
             .Select(static type => (Type: type, type.GetCustomAttribute<SceneAttribute>()?.Id))
             .Where(static found => found.Id != null)
             .ToDictionary(static found => found.Id!.Value, static found => found.Type);
-        return sceneIds.Select(id => (id, classes[id]));
+        return new SortedDictionary<int, Type>(sceneIds.ToDictionary(static id => id, id => classes[id]));
     }
 }
