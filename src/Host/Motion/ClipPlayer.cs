@@ -140,11 +140,20 @@ public partial class ClipPlayer : Mover
         base.Cut(play);
     }
 
-    // A clip that hides its own object still tells of what it has passed by then.
+    // What a clip moves stands at its end when it is seen again. One that hides its own object still tells of what it has passed by then.
     internal override void Hidden(Playback play)
     {
-        if (posing && play == Playing) hidden = true;
-        else Cut(play);
+        if (posing && play == Playing)
+        {
+            hidden = true;
+            return;
+        }
+        if (play == Playing && !clip.Loops && Object.Alive)
+        {
+            clip.JumpTo(Speed < 0 ? 0 : clip.Length);
+            Pose();
+        }
+        Cut(play);
     }
 
     void Start(string name, double speed, Playback play)
