@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 
 public sealed class ArrivalTests
 {
-    const string Story = "Story 1-1 is waiting for you. Shall we go on?", Timing = "Notes feel late?", News = "Curtain up!";
+    const string Story = "Next in the story: 1-1. Shall we go on?", Timing = "Notes feel late?", News = "Curtain up!";
 
     /// <summary>Who is new is asked three things, and later only whether the story shall go on.</summary>
     [Fact]
