@@ -132,6 +132,20 @@ public sealed class QuickPlaySceneTests : IDisposable
         Assert.Equal(comes, ((StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!).SelectedStageData.StageBase.Difficulty == StageDifficulty.SD_SC);
     }
 
+    [Fact]
+    public void Each_mission_of_a_song_tells_its_own_gift()
+    {
+        Go(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 1 });
+        Press("Missions");
+        game.Settle();
+        var missions = (NewMissionStatusPopup)OpenSong!.NestedTrack.Current!;
+        foreach (var (gift, slot) in ((string[])["1,000 gold", "5 gems", "100 Peak Points"]).Zip(missions.Object.AllBelow<MissionRewardSlot>()))
+        {
+            game.Touch(slot);
+            Assert.Contains(gift, missions.Words());
+        }
+    }
+
     /// <summary>The clock of the list and the countdown on the screen both run out.</summary>
     [Fact]
     public void A_list_that_closes_says_so_once_and_leads_to_the_lobby()
