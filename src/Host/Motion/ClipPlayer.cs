@@ -1,6 +1,9 @@
 namespace Orrik.Host;
 
-/// <summary>Plays the clips of its object, one at a time. A clip that it doesn't have has length zero.</summary>
+/// <summary>
+/// Plays the clips of its object, one at a time. A clip that it doesn't have has length zero.
+/// An object that is hidden meanwhile shows the clip's end when it comes back.
+/// </summary>
 public partial class ClipPlayer : Mover
 {
     readonly List<(string Name, Clip Clip)> clips = [];
@@ -140,7 +143,7 @@ public partial class ClipPlayer : Mover
         base.Cut(play);
     }
 
-    // What a clip moves stands at its end when it is seen again. One that hides its own object still tells of what it has passed by then.
+    // A clip that hides its own object still tells of what it has passed by then.
     internal override void Hidden(Playback play)
     {
         if (posing && play == Playing)
@@ -173,7 +176,7 @@ public partial class ClipPlayer : Mover
         clip.MoveTo(ends ? clip.Length : to - laps * clip.Length);
         Pose();
         if (TellAll(play, laps, ends) && ends) Finish();
-        else if (hidden) Cut(play);
+        else if (hidden) Hidden(play);
     }
 
     void RunBackwards(double to)

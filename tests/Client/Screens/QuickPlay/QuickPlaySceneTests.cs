@@ -124,6 +124,8 @@ public sealed class QuickPlaySceneTests : IDisposable
             SongId = song, Difficulty = difficulty, ClearCount = 1, Class = i < mastered ? ClassType.ClassSS : ClassType.ClassS, ClearType = 1,
         })]);
         Go(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = song });
+        game.Pass(6); // the lamps shine
+        Assert.DoesNotContain(game.Logged, static line => line.Contains("is inactive"));
         var tiles = OpenSong!.Object.Below<DifficultyTiles>()!;
         foreach (char tap in taps) tiles.Tiles[tap - '1'].Object.Get<Trigger>()!.Click();
         Assert.Equal(comes, !tiles.Object.Active);
