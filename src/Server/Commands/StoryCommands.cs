@@ -28,7 +28,7 @@ static class StoryCommands
         if (isFirst) player.Put(new ClearedQuest { MainQuestId = questId });
         var rewards = isFirst ? player.Earn(quest.Rewards) : [];
         bool isNewLevel = player.AddExp(exp);
-        if (isOpen) player.Report(GoalType.GT_CLEAR_EPISODE, id: questId);
+        if (isOpen) player.Report(Deeds.ClearQuest(questId));
         return new { status = isOpen, reward_list = rewards, user_exp = player.Account.Exp, level_up = isNewLevel, level = player.Account.Level, inc_exp = exp };
     }
 

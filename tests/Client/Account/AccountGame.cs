@@ -66,15 +66,14 @@ sealed partial class AccountGame : IDisposable
         record.UpdateAdventureStageRecord(result.StarCount, result.ClearYN, 0, 0, isAutoPlay: false);
         Player.AdventureManager.UpdateStageRecord(record.ExportStageRecord()!, calculateClearCount: true);
         Player.QuestManager.CheckQuest(play);
-        Player.QuestManager.CheckQuest(GoalType.GT_ADV_CLEAR_STAGE, 1, id: row.SeasonId);
-        if (result.StarCount > before) Player.QuestManager.CheckQuest(GoalType.GT_ADV_GET_STAR, result.StarCount - before, id: row.SeasonId);
+        Player.AdventureManager.Win(row, Math.Max(result.StarCount - before, 0), isBeaten: false, Player.QuestManager);
     }
 
     (StageData Stage, StarDeckData Deck) BeginQuick(int song, StageDifficulty difficulty)
     {
         var stage = StageOf(song, difficulty);
         var deck = Begin(stage, StageModeType.Quick, StageSubModeType.Quick_Normal);
-        Player.QuestManager.CheckQuest(GoalType.GT_PLAY_QUICK_NOAUTO, 1); // as the screen of the deck does
+        Player.QuestManager.CheckQuest(Deeds.BeginSong(StageModeType.Quick, isAutoPlay: false)); // as the screen of the deck does
         return (stage, deck);
     }
 

@@ -162,7 +162,7 @@ public sealed class OneAccountTests : IDisposable
         {
             player.Account.StarPlaces = 200;
             player.AddExp(1000);
-            player.Report(GoalType.GT_DAILY_MISSION_REWARD, 2);
+            player.Report(Deeds.TakeDailyReward, Deeds.TakeDailyReward);
             player.Give(RewardType.RT_ITEM, 2, 20);
         });
         game.Enter();
@@ -206,7 +206,7 @@ public sealed class OneAccountTests : IDisposable
             ("a quick clear", () =>
             {
                 Assert.Empty(game.Online.Ask(static request => request.setAdventureResultComplete(season, 1, AdventureStageType.Normal, 1, "easy", 10)).Refused);
-                player.QuestManager.CheckQuest(GoalType.GT_ADV_CLEAR_STAGE, 1, id: season);
+                player.AdventureManager.Win((AdventureStageBase)player.AdventureManager.GetStageData(1)!.StageBase, moreStars: 0, isBeaten: false, player.QuestManager); // as its popup does
             }),
             ("a flight", () =>
             {
@@ -250,7 +250,7 @@ public sealed class OneAccountTests : IDisposable
     bool Claim(QuestType type, int mission)
     {
         var reply = game.Online.Ask(request => request.getMissionReward(type, mission))[WebProtocol.getMissionReward];
-        if (type == QuestType.DailyMission && reply.GetProperty("status").GetBoolean()) game.Player.QuestManager.CheckQuest(GoalType.GT_DAILY_MISSION_REWARD, 1); // its page reports it
+        if (type == QuestType.DailyMission && reply.GetProperty("status").GetBoolean()) game.Player.QuestManager.CheckQuest(Deeds.TakeDailyReward); // its page reports it
         return reply.GetProperty("status").GetBoolean();
     }
 

@@ -50,7 +50,7 @@ public sealed class MissionTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    string Check(GoalType type, int count, int value = 0, int id = 0) => string.Join(' ', missions.CheckQuest(type, count, value: value, id: id)!.Select(static row => $"{row.QuestType}{row.Id}"));
+    string Check(GoalType type, int count, int value = 0, int id = 0) => string.Join(' ', missions.CheckQuest(new QuestCondition(type, count, GoalValue: value, GoalId: id))!.Select(static row => $"{row.QuestType}{row.Id}"));
     int Count(int daily) => missions.CreateDailyMissionDataList()[daily - 1].CurrentCount;
 
     [Fact]
@@ -143,8 +143,8 @@ public sealed class MissionTests : IDisposable
     public void Nothing_counts_while_a_story_runs()
     {
         server.Front.IsStoryRunning = true;
-        Assert.Null(missions.CheckQuest(GT_GACHA, 1));
-        Assert.NotNull(missions.CheckQuest(GT_PLAYER_LEVEL, 1));
+        Assert.Null(missions.CheckQuest(new QuestCondition(GT_GACHA)));
+        Assert.NotNull(missions.CheckQuest(Deeds.LevelUp(1)));
         Assert.Equal(0, Count(2));
     }
 

@@ -65,9 +65,9 @@ sealed class PlayerWorld : IDisposable
 /// <summary>Notes what is reported to the missions.</summary>
 sealed class GoalList : List<QuestCondition>, IUserQuestMapper
 {
-    public IReadOnlyList<QuestBase> CheckQuest(GoalType type, int count, GoalSubType subType = default, int value = 0, int id = 0, int grade = 0)
+    public IReadOnlyList<QuestBase> CheckQuest(params IEnumerable<QuestCondition> deed)
     {
-        Add(new(type, count, subType, value, id, grade));
+        AddRange(deed);
         return [];
     }
 }

@@ -46,8 +46,12 @@ public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnloc
         TaskScheduler.Instance.RegisterScheduledTask(RecalcTimer, 1);
     }
 
-    public IReadOnlyList<QuestBase>? CheckQuest(GoalType type, int count, GoalSubType subType = default, int value = 0, int id = 0, int grade = 0) =>
-        WebRequest2.Front.IsStoryRunning && type is not (GoalType.GT_CLEAR_EPISODE or GoalType.GT_PLAYER_LEVEL) ? null : Check([new(type, count, subType, value, id, grade)]);
+    public IReadOnlyList<QuestBase>? CheckQuest(params IEnumerable<QuestCondition> deed)
+    {
+        if (!WebRequest2.Front.IsStoryRunning) return Check(deed);
+        QuestCondition[] counted = [.. deed.Where(static part => part.CountsInStory)];
+        return counted.Length > 0 ? Check(counted) : null;
+    }
 
     public IReadOnlyList<QuestBase> CheckQuest(IPlayedStage play) => Check(PlayGoals.Of(play, userQuickPlayMapper?.IsFirstClearSong(play.CurrentStage.SongId) == true));
 

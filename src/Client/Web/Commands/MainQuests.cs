@@ -34,6 +34,6 @@ partial class WebResponseProcessor
         if (!reply.Status) return;
         ProcessRewardList(reply.RewardList);
         Player.MainQuestManager.ApplyQuestResult(request.MainQuestId, reply);
-        Player.QuestManager.CheckQuest(GoalType.GT_CLEAR_EPISODE, 1, id: request.MainQuestId);
+        Player.QuestManager.CheckQuest(Deeds.ClearQuest(request.MainQuestId));
     }
 }
