@@ -69,7 +69,8 @@ partial class Player
         return given;
     }
 
-    /// <summary>What a table has for a mission; some of its places may be empty.</summary>
-    public List<Reward> Earn(IEnumerable<RewardBaseList> rewards) =>
-        [.. rewards.Where(static reward => reward.RewardType != RewardType.RT_NONE).Select(reward => Earn(reward.RewardType, reward.Id, reward.Value))];
+    // What a table has for a mission; some of its places may be empty.
+    public List<Reward> Earn(IEnumerable<RewardBaseList> rewards) => [.. Filled(rewards).Select(reward => Earn(reward.RewardType, reward.Id, reward.Value))];
+    public List<Reward> Give(IEnumerable<RewardBaseList> rewards) => [.. Filled(rewards).Select(reward => Give(reward.RewardType, reward.Id, reward.Value))];
+    static IEnumerable<RewardBaseList> Filled(IEnumerable<RewardBaseList> rewards) => rewards.Where(static reward => reward.RewardType != RewardType.RT_NONE);
 }

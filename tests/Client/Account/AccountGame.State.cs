@@ -78,5 +78,5 @@ partial class AccountGame
     public HXEvent Find(PlayEventType type) => Player.EventManager.GetEvent(Player.EventManager.GetEventList().Single(entry => entry.EventType == type).EventId)!;
 
     static IEnumerable<string> Missions(IEnumerable<QuestDataBase?> missions) =>
-        missions.OfType<QuestDataBase>().Select(static mission => $"{mission.QuestType} {mission.Id}: {Math.Min(mission.CurrentCount, mission.GoalCount)} of {mission.GoalCount}, {mission.Status}");
+        missions.OfType<QuestDataBase>().Select(static mission => $"{mission.QuestType} {mission.Id}, {mission.GoalType} {mission.GoalSubType}: {Math.Min(mission.CurrentCount, mission.GoalCount)} of {mission.GoalCount}, {mission.Status}");
 }

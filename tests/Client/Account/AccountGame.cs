@@ -6,11 +6,11 @@ using Velmora.Data.Charts;
 namespace Velmora.Tests;
 
 /// <summary>Does with the game server what the screens do: enters, and plays songs from the deck to the result.</summary>
-sealed partial class AccountGame : IDisposable
+sealed partial class AccountGame(string? tables = null) : IDisposable
 {
     static readonly Dictionary<string, ChartFile> charts = new ChartFolder(Repository.Content).All().ToDictionary(static file => file.Name);
 
-    public OnlineGame Online { get; } = new();
+    public OnlineGame Online { get; } = new(tables: tables);
     public VL2UserManager Player => Online.Player;
 
     public void Dispose()
@@ -44,10 +44,11 @@ sealed partial class AccountGame : IDisposable
     /// <summary>The HP run out, the player pays to go on, and they run out again.</summary>
     public void GiveUp(int song, StageDifficulty difficulty)
     {
-        BeginQuick(song, difficulty);
+        var (stage, _) = BeginQuick(song, difficulty);
         Assert.Empty(Online.Ask(static request => request.continueIngame()).Refused);
         Player.User.UsePrismPoint(PlayerWorld.Tables.ConfigManager.GetConfigValue("CONTINUE_INGAME_CASH", 0));
         Assert.True(Online.Ask(request => request.quickResultFail(song, NameOf(difficulty), autoPlay: false))[WebProtocol.quickResultFail].GetProperty("status").GetBoolean());
+        Player.QuestManager.CheckQuest(Played(stage, StageModeType.Quick, 10_000) with { IsGameOver = true });
     }
 
     /// <summary>A place of the adventure that the player is in, where no boss stands.</summary>

@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Orrik.Host.Tests;
 using Velmora.Data;
 
 namespace Velmora.Tests;
@@ -7,12 +8,20 @@ namespace Velmora.Tests;
 /// <summary>One player with the real server: what the game counts by itself is what the server keeps.</summary>
 public sealed class OneAccountTests : IDisposable
 {
-    readonly AccountGame game = new();
+    readonly TestFolder tables = new();
+    readonly AccountGame game;
+
+    public OneAccountTests()
+    {
+        EveryGoal.Write(tables);
+        game = new(tables.Path);
+    }
 
     public void Dispose()
     {
         Log.Sink = null;
         game.Dispose();
+        tables.Dispose();
     }
 
     /// <summary>With the sample tables and the server's whole answer no manager misses anything.</summary>
@@ -85,9 +94,9 @@ public sealed class OneAccountTests : IDisposable
             ("teachers who go", () => Assert.True(game.Sell(6, 7))),
             ("a tour", () => Assert.True(game.SendOnTour(tour: 1, 7, 8, 9, 2))),
             ("its end", () => Assert.True(game.Pass(180) && game.EndTour(1))),
-            ("a quest of the story", () => Assert.Equal((true, true), (EndQuest(1), EndQuest(2)))),
-            ("the same quest", () => Assert.True(EndQuest(2))),
-            ("a quest that isn't open", () => Assert.False(EndQuest(4))),
+            ("a quest of the story", () => Assert.Equal((true, true), (game.EndQuest(1), game.EndQuest(2)))),
+            ("the same quest", () => Assert.True(game.EndQuest(2))),
+            ("a quest that isn't open", () => Assert.False(game.EndQuest(4))),
             ("rewards", () => Assert.Equal((true, true), (Claim(QuestType.DailyMission, 1), Claim(QuestType.DailyMission, 3)))),
             ("a snack for gold", () => Assert.True(Buy(203))),
             ("the gift of the day", () => Assert.Equal((true, false), (Buy(412), Buy(412)))),
@@ -231,6 +240,45 @@ public sealed class OneAccountTests : IDisposable
         }
     }
 
+    /// <summary>Won, lost, avenged, rehearsed, given up: what happens in contests counts on both sides.</summary>
+    [Fact]
+    public void Contests_stay_in_step()
+    {
+        game.Enter();
+        game.Online.Server.Change(static player =>
+        {
+            player.AddExp(2000);
+            player.Account.PvpStamina.Value = 50;
+            player.Suffer(new() { SongId = 1, Difficulty = StageDifficulty.SD_HARD, MatchScore = 50_000, MatchElo = 1000 });
+        });
+        game.Enter();
+        EnterContests();
+        var (duels, ranks) = (game.Player.GhostPVPManager, game.Player.RankPlayManager);
+        game.Rehearse(duels.GetPvpRehersalList()[0].StageId, 40_000);
+        EnterContests();
+        var rivals = duels.GetPvpMatchList();
+        (string Name, Action Do)[] road =
+        [
+            ("a duel that is won", () => game.Duel(rivals[0], 90_000)),
+            ("a duel that is lost", () => game.Duel(rivals[1], 1)),
+            ("a revenge", () => game.TakeRevenge(duels.GetPvpDefenseList()[0], 90_000)),
+            ("rank play", () => game.PlayRank(ranks.GetCurrentDay(), 30_000)),
+            ("a better one", () => game.PlayRank(ranks.GetCurrentDay(), 60_000)),
+            ("a worse one", () => game.PlayRank(ranks.GetCurrentDay(), 10_000)),
+        ];
+        foreach (var (name, step) in road)
+        {
+            step();
+            AssertIsKept(name, EnterContests);
+        }
+        game.Online.Clock.Time += TimeSpan.FromDays(7);
+        game.Enter();
+        Assert.True(game.Online.Ask(static request => request.getRankReward())[WebProtocol.getRankReward].GetProperty("status").GetBoolean());
+        AssertIsKept("the end of the week");
+
+        void EnterContests() => Assert.Empty(game.Online.Ask(static request => request.getPvpInfo().getPvpMatchList().getPvpDefenseList().getRehearsalInfo().getRankStatus().getMyRank()).Refused);
+    }
+
     [Fact]
     public void Another_day_brings_new_missions_and_keeps_achievements()
     {
@@ -255,13 +303,6 @@ public sealed class OneAccountTests : IDisposable
     }
 
     bool Buy(int package) => game.Online.Ask(request => request.buyPackage(package).getPackageCycleStatus().getGameAssetCash())[WebProtocol.buyPackage].GetProperty("status").GetBoolean();
-
-    bool EndQuest(int quest)
-    {
-        var reply = Json.Read<MainQuestResultResponse>(game.Online.Ask(request => request.mainQuestResult(quest))[WebProtocol.mainQuestResult])!;
-        new MainQuestResultProcessor(reply, game.Player.User, game.Player.UnlockManager).Process();
-        return reply.Status;
-    }
 
     void SaveDeck()
     {

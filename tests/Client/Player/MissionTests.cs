@@ -155,7 +155,8 @@ public sealed class MissionTests : IDisposable
         var stage = PlayerWorld.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(11)!;
         string[] Goals(PlayedStage play) => [.. PlayGoals.Of(play, isFirstClear: true).Select(static goal => $"{goal.GoalType} {goal.SubType} {goal.GoalValue}".Replace("GT_", "").Replace("GST_", ""))];
         var play = new PlayedStage { CurrentStage = stage, BreakCount = 0, GoodCount = 50, IsHighScore = true, Deck = [Star(ElementType.EL_DANCE), null, Star(ElementType.EL_DANCE), Star(ElementType.EL_VOCAL)] };
-        string[] notes = ["NOTE_COUNT NOTE 7", "NOTE_COUNT LONG_NOTE 6", "NOTE_COUNT FLICK_NOTE 4", "NOTE_COUNT SLIDE_NOTE 3"];
+        var chart = stage.CurrentPattern!.NoteCountBase!;
+        string[] notes = [$"NOTE_COUNT NOTE {chart.TapNoteCount}", $"NOTE_COUNT LONG_NOTE {chart.LongNoteCount}", $"NOTE_COUNT FLICK_NOTE {chart.FlickNoteCount}", $"NOTE_COUNT SLIDE_NOTE {chart.SlideNoteCount}"];
 
         Assert.Equal(
         [
