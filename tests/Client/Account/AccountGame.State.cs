@@ -64,6 +64,8 @@ partial class AccountGame
             .. Missions(player.QuestManager.CreateDailyMissionDataList()),
             .. Missions(player.QuestManager.CreateAchievementDataList(QuestType.Achievement)),
             .. Missions(player.QuestManager.CreateAchievementDataList(QuestType.AdventureMission)),
+            $"open {string.Join(' ', PlayerWorld.Tables.MenuContentsLoader.GetAllMenuContents().Select(static menu => menu.ContentsName).Where(menu => player.MenuContentsManager.GetMenuContentsState(menu) == MenuState.ST_UNLOCK))}",
+            $"legends beaten {player.AdventureManager.GetCurrentSeasonAsset()?.LegendKillCount}, rivals {player.AdventureManager.GetCurrentSeasonAsset()?.RivalKillCount}",
             $"in the adventure on {player.AdventureManager.GetUserPositionStage()}, cleared {player.AdventureManager.GetCurrentSeasonStageClearCount()}, stars {player.AdventureManager.GetCurrentSeasonTotalStarCount(AdventureStageType.MaxStageType)}",
             .. PlayerWorld.Tables.AdventureManager.GetStageBase(AdventureStageType.MaxStageType).Select(stage => player.AdventureManager.GetStageRecord(stage.StageId)).OfType<AdventureStageRecord>()
                 .Select(static record => $"stage {record.StageId} on {record.PosStageId}: {record.StarCount}, {record.Score}, {record.ClearYN}, hp {record.RemainHp}, tries {record.PlayCount} of {record.TotalPlayCount}"),

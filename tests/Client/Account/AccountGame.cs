@@ -51,7 +51,7 @@ sealed partial class AccountGame(string? tables = null) : IDisposable
         Player.QuestManager.CheckQuest(Played(stage, StageModeType.Quick, 10_000) with { IsGameOver = true });
     }
 
-    /// <summary>A place of the adventure that the player is in, where no boss stands.</summary>
+    /// <summary>A place of the adventure that the player is in, or the boss who stands there.</summary>
     public void PlayAdventure(int stageId)
     {
         var stage = Player.AdventureManager.GetStageData(stageId)!;
@@ -60,14 +60,15 @@ sealed partial class AccountGame(string? tables = null) : IDisposable
         var play = AutoPlay(row, deck, Online.Fetch(IngameBridgeData.m_OnetimeURL!).Bytes) with { StageMode = StageModeType.Adventure };
         var reply = Online.Ask(request => request.adventureResult(play, row.SeasonId, stageId, row.StageType, row.SongId, NameOf(row.Difficulty), clear: true, autoPlay: false));
         var result = Json.Read<AdventureResultResponse>(reply[WebProtocol.adventureResult])!;
-        int before = ((AdventureUserStage)stage.UserStage).StarCount;
+        var before = ((AdventureUserStage)stage.UserStage).AdventureRecord!;
+        var (stars, hp, hpAfter) = (before.StarCount, before.RemainHp, row.HpAfterWin(before.RemainHp));
 
         var record = new StageRecordProcessor(play, stage.UserStage, play.Tally);
         record.UpdateClearCount();
-        record.UpdateAdventureStageRecord(result.StarCount, result.ClearYN, 0, 0, isAutoPlay: false);
+        record.UpdateAdventureStageRecord(result.StarCount, result.ClearYN, hp, hpAfter, isAutoPlay: false);
         Player.AdventureManager.UpdateStageRecord(record.ExportStageRecord()!, calculateClearCount: true);
         Player.QuestManager.CheckQuest(play);
-        Player.AdventureManager.Win(row, Math.Max(result.StarCount - before, 0), isBeaten: false, Player.QuestManager);
+        Player.AdventureManager.Win(row, Math.Max(result.StarCount - stars, 0), isBeaten: hpAfter == 0, Player.QuestManager);
     }
 
     (StageData Stage, StarDeckData Deck) BeginQuick(int song, StageDifficulty difficulty)

@@ -112,6 +112,22 @@ public sealed class OneAccountTests : IDisposable
             ("a song that is too dear", () => Assert.False(Buy(902))),
             ("a piece of the puzzle", () => Assert.Empty(game.Online.Ask(request => request.openPuzzlePiece(game.Find(PlayEventType.PUZZLE).EventId, 3)).Refused)),
             ("a silver coin", () => Assert.Empty(game.Online.Ask(request => request.setTradeEvent(game.Find(PlayEventType.TRADE).EventId, 1)).Refused)),
+            ("another main star, who is locked", () => Assert.Empty(game.Online.Ask(static request => request.setRepresentativeCharacter(5).setCharacterLocking(5)).Refused)),
+            ("a lock that is taken off", () => Assert.Empty(game.Online.Ask(static request => request.setCharacterLocking(5)).Refused)),
+            ("a lucky box", () => Assert.Empty(game.Online.Ask(static request => request.performRoulette()).Refused)),
+            ("a mail with gold", () => Assert.Empty(game.Online.Ask(request => request.getMailReward(MailOf(RewardType.RT_ASSET, 2))).Refused)),
+            ("a mail with a star", () => Assert.Empty(game.Online.Ask(request => request.getMailReward(MailOf(RewardType.RT_CHARACTER, 906))).Refused)),
+            ("all other mails", () =>
+            {
+                bool isTaken = false;
+                player.MailManager.RequestGetMailRewardAll(100, _ => isTaken = true);
+                game.Online.Wait(() => isTaken);
+            }),
+            ("something for peak points", () =>
+            {
+                Assert.True(Buy(804));
+                player.QuestManager.CheckQuest(Deeds.BuyForDuelPoints); // as its shop does
+            }),
             ("more pieces", () => Assert.Empty(game.Online.Ask(request => request.setTradeEvent(game.Find(PlayEventType.PUZZLE).EventId, 1)).Refused)),
             ("the last reward again", () => Assert.False(Claim(QuestType.DailyMission, 3))),
         ];
@@ -247,7 +263,7 @@ public sealed class OneAccountTests : IDisposable
         game.Enter();
         game.Online.Server.Change(static player =>
         {
-            player.AddExp(2000);
+            player.AddExp(990); // the next duel brings a level, and that opens the adventure
             player.Account.PvpStamina.Value = 50;
             player.Suffer(new() { SongId = 1, Difficulty = StageDifficulty.SD_HARD, MatchScore = 50_000, MatchElo = 1000 });
         });
@@ -271,6 +287,7 @@ public sealed class OneAccountTests : IDisposable
             step();
             AssertIsKept(name, EnterContests);
         }
+        Assert.Equal(MenuState.ST_UNLOCK, game.Player.MenuContentsManager.GetMenuContentsState("ADVENTURE"));
         game.Online.Clock.Time += TimeSpan.FromDays(7);
         game.Enter();
         Assert.True(game.Online.Ask(static request => request.getRankReward())[WebProtocol.getRankReward].GetProperty("status").GetBoolean());
@@ -293,6 +310,13 @@ public sealed class OneAccountTests : IDisposable
         Assert.All(missions.CreateDailyMissionDataList(), static mission => Assert.Equal((0, false), (mission.CurrentCount, mission.Status)));
         Assert.Equal(1, missions.CreateAchievementDataList(QuestType.Achievement)[0].CurrentCount);
         Assert.False(Claim(QuestType.DailyMission, 3));
+    }
+
+    int MailOf(RewardType type, int id)
+    {
+        int found = 0;
+        game.Online.Server.Change(player => found = player.Mails().Find(mail => (mail.RewardType, mail.RewardId) == (type, id))!.MailId);
+        return found;
     }
 
     bool Claim(QuestType type, int mission)
