@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host.Tests;
 using Velmora.Content.Charts;
 using Velmora.Data;
 using Velmora.Data.Charts;
@@ -6,17 +7,27 @@ using Velmora.Data.Charts;
 namespace Velmora.Tests;
 
 /// <summary>Does with the game server what the screens do: enters, and plays songs from the deck to the result.</summary>
-sealed partial class AccountGame(string? tables = null) : IDisposable
+sealed partial class AccountGame : IDisposable
 {
     static readonly Dictionary<string, ChartFile> charts = new ChartFolder(Repository.Content).All().ToDictionary(static file => file.Name);
 
-    public OnlineGame Online { get; } = new(tables: tables);
+    readonly TestFolder tables = new();
+
+    /// <summary>Everything counts for some achievement, so a test sees whatever only one side hears of.</summary>
+    public AccountGame()
+    {
+        EveryGoal.Write(tables);
+        Online = new(tables: tables.Path);
+    }
+
+    public OnlineGame Online { get; }
     public VL2UserManager Player => Online.Player;
 
     public void Dispose()
     {
         VLHostRenderer.DestroyRenderer(immediate: true);
         Online.Dispose();
+        tables.Dispose();
     }
 
     /// <summary>Logs in and hears all that the game has to know before its first screen. What it knew before is forgotten.</summary>

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>The sample tables with an achievement for everything that missions can count. So a test sees whatever only one side hears of.</summary>
+/// <summary>The sample tables with an achievement for everything that missions can count.</summary>
 static class EveryGoal
 {
     const int First = 100, Never = 1_000_000_000;

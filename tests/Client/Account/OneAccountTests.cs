@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using Orrik.Host.Tests;
 using Velmora.Data;
 
 namespace Velmora.Tests;
@@ -8,20 +7,12 @@ namespace Velmora.Tests;
 /// <summary>One player with the real server: what the game counts by itself is what the server keeps.</summary>
 public sealed class OneAccountTests : IDisposable
 {
-    readonly TestFolder tables = new();
-    readonly AccountGame game;
-
-    public OneAccountTests()
-    {
-        EveryGoal.Write(tables);
-        game = new(tables.Path);
-    }
+    readonly AccountGame game = new();
 
     public void Dispose()
     {
         Log.Sink = null;
         game.Dispose();
-        tables.Dispose();
     }
 
     /// <summary>With the sample tables and the server's whole answer no manager misses anything.</summary>
@@ -291,7 +282,9 @@ public sealed class OneAccountTests : IDisposable
         game.Online.Clock.Time += TimeSpan.FromDays(7);
         game.Enter();
         Assert.True(game.Online.Ask(static request => request.getRankReward())[WebProtocol.getRankReward].GetProperty("status").GetBoolean());
-        AssertIsKept("the end of the week");
+        AssertIsKept("the end of a week of rank play");
+        Assert.True(game.Online.Ask(static request => request.getPvpRankingReward().getGameAsset().getGameAssetCash())[WebProtocol.getPvpRankingReward].GetProperty("status").GetBoolean());
+        AssertIsKept("the end of a week of duels");
 
         void EnterContests() => Assert.Empty(game.Online.Ask(static request => request.getPvpInfo().getPvpMatchList().getPvpDefenseList().getRehearsalInfo().getRankStatus().getMyRank()).Refused);
     }
