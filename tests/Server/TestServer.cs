@@ -28,6 +28,8 @@ sealed class TestServer : IDisposable
         server = Start();
     }
 
+    public string Tables => settings.Tables!;
+
     /// <summary>Where games ask.</summary>
     public string Address => server.AddressOf("/VL2/rpc");
 

@@ -201,7 +201,7 @@ public sealed class OneAccountTests : IDisposable
     [Fact]
     public void An_adventure_stays_in_step()
     {
-        const int season = 1, kit = 101, ticket = 11;
+        const int season = 1, kit = 101, rue = 102, legend = 201, nextLegend = 202, ticket = 11;
         game.Enter();
         EnterSeason();
         var player = game.Player;
@@ -229,6 +229,8 @@ public sealed class OneAccountTests : IDisposable
                 int free = Enumerable.Range(3, 10).Except(player.AdventureManager.GetAliveBossStageList()).First();
                 Assert.True(Status(WebProtocol.setAdventureRecordBossStageId, request => request.setAdventureRecordBossStageId(season, kit, free)));
             }),
+            ("a legend who is hit", () => Fight(hp: 100)),
+            ("a legend who is beaten", () => Fight(hp: 40)),
             ("new tries", () => Assert.True(Status(WebProtocol.setAdventureRecordInitializeCount, static request => request.setAdventureRecordInitializeCount(season, 1, 30)))),
             ("a trade", () => Assert.True(Status(WebProtocol.setAdventureExchange, static request => request.setAdventureExchange([[ticket, 4]]).getAdventureInfo().getGameAsset().getStaminaInfo().getItemInvenList()))),
         ];
@@ -237,8 +239,29 @@ public sealed class OneAccountTests : IDisposable
             step();
             AssertIsKept(name, EnterSeason);
         }
+        Assert.Contains("AdventureMission 31, GT_ADV_LEGEND_HP_ZERO GST_NONE: 1 of 1, False", game.State());
 
         bool Status(WebProtocol command, Action<WebRequest2> add) => game.Online.Ask(add)[command].GetProperty("status").GetBoolean();
+
+        // Her rivals are beaten already.
+        void Fight(int hp)
+        {
+            game.Online.Server.Change(player =>
+            {
+                var state = player.Find<Server.Adventure>(season)!;
+                state.LegendStageId = legend;
+                player.Put(state);
+                foreach (int boss in (int[])[kit, rue, legend, nextLegend])
+                {
+                    var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.IdOf(season, boss))!;
+                    (record.RemainHp, record.PosStageId) = boss is kit or rue ? (0, record.PosStageId) : (hp, state.MyStageId);
+                    player.Put(record);
+                }
+            });
+            EnterSeason();
+            game.PlayAdventure(legend);
+            Assert.Empty(game.Online.Ask(static request => request.getAdventureRecordList(season)).Refused); // as the way back to the map does
+        }
 
         void EnterSeason()
         {
