@@ -25,6 +25,9 @@ public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnloc
     /// <summary>While the chain of songs asks the server, the listeners wait.</summary>
     bool delayedInvoke;
 
+    /// <summary>What happens is a part of the story.</summary>
+    bool isTelling;
+
     public event Action<IReadOnlyList<QuestBase>>? OnQuestProgressListener;
 
     /// <summary>The challenge that the server offers before a play.</summary>
@@ -46,9 +49,23 @@ public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnloc
         TaskScheduler.Instance.RegisterScheduledTask(RecalcTimer, 1);
     }
 
+    /// <summary>Does what is a part of the story, whether its script still runs or not.</summary>
+    public void Tell(Action part)
+    {
+        isTelling = true;
+        try
+        {
+            part();
+        }
+        finally
+        {
+            isTelling = false;
+        }
+    }
+
     public IReadOnlyList<QuestBase>? CheckQuest(params IEnumerable<QuestCondition> deed)
     {
-        if (!WebRequest2.Front.IsStoryRunning) return Check(deed);
+        if (!isTelling && !WebRequest2.Front.IsStoryRunning) return Check(deed);
         QuestCondition[] counted = [.. deed.Where(static part => part.CountsInStory)];
         return counted.Length > 0 ? Check(counted) : null;
     }
