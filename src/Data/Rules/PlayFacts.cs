@@ -44,7 +44,7 @@ public sealed record PlayFacts
             StageModeType.GhostPvp => GT_GHOSTBATTLE_CLEAR,
             _ => null,
         };
-        if (IsGameOver || Mode == StageModeType.MainQuest) return ChartGoals(); // the server hears no more of them
+        if (IsGameOver || Mode == StageModeType.MainQuest) return ChartGoals(); // the server only hears which song it was
         return
         [
             .. mode is { } cleared ? StageGoals(cleared) : [],

@@ -25,8 +25,7 @@ public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnloc
     /// <summary>While the chain of songs asks the server, the listeners wait.</summary>
     bool delayedInvoke;
 
-    /// <summary>What happens is a part of the story.</summary>
-    bool isTelling;
+    bool isInStory;
 
     public event Action<IReadOnlyList<QuestBase>>? OnQuestProgressListener;
 
@@ -49,23 +48,23 @@ public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnloc
         TaskScheduler.Instance.RegisterScheduledTask(RecalcTimer, 1);
     }
 
-    /// <summary>Does what is a part of the story, whether its script still runs or not.</summary>
-    public void Tell(Action part)
+    /// <summary>Does what belongs to the story, also when its script is over already: missions don't count it.</summary>
+    public void DoInStory(Action part)
     {
-        isTelling = true;
+        isInStory = true;
         try
         {
             part();
         }
         finally
         {
-            isTelling = false;
+            isInStory = false;
         }
     }
 
     public IReadOnlyList<QuestBase>? CheckQuest(params IEnumerable<QuestCondition> deed)
     {
-        if (!isTelling && !WebRequest2.Front.IsStoryRunning) return Check(deed);
+        if (!isInStory && !WebRequest2.Front.IsStoryRunning) return Check(deed);
         QuestCondition[] counted = [.. deed.Where(static part => part.CountsInStory)];
         return counted.Length > 0 ? Check(counted) : null;
     }

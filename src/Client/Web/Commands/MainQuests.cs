@@ -32,7 +32,7 @@ partial class WebResponseProcessor
     static void mainQuestResult(MainQuestRequest request, MainQuestResultResponse reply)
     {
         if (!reply.Status) return;
-        Player.QuestManager.Tell(() => ProcessRewardList(reply.RewardList));
+        Player.QuestManager.DoInStory(() => ProcessRewardList(reply.RewardList));
         Player.MainQuestManager.ApplyQuestResult(request.MainQuestId, reply);
         Player.QuestManager.CheckQuest(Deeds.ClearQuest(request.MainQuestId));
     }
