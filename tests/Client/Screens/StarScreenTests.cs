@@ -78,12 +78,23 @@ public sealed class StarScreenTests : IDisposable
 
         likes.Object.Below<TabBar>()!.Chosen = 1;
         game.Pass(0.1).Await(static () => SceneObject.Root.AllBelow<SweetPenpalRenderer>().Count == 13);
+        var letters = SceneObject.Root.AllBelow<SweetPenpalRenderer>().Where(static letter => letter.Object.Parent!.Get<StarPenpalPage>() == null).Take(2).ToList();
+        foreach (var letter in letters)
+        {
+            game.Touch(letter.Object.Below<Image>()!);
+            Assert.Equal(letter, Assert.Single(letters, static letter => Bubble(letter).Object.Active));
+        }
+        game.Pass(0.5);
+        game.Touch(Bubble(letters[1]));
+        Assert.DoesNotContain(letters, static letter => Bubble(letter).Object.Active);
         likes.Object.Below<TextInput>()!.Text = "You jump, I clap";
         Press(likes, "Send");
         Assert.Equal("You jump, I clap", likes.Object.Below<TextInput>()!.DefaultText);
         likes.Object.Below<TabBar>()!.Chosen = 0;
         Assert.DoesNotContain(game.Logged, static line => line.Contains("Exception"));
     }
+
+    static Column Bubble(SweetPenpalRenderer letter) => letter.Object.Children.Select(static child => child.Get<Column>()).OfType<Column>().Single();
 
     /// <summary>The wall takes as many letters as it has places, each once, and none by strangers.</summary>
     [Fact]
