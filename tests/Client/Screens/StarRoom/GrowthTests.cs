@@ -129,6 +129,7 @@ public sealed class GrowthTests : IDisposable
         var page = room.Choose<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, StarRoomGame.Cosmo);
         StarRoomGame.Tick(page, StarRoomGame.Pep, 10);
         Assert.True(page.CheckedList.Count < 10); // she can't learn more
+        Assert.Contains("That's enough. More wouldn't help.", Toast.Instance.Words());
         int before = StarRoomGame.Property.Item2, used = page.CheckedList.Count;
         foreach (int song in (int[])[3, 4]) UnlockSongIdsTempState.Instance.Add(song, Data.GoalType.GT_NONE);
         Button(page, "Practise").OnClickTrigger();
