@@ -35,6 +35,7 @@ partial class AwakeMaterialExchagePopup
         public void Show(StoneTrade trade, int times)
         {
             from.CustomInitialize(IconType.Item, trade.Rule.FromItemId, trade.Rule.FromItemCount * times);
+            from.CountLabel!.Text = $"{trade.Owned}/{trade.Rule.FromItemCount * times}";
             to.CustomInitialize(IconType.Item, trade.Rule.ToItemId, trade.Rule.ToItemCount * times);
             to.CountLabel!.Color = Theme.Ink;
             (gold.Text, gold.Color) = ($"{(long)trade.Rule.Cost * times:N0}", (long)trade.Rule.Cost * times > trade.Gold ? Theme.Bad : Theme.Ink);
