@@ -74,15 +74,13 @@ public sealed partial class MusicShopSceneConfig : ShopConfig
             if (open.Song == data.SongBase) return;
             open.Close();
         }
-        var popup = buyPopup = Popup.CreatePopup<MusicBuyPopup>();
-        popup.Initialize(new MusicBuyPopupParam { Data = data, OnCloseAction = () => StopPreview(popup), OnPurchasedAction = _ => ApplyList(isOther: false) });
-        ScenePopupTrack.Show(popup);
+        buyPopup = ScenePopupTrack.Show<MusicBuyPopup>(new MusicBuyPopupParam { Data = data, OnCloseAction = () => StopPreview(data.SongBase.SpriteName), OnPurchasedAction = _ => ApplyList(isOther: false) });
     }
 
     /// <summary>While a popup slides away, another song may be heard, or the same one again.</summary>
-    void StopPreview(MusicBuyPopup closed)
+    void StopPreview(string song)
     {
-        if (closed == buyPopup && previewController.Wish == closed.Song.SpriteName) previewController.Stop();
+        if (buyPopup is { IsClosing: true } && previewController.Wish == song) previewController.Stop();
     }
 
     /// <summary>Plays it, or lets it pause and go on.</summary>
