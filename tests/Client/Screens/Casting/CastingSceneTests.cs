@@ -155,7 +155,7 @@ public sealed class CastingSceneTests : IDisposable
         game.Touch(Screen.Object.AllBelow<Mark>().Single(static mark => mark.Text == "CASTING_SKIP_ALL".UiLocalize() && mark.Object.ActiveInTree));
         game.Pass(3);
         Assert.Equal(10, Screen.Object.Below<CastingResult>()!.Object.AllBelow<StarCard>().Count(static card => card.Object.ActiveInTree));
-        game.PressBack();
+        game.Touch(Screen.Object.Below<CastingResult>()!.Button("OK"));
         Assert.Equal((false, before + 10), (Screen.IsProcessingStarCasting, Player.StaffManager.GetStaffCount()));
     }
 
