@@ -110,6 +110,7 @@ public sealed class StarScreenTests : IDisposable
         Machine.Http = usual;
         var names = likes.Object.AllBelow<SweetPenpalRenderer>().SelectMany(static letter => letter.Object.AllBelow<Label>()).Select(static label => label.Text).Where(static text => text.StartsWith('N')).ToList();
         Assert.Equal(["N0", "N10", "N11", "N12", "N13", "N14", "N15", "N4", "N6", "N7", "N8", "N9"], names.Order(StringComparer.Ordinal));
+        game.Settle();
         Assert.False(InputLock.LockInputState);
     }
 
