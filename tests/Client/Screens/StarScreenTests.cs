@@ -78,7 +78,9 @@ public sealed class StarScreenTests : IDisposable
 
         likes.Object.Below<TabBar>()!.Chosen = 1;
         game.Pass(0.1).Await(static () => SceneObject.Root.AllBelow<SweetPenpalRenderer>().Count == 13);
-        var letters = SceneObject.Root.AllBelow<SweetPenpalRenderer>().Where(static letter => letter.Object.Parent!.Get<StarPenpalPage>() == null).Take(2).ToList();
+        game.Settle();
+        var wall = SceneObject.Root.AllBelow<SweetPenpalRenderer>().Where(static letter => letter.Object.Parent!.Get<StarPenpalPage>() == null).OrderByDescending(static letter => letter.Object.Position.Y).ToList();
+        List<SweetPenpalRenderer> letters = [wall[0], wall[^1]]; // the upper one opens over nobody
         foreach (var letter in letters)
         {
             game.Touch(letter.Object.Below<Image>()!);
