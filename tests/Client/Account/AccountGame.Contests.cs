@@ -21,6 +21,20 @@ partial class AccountGame
         TakeDuel(play, reply, rival.PvpDefenseListItem);
     }
 
+    /// <summary>Only the ratings change.</summary>
+    public void GiveUpDuel(GhostPvpMatchListData rival)
+    {
+        var play = Begin(Player.GhostPVPManager.GetStageData(rival.StageId)!, StageSubModeType.GhostPvp_Normal, 0);
+        Assert.Empty(Online.Ask(request => request.pvpResultFail(play.CurrentStage.Sequence)).Refused);
+    }
+
+    public void GiveUpRank(int day)
+    {
+        var play = Begin(Player.RankPlayManager.GetStageData(day)!, StageSubModeType.Rank_Normal, 0) with { IsGameOver = true };
+        Assert.Empty(Online.Ask(request => request.rankResultFail(day, NameOf(play.CurrentStage.Difficulty), autoPlay: false)).Refused);
+        Player.QuestManager.CheckQuest(play);
+    }
+
     public void Rehearse(int stageId, int score)
     {
         Player.GhostPVPManager.SelectRehearsalStageDifficulty(stageId, StageDifficulty.SD_NORMAL);
@@ -63,7 +77,7 @@ partial class AccountGame
         return Played(stage, StageModeConverter.ToStageModeType(kind), score);
     }
 
-    /// <summary>What no server has to believe in: few notes, and the best of them.</summary>
+    /// <summary>A play of so few notes that any chart has them.</summary>
     PlayedStage Played(StageData stage, StageModeType mode, int score) => new()
     {
         StageMode = mode, CurrentStage = stage.StageBase, Deck = [.. Player.DeckManager.GetDeck()], Score = score,

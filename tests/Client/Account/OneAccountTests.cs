@@ -270,7 +270,7 @@ public sealed class OneAccountTests : IDisposable
         }
     }
 
-    /// <summary>Won, lost, avenged, rehearsed, given up: what happens in contests counts on both sides.</summary>
+    /// <summary>Won, lost, avenged, given up: what happens in contests counts on both sides.</summary>
     [Fact]
     public void Contests_stay_in_step()
     {
@@ -291,10 +291,12 @@ public sealed class OneAccountTests : IDisposable
         [
             ("a duel that is won", () => game.Duel(rivals[0], 90_000)),
             ("a duel that is lost", () => game.Duel(rivals[1], 1)),
+            ("a duel that is given up", () => game.GiveUpDuel(rivals[2])),
             ("a revenge", () => game.TakeRevenge(duels.GetPvpDefenseList()[0], 90_000)),
             ("rank play", () => game.PlayRank(ranks.GetCurrentDay(), 30_000)),
             ("a better one", () => game.PlayRank(ranks.GetCurrentDay(), 60_000)),
             ("a worse one", () => game.PlayRank(ranks.GetCurrentDay(), 10_000)),
+            ("one that is given up", () => game.GiveUpRank(ranks.GetCurrentDay())),
         ];
         foreach (var (name, step) in road)
         {
