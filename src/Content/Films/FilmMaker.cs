@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Orrik.Host;
 using SkiaSharp;
 using Velmora.Content.Pictures;
@@ -13,21 +14,27 @@ sealed class FilmMaker : IMaker
     public string Name => "Films";
     public IEnumerable<string> Code => [IMaker.CodeIn(), IMaker.CodeIn("../Pictures")];
     public IEnumerable<string> Inputs => [];
+    public IEnumerable<string> Packing => [IMaker.CodeIn("FilmMaker.cs"), IMaker.CodeIn("../Pictures/Picture.cs"), IMaker.CodeIn("../../Host/Video/FilmWriter.cs")];
 
     public void Make(IOutput output)
     {
-        output.AddBuiltIn("Video/Master_Ingame_Insert.clip", Film(Insert.Seconds, Insert.At));
-        foreach (var (grade, colors) in Curtain.Kinds) output.AddBuiltIn($"Video/CastingResult_{grade}.clip", Film(Curtain.Seconds, time => Curtain.At(time, colors)));
+        Add(output, "Master_Ingame_Insert", Insert.Seconds, Insert.At);
+        foreach (var (grade, colors) in Curtain.Kinds) Add(output, $"CastingResult_{grade}", Curtain.Seconds, time => Curtain.At(time, colors));
     }
 
-    static byte[] Film(double seconds, Func<double, Shape> at)
+    static void Add(IOutput output, string name, double seconds, Func<double, Shape> at)
+    {
+        var pictures = Enumerable.Range(0, (int)(seconds * PicturesPerSecond)).Select(i => Scaled(at(i / (double)PicturesPerSecond))).ToList();
+        var steps = pictures.AsParallel().AsOrdered().Select(static picture => MD5.HashData(picture.Record()));
+        output.AddPart(name, Convert.ToHexStringLower(MD5.HashData([.. steps.SelectMany(static step => step)])), part => part.AddBuiltIn($"Video/{name}.clip", Film(pictures)));
+    }
+
+    static byte[] Film(List<Pictures.Picture> pictures)
     {
         var film = new FilmWriter(PicturesPerSecond);
-        var pictures = new SKImage[(int)(seconds * PicturesPerSecond)];
-        Parallel.For(0, pictures.Length, i => pictures[i] = Draw(at(i / (double)PicturesPerSecond)));
-        foreach (var picture in pictures) film.Add(picture);
+        foreach (var picture in pictures.AsParallel().AsOrdered().Select(static picture => picture.Render())) film.Add(picture);
         return film.ToArray();
     }
 
-    static SKImage Draw(Shape picture) => new Pictures.Picture(Width, Height, Shapes.Move(picture, Shapes.Scale(Width / 1920.0))).Render();
+    static Pictures.Picture Scaled(Shape picture) => new(Width, Height, Shapes.Move(picture, Shapes.Scale(Width / 1920.0)));
 }

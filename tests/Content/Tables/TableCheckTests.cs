@@ -27,6 +27,18 @@ public class TableCheckTests
     }
 
     [Fact]
+    public void Finds_songs_in_the_list_without_missions()
+    {
+        using var folder = new TestFolder();
+        Write(folder, "Song/vl2_bt_song_cn", "song_id,show_songlist\n1,Y\n2,Y\n3,N");
+        Write(folder, "Song/vl2_bt_song_country", "song_id\n1\n2");
+        Write(folder, "QuickPlay/vl2_bt_quick_mission", "song_id\n1");
+        Write(folder, "QuickPlay/vl2_bt_quick_mission_complete_reward", "song_id\n1\n2");
+        Assert.Equal(["Song/vl2_bt_song_cn, row 3, song_id: there is no '2' in QuickPlay/vl2_bt_quick_mission.song_id"],
+            TableCheck.Findings(folder.Path).Where(static finding => finding.StartsWith("Song/vl2_bt_song_cn, ", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void Finds_places_of_an_adventure_without_a_stage_or_a_way()
     {
         using var folder = new TestFolder();
