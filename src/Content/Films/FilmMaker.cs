@@ -8,7 +8,7 @@ namespace Velmora.Content.Films;
 /// <summary>Makes the films before a play, before new stars, and of the stories.</summary>
 sealed class FilmMaker : IMaker
 {
-    const int PicturesPerSecond = 30, Slowly = 15, Width = 1280, Height = 720;
+    const int PicturesPerSecond = 30, InStories = 15, Width = 1280, Height = 720;
 
     /// <summary>What scripts can show, by the path without its ending.</summary>
     public static readonly IReadOnlyDictionary<string, Func<double, Shape>> Stories = new Dictionary<string, Func<double, Shape>>
@@ -23,7 +23,7 @@ sealed class FilmMaker : IMaker
     public void Make(IOutput output)
     {
         output.AddBuiltIn("Video/Master_Ingame_Insert.clip", Film(Insert.Seconds, Insert.At));
-        foreach (var (name, at) in Stories) output.AddBuiltIn($"{name}.clip", Film(Lanterns.Seconds, at, Slowly));
+        foreach (var (name, at) in Stories) output.AddBuiltIn($"{name}.clip", Film(Lanterns.Seconds, at, InStories));
         foreach (var (grade, colors) in Curtain.Kinds) output.AddBuiltIn($"Video/CastingResult_{grade}.clip", Film(Curtain.Seconds, time => Curtain.At(time, colors)));
     }
 

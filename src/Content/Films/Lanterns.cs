@@ -22,8 +22,8 @@ static class Lanterns
         {
             // A trail that winds down from the peak and grows as it comes nearer.
             double way = i / (Count - 1.0), x = 960 + (60 + 620 * way) * Math.Sin(way * 11), y = 500 + 470 * way, sway = Math.Sin(time * 2 + i * 1.7);
-            double goes = dice.Between(FirstOut, LastOut), lit = i == 0 ? 1 : 1 - Share(time, goes, goes + OutSeconds);
-            var song = Sparkle(x + 26 * sway, y - 60 - 90 * ((time * .5 + i * .37) % 1), 20 * (.5 + way), "#fff0b8", lit * Math.Sin(Math.PI * ((time * .5 + i * .37) % 1)));
+            double rise = (time * .5 + i * .37) % 1, goes = dice.Between(FirstOut, LastOut), lit = i == 0 ? 1 : 1 - Share(time, goes, goes + OutSeconds);
+            var song = Sparkle(x + 26 * sway, y - 60 - 90 * rise, 20 * (.5 + way), "#fff0b8", lit * Math.Sin(Math.PI * rise));
             return Land.Lantern(x + 5 * sway, y, .45 + .9 * way, lit * (.9 + .1 * Math.Sin(time * 9 + i * 3))) + song;
         });
     }
