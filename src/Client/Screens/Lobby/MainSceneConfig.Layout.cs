@@ -17,7 +17,7 @@ partial class MainSceneConfig
         view = new(this, banners);
         Object.With(
             new NightSky(), backdrop, view, Ways().Hung(right: Theme.Margin, bottom: Bottom),
-            new TopFrameComponent(view.Player, TopPart.Stamina, TopPart.Gold, TopPart.Prism, TopPart.InBox, TopPart.Setting) { More = [view.CenterMenu.Button] }, view.CenterMenu);
+            new TopFrameComponent(view.Player, TopPart.Stamina, TopPart.Gold, TopPart.Prism, TopPart.Boosts, TopPart.InBox, TopPart.Setting) { More = [view.CenterMenu.Button] }, view.CenterMenu);
     }
 
     /// <summary>All parts of the game, and below them the one for which everybody comes.</summary>
