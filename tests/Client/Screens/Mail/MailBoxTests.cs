@@ -25,7 +25,7 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal((97, true), Listed);
         List.Center(97);
         Settle();
-        List.Button("More").Object.Get<Trigger>()!.Click();
+        lobby.Game.Touch(List.Button("More"));
         Settle();
 
         Assert.Equal((102, false), Listed);
@@ -44,7 +44,7 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal(count == 0, LobbyGame.Shown!.Contains("Nothing here"));
         if (count == 0) return;
 
-        All.Object.Get<Trigger>()!.Click();
+        lobby.Game.Touch(All);
         Settle();
         Await("All yours!");
         lobby.Game.PressBack();
@@ -70,7 +70,7 @@ public sealed class MailBoxTests : IDisposable
             Settle();
             var node = Node(i);
             Assert.Equal(shown != null || leaves, Receive(node).EnabledFlag);
-            Receive(node).Object.Get<Trigger>()!.Click();
+            lobby.Game.Touch(Receive(node));
             Settle();
             if (shown != null)
             {
@@ -92,7 +92,7 @@ public sealed class MailBoxTests : IDisposable
         Assert.Contains("Welcome to VELMORA PEAK!", LobbyGame.Shown);
         Assert.Equal([false, true], Notices.Select(static notice => notice.Data!.ShouldRequestDetail));
 
-        Notices[1].Object.AllBelow<Trigger>()[0].Click();
+        lobby.Game.Touch(Notices[1]);
         Settle();
 
         Assert.Contains("Did a song stumble", LobbyGame.Shown);
@@ -106,7 +106,7 @@ public sealed class MailBoxTests : IDisposable
         Open();
         Box.currentTap = MailPopup.MailPopupTab.TextNotice;
         Settle();
-        Notices[1].Object.AllBelow<Trigger>()[0].Click();
+        lobby.Game.Touch(Notices[1]);
         Settle();
         var text = Box.Object.AllBelow<Label>().Single(static label => label.Text.Contains("Did a song stumble"));
         var places = Enumerable.Range(0, 900).Select(i => text.Object.ToWorld(new(10 + i % 30 * 20, -10 - i / 30 * 10, 0))).ToArray();
@@ -140,7 +140,7 @@ public sealed class MailBoxTests : IDisposable
 
     void Press(MailNode node)
     {
-        Receive(node).Object.Get<Trigger>()!.Click();
+        lobby.Game.Touch(Receive(node));
         Await("You got a reward");
         lobby.Game.PressBack();
     }
