@@ -51,6 +51,24 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal((0, false), Listed);
     }
 
+    [Fact]
+    public void All_that_is_received_together_can_be_used_at_once()
+    {
+        (RewardType Type, int Id, int Value)[] gifts = [(RewardType.RT_STAMINA, 0, 50), (RewardType.RT_PVP_STAMINA, 0, 3), (RewardType.RT_ACTION_POINT, 0, 20), (RewardType.RT_STAFF, 131, 1)];
+        var before = Owned();
+        Fill(i => gifts[i - 1], gifts.Length);
+        Open();
+        lobby.Game.Touch(All);
+        Await("All yours!");
+        Assert.Equal(gifts.Select((gift, i) => before[i] + gift.Value), Owned());
+
+        static int[] Owned()
+        {
+            var account = VL2Util.User.User;
+            return [account.Stamina, account.PvpStamina, account.ActionPoint, VL2Util.User.StaffManager.StaffList.Count];
+        }
+    }
+
     /// <summary>What a gift shows when it is taken, and whether its mail goes at once.</summary>
     [Fact]
     public void Each_kind_is_taken_in_its_own_way()
