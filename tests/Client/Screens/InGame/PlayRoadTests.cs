@@ -54,6 +54,26 @@ public sealed class PlayRoadTests : IDisposable
         Assert.True(known.SequenceEqual(told), $"The game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}");
     }
 
+    [Fact]
+    public void A_beginner_is_asked_whether_it_shall_be_hard()
+    {
+        server.AddAccount(SampleAccount.Login, static player =>
+        {
+            SampleAccount.Fill(player);
+            player.Account.Level = 1;
+        });
+        using var game = new StartedGame(server, GameDefine.ENUM_SCENE_MAIN);
+        game.Go(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 4 });
+        game.Touch(BootedGame.Popups[^1].Object.AllBelow<DifficultyTile>().Single(static tile => tile.Difficulty == StageDifficulty.SD_HARD));
+        foreach (string answer in (string[])["Something easier", "Try it"])
+        {
+            Assert.Equal(GameDefine.ENUM_SCENE_QUICK_PLAY, SceneManager.CurrentSceneId);
+            game.Press("START");
+            game.Press(answer);
+        }
+        game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
+    }
+
     /// <summary>Nobody touches anything: one play follows another, and at the end stands what all of them brought.</summary>
     [Fact]
     public void A_loop_of_plays_goes_on_alone()

@@ -16,22 +16,32 @@ sealed class StoryGame(bool isNew = false) : IDisposable
     /// <summary>The whole quest.</summary>
     public void Play(MainQuestBase quest)
     {
-        Open(quest.MainQuestID);
         if (quest is { MainQuestType: MainQuestType.INGAME, MainQuestID: not Song })
         {
-            World.Game.Await(static () =>
-            {
-                GameHost.Current!.Ui.Below<InGameTutorialPopup>()?.Object.Destroy();
-                return SceneManager.GetCurrentScene() is InGameScene { LD.m_ScorePlayer.State: ScorePlayerBase.STATE.Playing };
-            });
+            BeginSong(quest.MainQuestID);
             PlayRoadTests.PlayWithKeys(World.Game);
         }
-        else if (quest.MainQuestType != MainQuestType.OUTGAME_CONTENT_GUIDE || quest.MainQuestID == Regions)
+        else
         {
-            Follow();
-            Do(quest.MainQuestID);
+            Open(quest.MainQuestID);
+            if (quest.MainQuestType != MainQuestType.OUTGAME_CONTENT_GUIDE || quest.MainQuestID == Regions)
+            {
+                Follow();
+                Do(quest.MainQuestID);
+            }
         }
         ReturnToMap();
+    }
+
+    /// <summary>A quest that is a song, up to its first notes.</summary>
+    public void BeginSong(int quest)
+    {
+        Open(quest);
+        World.Game.Await(static () =>
+        {
+            GameHost.Current!.Ui.Below<InGameTutorialPopup>()?.Object.Destroy();
+            return SceneManager.GetCurrentScene() is InGameScene { LD.m_ScorePlayer.State: ScorePlayerBase.STATE.Playing };
+        });
     }
 
     /// <summary>A lesson up to its own deed. All quests before it are done.</summary>

@@ -67,6 +67,20 @@ public sealed class StoryLessonTests
         var songs = ((QuickPlaySceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!).UserQuickPlayMapper.GetQuickPlaySongDataList();
         Assert.Equal([6], songs.Where(static song => song.IsUnlocked).Select(static song => song.UserSong.SongId));
         Assert.True(AwayGame.Player.QuickPlayManager.GetQuickPlaySongDataList().Count(static song => song.IsUnlocked) > 1);
+        Assert.DoesNotContain(SceneObject.Root.AllBelow<QuickPlayStageSlot>().SelectMany(static song => song.Words()), static text => text.Contains("to unlock"));
+    }
+
+    /// <summary>The question alone ends nothing.</summary>
+    [Fact]
+    public void Who_stays_after_all_goes_on_with_the_song()
+    {
+        using var game = new StoryGame();
+        game.BeginSong(1);
+        Assert.True(VL2AudioPlayer.IsPlayingInGameBGM());
+        game.World.Game.PressBack();
+        foreach (string button in (string[])["Give up", "Stay", "Go on"]) game.World.Press(button);
+        game.World.Game.Await(static () => SceneManager.GetCurrentScene() is InGameScene { LD: { InGamePopup: null, m_ScorePlayer.State: ScorePlayerBase.STATE.Playing } });
+        Assert.True(VL2AudioPlayer.IsPlayingInGameBGM());
     }
 
     /// <summary>Other screens are no part of the lesson.</summary>

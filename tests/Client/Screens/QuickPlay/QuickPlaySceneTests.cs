@@ -124,12 +124,28 @@ public sealed class QuickPlaySceneTests : IDisposable
             SongId = song, Difficulty = difficulty, ClearCount = 1, Class = i < mastered ? ClassType.ClassSS : ClassType.ClassS, ClearType = 1,
         })]);
         Go(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = song });
+        game.Pass(6); // the lamps shine
+        Assert.DoesNotContain(game.Logged, static line => line.Contains("is inactive"));
         var tiles = OpenSong!.Object.Below<DifficultyTiles>()!;
         foreach (char tap in taps) tiles.Tiles[tap - '1'].Object.Get<Trigger>()!.Click();
         Assert.Equal(comes, !tiles.Object.Active);
         Press("START");
         game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
         Assert.Equal(comes, ((StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!).SelectedStageData.StageBase.Difficulty == StageDifficulty.SD_SC);
+    }
+
+    [Fact]
+    public void Each_mission_of_a_song_tells_its_own_gift()
+    {
+        Go(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 1 });
+        Press("Missions");
+        game.Settle();
+        var missions = (NewMissionStatusPopup)OpenSong!.NestedTrack.Current!;
+        foreach (var (gift, slot) in ((string[])["1,000 gold", "5 gems", "100 Peak Points"]).Zip(missions.Object.AllBelow<MissionRewardSlot>()))
+        {
+            game.Touch(slot);
+            Assert.Contains(gift, missions.Words());
+        }
     }
 
     /// <summary>The clock of the list and the countdown on the screen both run out.</summary>

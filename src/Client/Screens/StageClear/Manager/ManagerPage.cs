@@ -40,6 +40,13 @@ public sealed partial class ManagerPage : Component
         ShowPrice(RetryRule.Of(Mode));
     }
 
+    /// <summary>"Again" costs stamina, and comes to where a finger has just pressed "Next": nothing is pressed before all stands.</summary>
+    protected override void Enabled()
+    {
+        var locked = InputLock.Take(this);
+        clips.Play().Ended += _ => locked.Dispose();
+    }
+
     public void OnHomeButtonClick() => Open(GameDefine.ENUM_SCENE_MAIN);
 
     /// <summary>Back to where the mode's stages are chosen.</summary>
