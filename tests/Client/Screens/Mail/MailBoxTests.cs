@@ -170,8 +170,8 @@ public sealed class MailBoxTests : IDisposable
         Settle();
     }
 
-    /// <summary>A popup with these words in front.</summary>
-    void Await(string words) => lobby.Game.Await(() => LobbyGame.Shown!.Contains(words));
+    /// <summary>A popup with these words stands in front, and can be answered.</summary>
+    void Await(string words) => lobby.Game.Await(() => LobbyGame.Shown!.Contains(words) && !InputLock.LockInputState);
 
     /// <summary>The server has answered, and what that brought is there.</summary>
     void Settle()
