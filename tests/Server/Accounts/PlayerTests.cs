@@ -104,16 +104,16 @@ public sealed class PlayerTests : AccountTests
         Assert.Equal((1, 1, false, 4), Chain());
         player.AddExp(160 + 220); // two levels at once
         Assert.Equal((2, 0, false, 5), Chain());
-        player.Report(GoalType.GT_GACHA, 10); // it isn't its turn
-        player.Report(GoalType.GT_DAILY_MISSION_REWARD);
+        player.Report(new QuestCondition(GoalType.GT_GACHA, 10)); // it isn't its turn
+        player.Report(new QuestCondition(GoalType.GT_DAILY_MISSION_REWARD));
         Assert.Equal((2, 1, false, 5), Chain());
-        player.Report(GoalType.GT_DAILY_MISSION_REWARD);
+        player.Report(new QuestCondition(GoalType.GT_DAILY_MISSION_REWARD));
         Assert.Equal((3, 0, false, 6), Chain());
-        player.Report(GoalType.GT_GACHA, 11);
+        player.Report(new QuestCondition(GoalType.GT_GACHA, 11));
         Assert.Equal((4, 0, false, 7), Chain());
-        player.Report(GoalType.GT_TRAINING, 5);
-        player.Report(GoalType.GT_DAILY_MISSION_REWARD, 11);
-        player.Report(GoalType.GT_DAILY_MISSION_REWARD, 11);
+        player.Report(new QuestCondition(GoalType.GT_TRAINING, 5));
+        player.Report(new QuestCondition(GoalType.GT_DAILY_MISSION_REWARD, 11));
+        player.Report(new QuestCondition(GoalType.GT_DAILY_MISSION_REWARD, 11));
         Assert.Equal((5, 11, true, 9), Chain());
     }
 
@@ -122,9 +122,9 @@ public sealed class PlayerTests : AccountTests
     {
         var player = New();
         int gems = player.Account.Cash;
-        player.Report(GoalType.GT_CLEAR_QUICK, 9);
+        player.Report(new QuestCondition(GoalType.GT_CLEAR_QUICK, 9));
         Assert.Null(player.Claim(QuestType.Achievement, 11));
-        player.Report(GoalType.GT_CLEAR_QUICK, 41); // two steps at once
+        player.Report(new QuestCondition(GoalType.GT_CLEAR_QUICK, 41)); // two steps at once
 
         foreach (var (step, value) in new[] { (11, 20), (12, 50) }) Assert.Equal(value, player.Claim(QuestType.Achievement, step)!.Single().Value);
 

@@ -36,7 +36,7 @@ sealed class StartedGame : IDisposable
             KnowEveryScreen();
         }
         (Machine.Http, Machine.Resources) = (new WebHttp(), new FolderResources(Repository.Made, folder.Path));
-        TableSource.Current = new(TableForm.Texts, Repository.File("content/tables"));
+        TableSource.Current = new(TableForm.Texts, server.Tables);
         (VL2Settings.ServerURL, VL2Settings.WebKey, ClientAuthInfo.Instance.URL) = (server.Address, TestServer.Key, "");
         Host = GameHost.ForTests(Startup.Begin, height * 16 / 9, height);
         Await(static () => SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);

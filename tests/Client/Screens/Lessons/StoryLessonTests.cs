@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 using static Velmora.Tests.StoryGame;
 
 namespace Velmora.Tests;
@@ -110,8 +111,8 @@ public sealed class StoryLessonTests
         {
             while (AwayGame.Player.User.Level < quest.StartConditionValue)
             {
-                game.World.Server.Change(static player => player.AddExp(100));
-                new WebRequest2().getGameAsset().Request();
+                game.World.Server.Change(static player => player.Give(RewardType.RT_EXP, 0, 100));
+                new WebRequest2().getGameAsset().getStaminaInfo().Request();
                 game.World.Settle();
             }
             AwayGame.Player.UnlockManager.ProcessUnlock();
@@ -119,6 +120,18 @@ public sealed class StoryLessonTests
             Assert.True(Story.GetMainQuestClear(quest.MainQuestID), $"Quest {quest.MainQuestID}");
         }
         Assert.Equal(2, AwayGame.Player.User.Asset.RegionId);
+
+        var known = AccountGame.StateOf(AwayGame.Player);
+        var request = new WebRequest2();
+        LoginBatch.Add(request);
+        request.Request();
+        game.World.Settle();
+        var told = AccountGame.StateOf(AwayGame.Player);
+        Assert.True(known.SequenceEqual(told), $"The game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}");
+        game.World.Server.Change(static player => Assert.Equal(
+            player.All<Server.AchievementProgress>().Select(static known => (known.AchievementId, known.Count)).Order(),
+            AwayGame.Player.QuestManager.CreateAchievementDataList(QuestType.Achievement).Where(static known => known.CurrentCount > 0)
+                .Select(static known => (known.AchievementDetail.ParentAchievementId, known.CurrentCount)).Distinct().Order()));
     }
 
     static Things Account()

@@ -126,7 +126,7 @@ public sealed partial class ManagerPage : Component
         var result = playProcessor.PlayGame(restart: false, auto,
             onPlayGameSuccess: () =>
             {
-                if (!auto && Mode == StageModeType.Quick) Result.Player.QuestManager.CheckQuest(GoalType.GT_PLAY_QUICK_NOAUTO, 1);
+                Result.Player.QuestManager.CheckQuest(Deeds.BeginSong(Mode, auto));
             },
             onPlayGameFail: why =>
             {
