@@ -16,7 +16,7 @@ partial class AwakeTourSceneConfig
     public override void OnUpdate()
     {
         if (selected?.UserTour is { Running: true } tour) view.UpdateTimer((int)tour.GetRemainTime());
-        if (isAsking || Clock.SteadyTime < nextTry) return;
+        if (isAsking || Clock.SteadyTime < nextTry || InternalSceneTransition.IsFadeOut) return; // who comes back wants to be seen
         if (FindEnded() != null) FinishTours();
         else if (Player.TourManager.RemainingSeconds <= 0) AskForTours(); // another day, or nobody has asked yet
     }
