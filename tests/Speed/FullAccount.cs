@@ -55,10 +55,9 @@ sealed class FullAccount : IDisposable
     public string Write(Action<WebRequest2> add)
     {
         ClientAuthInfo.Instance.Guid = Guid;
-        add(new());
-        var body = WebRequest2.webNetwork.Pending.MakeRequestString();
-        WebTaskManager.ClearTasks(); // they are sent from here
-        return body;
+        var request = new WebRequest2();
+        add(request);
+        return request.Pending.MakeRequestString(); // sent from here
     }
 
     public JsonElement Ask(string method, params object?[] values) => JsonDocument.Parse(Post(Json.Write(new { id = 1, method, @params = values }))).RootElement.GetProperty("result");

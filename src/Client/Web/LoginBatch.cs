@@ -22,7 +22,7 @@ public static class LoginBatch
             .getRegionCountList()
             .getPresetList()
             .refreshAchievementRecord();
-        new WebRequest2Conditional().refreshCollectionGroupAchievement(request, out var refreshed);
+        new WebRequest2Conditional(request).refreshCollectionGroupAchievement(out var refreshed);
         request
             .getPvpInfo()
             .getStaffInvenList()

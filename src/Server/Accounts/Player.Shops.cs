@@ -77,7 +77,7 @@ partial class Player
         List<Reward> given = [];
         foreach (var product in GoodsOf(package))
         {
-            var (type, value) = (RewardOf(product), product.GoodsValue + product.GoodsBonusValue);
+            var (type, value) = (product.RewardType(), product.GoodsValue + product.GoodsBonusValue);
             if (product.GoodsType == GoodsType.FlatRate) Begin(package, product);
             else if (product.GiveType == GiveType.Mail) Send(type, product.GoodsId, value, package.Name);
             else
@@ -118,7 +118,7 @@ partial class Player
 
     List<ProductBase> GoodsOf(PackageBase package) => [.. Shops.GetProductIdList(package.PackageId).Select(Shops.GetProductBase).OfType<ProductBase>()];
 
-    bool HasRoomFor(ProductBase product) => product.GiveType == GiveType.Mail || HasRoomFor(new Mail { RewardType = RewardOf(product), RewardValue = product.GoodsValue });
+    bool HasRoomFor(ProductBase product) => product.GiveType == GiveType.Mail || HasRoomFor(new Mail { RewardType = product.RewardType(), RewardValue = product.GoodsValue });
 
     /// <summary>Nobody needs a second one.</summary>
     bool IsOwned(ProductBase product) => product.GoodsType switch
@@ -127,8 +127,6 @@ partial class Player
         GoodsType.Costume => Has<Costume>(product.GoodsId),
         _ => false,
     };
-
-    static RewardType RewardOf(ProductBase product) => TableTexts<RewardType>.ValueOf(TableTexts<GoodsType>.TextOf(product.GoodsType));
 
     /// <summary>Null for what costs money, and for what nobody sells.</summary>
     static AssetType? CurrencyOf(PaymentType type) => type switch

@@ -44,14 +44,15 @@ public sealed class LoginBatchTests : IDisposable
         Clock().UtcNow = Clock().UtcNow.Date.AddHours(hour) - Clock().UtcOffset;
         var heard = 0;
 
-        var answered = new WebRequest2Conditional().getAccessEventReward(_ => heard++);
+        var request = new WebRequest2();
+        var answered = new WebRequest2Conditional(request).getAccessEventReward(_ => heard++);
 
         Assert.Equal((gift > 0, gift > 0 ? 0 : 1), (answered != null, heard));
-        world.Send(new WebRequest2());
+        world.Send(request);
         Assert.Equal(gift > 0 ? $$"""{"id":110,"method":"event.getAccessEventReward","params":[0,{{gift}}]}""" : "", world.Sent.Count > 0 ? world.Body(0) : "");
         answered?.Invoke("");
         Clock().Advance(600);
-        Assert.Null(new WebRequest2Conditional().getAccessEventReward(null));
+        Assert.Null(new WebRequest2Conditional(new()).getAccessEventReward(null));
     }
 
     List<int> Login(bool answered = false)

@@ -101,7 +101,7 @@ sealed class OnlineGame : IDisposable
     }
 
     /// <summary>The same for a command whose values the test chooses.</summary>
-    public Results Ask(WebProtocol command, Request request, Action? meanwhile = null) => Ask(_ => WebRequest2.webNetwork.Pending.Add(new(command, request)), meanwhile);
+    public Results Ask(WebProtocol command, Request request, Action? meanwhile = null) => Ask(batch => batch.Pending.Add(new(command, request)), meanwhile);
 
     /// <summary>Starts a song with the first deck, and tells how it went.</summary>
     public JsonElement Play(int song, Figures figures)

@@ -41,6 +41,16 @@ public sealed partial class PopupTrack
         StartTrack();
     }
 
+    /// <summary>Makes one with its data, and shows it.</summary>
+    /// <param name="variant">That of its layout.</param>
+    public T Show<T>(PopupParam? param = null, int variant = 0) where T : DataPopup
+    {
+        var popup = Popup.CreatePopup<T>(variant);
+        popup.Initialize(param);
+        Show(popup);
+        return popup;
+    }
+
     /// <summary>Closes the popup by itself so many seconds after it opened; 0 never does.</summary>
     /// <param name="finished">Told when it closed by itself.</param>
     public void Show(Popup popup, double waitTime, Action? finished = null)

@@ -42,8 +42,7 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
     public void RequestGetMailRewardAll(int currentCount, Action<string>? reply = null, Action? failed = null) =>
         new WebRequest2()
             .getMailRewardAllInPage(0, currentCount).getMailPageList(0, MailsOfPage)
-            .getGameAsset().getGameAssetCash().getItemInvenList().getCharacterInvenList().getCharacterPieceInvenList()
-            .getCharacterCostumeList().getQuickSongList().getMailCount()
+            .getHoldings().getMailCount()
             .LoadingRequest(text =>
             {
                 RemoveTicker();

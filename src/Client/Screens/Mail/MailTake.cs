@@ -17,29 +17,32 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
 
     static Action<MailTake, MailData>? WayOf(MailData mail) => mail.RewardType switch
     {
-        RewardType.RT_ASSET when mail.AssetBase is { Type: not AssetType.SocialPoint } => static (take, mail) => take.Take(mail, static request => request.getGameAssetCash()),
+        RewardType.RT_ASSET when mail.AssetBase is { Type: not AssetType.SocialPoint } => static (take, mail) => take.Take(mail),
         RewardType.RT_ITEM => WayOf(mail.ItemBase),
-        RewardType.RT_STAFF => static (take, mail) => take.Take(mail, static request => request.getStaffInvenList()),
+        RewardType.RT_STAFF => static (take, mail) => 
+        {
+            if (new StaffInvenChecker(Player.StaffManager, Player.User).Check(1)) take.Take(mail);
+        },
         RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL when mail.CharacterBase != null => static (take, mail) =>
         {
-            if (HasRoomFor(mail.RewardValue)) take.Take(mail, static request => request.getCharacterInvenList());
+            if (HasRoomFor(mail.RewardValue)) take.Take(mail);
         },
-        RewardType.RT_CHARACTER_PIECE when mail.CharacterBase != null => static (take, mail) => take.Take(mail, static request => request.getCharacterPieceInvenList()),
-        RewardType.RT_COSTUME when mail.CostumeBase != null => static (take, mail) => take.Take(mail, static request => request.getCharacterCostumeList()),
+        RewardType.RT_CHARACTER_PIECE when mail.CharacterBase != null => static (take, mail) => take.Take(mail),
+        RewardType.RT_COSTUME when mail.CostumeBase != null => static (take, mail) => take.Take(mail),
         RewardType.RT_SONG when mail.SongBase != null => static (take, mail) => take.TakeSong(mail),
         _ => null,
     };
 
     static Action<MailTake, MailData>? WayOf(ItemBase? item) => item switch
     {
-        { Type: ItemType.IMT_TICKET or ItemType.IMT_EVENT or ItemType.IMT_AWAKE or ItemType.IMT_TICKET_PIECE } => static (take, mail) => take.Take(mail, static request => request.getItemInvenList()),
+        { Type: ItemType.IMT_TICKET or ItemType.IMT_EVENT or ItemType.IMT_AWAKE or ItemType.IMT_TICKET_PIECE } => static (take, mail) => take.Take(mail),
         { Type: ItemType.IMT_EXP } => static (take, mail) => take.BeginBoost(mail),
         { Type: ItemType.IMT_NICKNAME } => static (take, mail) => take.ChangeName(mail),
         { Type: ItemType.IMT_GACHA, SubType: ItemSubType.IST_ITEM } => static (take, mail) =>
-            take.OpenBox(mail, ChoiceOf(mail.ItemBase!), static request => request.getItemInvenList(), () => take.Report(mail)),
+            take.OpenBox(mail, ChoiceOf(mail.ItemBase!), RewardType.RT_ITEM, () => take.Report(mail)),
         { Type: ItemType.IMT_GACHA, SubType: ItemSubType.IST_CHARACTER } => static (take, mail) =>
         {
-            if (HasRoomFor(mail.ItemBase!.Value)) take.OpenBox(mail, "", static request => request.getCharacterInvenList(), () => take.ShowReward(mail));
+            if (HasRoomFor(mail.ItemBase!.Value)) take.OpenBox(mail, "", RewardType.RT_CHARACTER, () => take.ShowReward(mail));
         },
         _ => null,
     };
@@ -54,9 +57,9 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
     /// <summary>What a box of materials shall bring.</summary>
     static string ChoiceOf(ItemBase box) => box.SelectType is SelectType.AwakeType1 or SelectType.AwakeType2 or SelectType.AwakeType3 ? "VOCAL" : "";
 
-    void Take(MailData mail, Func<WebRequest2, WebRequest2> refresh) => refresh(new WebRequest2().getMailReward(mail.MailId)).LoadingRequest(_ => ShowReward(mail));
+    void Take(MailData mail) => new WebRequest2().getMailReward(mail.MailId).getHoldings(mail.RewardType).LoadingRequest(_ => ShowReward(mail));
 
-    void OpenBox(MailData mail, string choice, Func<WebRequest2, WebRequest2> refresh, Action opened) => refresh(new WebRequest2().receiveGachaMail(mail.MailId, choice)).LoadingRequest(reply =>
+    void OpenBox(MailData mail, string choice, RewardType content, Action opened) => new WebRequest2().receiveGachaMail(mail.MailId, choice).getHoldings(content).LoadingRequest(reply =>
     {
         if (WebResponseProcessor.FindResult<GetGachaMailResponse>(WebProtocol.receiveGachaMail, reply)?.Status == true) opened();
     });
@@ -66,7 +69,7 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
         var words = StringAccessor.Popup.GetPopupString("USE_EXP_BOOSTER");
         popupOpener(NewCommonPopup.CreateTwoEx(words.Title, words.Text.Fill(mail.ItemBase!.Value), "", "", enableCloseButton: false, answer =>
         {
-            if (answer == RESULT_TWO_OK) new WebRequest2().getMailReward(mail.MailId).getGameAsset().getGameAssetCash().LoadingRequest(_ => Report(mail));
+            if (answer == RESULT_TWO_OK) new WebRequest2().getMailReward(mail.MailId).getHoldings(RewardType.RT_ASSET).LoadingRequest(_ => Report(mail));
         }));
     }
 
@@ -81,7 +84,7 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
         }));
     }
 
-    void TakeSong(MailData mail) => new WebRequest2().getMailReward(mail.MailId).getQuickSongList().LoadingRequest(_ =>
+    void TakeSong(MailData mail) => new WebRequest2().getMailReward(mail.MailId).getHoldings(RewardType.RT_SONG).LoadingRequest(_ =>
     {
         WebRequest2.Front.OpenPopup("SongUnlockPopup", new SongUnlockPopupParam { SongId = mail.RewardId });
         NewMaker.song.SetIsNew(mail.RewardId, true);

@@ -10,9 +10,6 @@ public sealed class Checkout(ShopItemData item)
 {
     static IFront Front => WebRequest2.Front;
 
-    /// <summary>Asks the server together with the purchase for what else it changes.</summary>
-    public Action<WebRequest2>? Refresh { get; init; }
-
     /// <summary>Otherwise the player has seen the price on a button that can't mean anything else.</summary>
     public bool Asks { get; init; } = true;
 
@@ -76,9 +73,8 @@ public sealed class Checkout(ShopItemData item)
     void Send(PackageBase package)
     {
         if (package.Cost > 0) AppsflyerInstance.OnBuyPackageSpentCreditEvent(package.Cost, package.PackageId);
-        var request = new WebRequest2().buyPackage(package.PackageId).getPackageCycleStatus().getFlatRateRecord().getGameAsset().getGameAssetCash();
-        Refresh?.Invoke(request);
-        request.LoadingRequest(
+        var request = new WebRequest2().buyPackage(package.PackageId).getPackageCycleStatus().getFlatRateRecord();
+        request.getHoldings([RewardType.RT_ASSET, .. item.ProductBaseList.Select(Goods.RewardType)]).LoadingRequest(
             reply => End(WebResponseProcessor.FindResult<BuyPackage>(WebProtocol.buyPackage, reply) is { Status: true }, Thank, static () => Front.ShowMessage("PURCHASE_REFUSED")),
             () => End(isBought: false));
     }

@@ -10,9 +10,6 @@ public sealed class VL2WebNetwork2
 {
     readonly List<HttpReply> awaited = [];
 
-    /// <summary>Takes the commands until the next request.</summary>
-    public WebRequestContext Pending { get; private set; } = new();
-
     /// <summary>Null without a key in the settings.</summary>
     public WebEncryption? Encryption => field ??= VL2Settings.WebKey is { } key ? new(key) : null;
 
@@ -20,15 +17,6 @@ public sealed class VL2WebNetwork2
     public bool IsActive => awaited.Exists(static reply => !reply.Done);
 
     internal WebResponseProcessor ResultReceiver { get; } = new();
-
-    public bool Request(Action<string>? replied, Action<bool>? failed, bool waits)
-    {
-        if (Pending.IsEmpty) return false;
-        var batch = Pending;
-        Pending = new();
-        WebTaskManager.StartTask(batch.Travel(this, replied, failed, waits));
-        return true;
-    }
 
     /// <summary>The batch as it travels, to be sent as often as needed.</summary>
     internal HttpRequest Write(WebRequestContext batch)
@@ -48,12 +36,8 @@ public sealed class VL2WebNetwork2
         return reply;
     }
 
-    /// <summary>Whoever waited is gone, and with them what they were about to ask.</summary>
-    internal void Drop()
-    {
-        awaited.Clear();
-        Pending = new();
-    }
+    /// <summary>Whoever waited is gone.</summary>
+    internal void Drop() => awaited.Clear();
 
     static Dictionary<string, string> MakeHeader(bool dataIsEncrypted, string body)
     {

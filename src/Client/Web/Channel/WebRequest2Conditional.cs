@@ -5,7 +5,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>Adds commands that are not due each time. Whoever sends them tells when the reply is there: until then they stay due.</summary>
-public sealed class WebRequest2Conditional(WebRequest2? request = null)
+public sealed class WebRequest2Conditional(WebRequest2 request)
 {
     const int DefaultHours = 24;
 
@@ -27,7 +27,7 @@ public sealed class WebRequest2Conditional(WebRequest2? request = null)
             callbackAlways?.Invoke(null);
             return null;
         }
-        (request ?? new()).getAccessEventReward(window);
+        request.getAccessEventReward(window);
         return reply =>
         {
             state.Stamp();
@@ -36,13 +36,13 @@ public sealed class WebRequest2Conditional(WebRequest2? request = null)
     }
 
     /// <summary>Has the server count anew which groups of stars are complete, once in some hours.</summary>
-    public WebRequest2 refreshCollectionGroupAchievement(WebRequest2 req, out Action? callback)
+    public WebRequest2 refreshCollectionGroupAchievement(out Action? callback)
     {
         callback = null;
         var state = GameStateManager.Instance.GetState<RefreshCollectionGroupAchiecementRequestState>();
-        if (!state.CanRequest(ConfigMapper?.GetConfigValue("COLLECTION_GROUP_REFRESH_HOUR", DefaultHours) ?? DefaultHours)) return req;
+        if (!state.CanRequest(ConfigMapper?.GetConfigValue("COLLECTION_GROUP_REFRESH_HOUR", DefaultHours) ?? DefaultHours)) return request;
         callback = state.Stamp;
-        return req.refreshCollectionGroupAchievement();
+        return request.refreshCollectionGroupAchievement();
     }
 }
 

@@ -82,18 +82,8 @@ partial class WebResponseProcessor
 
     static void GiveDrawn(Reward? reward)
     {
-        switch (reward?.Type)
-        {
-            case RewardType.RT_ASSET:
-                Player.User.AddAsset(reward);
-                break;
-            case RewardType.RT_STAFF:
-                if (reward.RewardStaff is { } member) Player.StaffManager.AddStaff(reward.Id, member.InvenId);
-                break;
-            case RewardType.RT_CHARACTER:
-                Player.CharacterManager.AddCharacterFromGacha(reward);
-                break;
-        }
+        if (reward is { Type: RewardType.RT_CHARACTER }) Player.CharacterManager.AddCharacterFromGacha(reward);
+        else if (reward != null) Give(reward);
     }
 
     static void PayForDraw(PerformGachaRequest request)

@@ -49,6 +49,9 @@ partial class WebResponseProcessor
             case RewardType.RT_ITEM:
                 Player.ItemManager.AddItem(reward.Id, reward.Value);
                 break;
+            case RewardType.RT_STAFF:
+                if (reward.RewardStaff is { } teacher) Player.StaffManager.AddStaff(reward.Id, teacher.InvenId);
+                break;
             case RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL:
                 if (reward.RewardCharacter is { } stars) Player.CharacterManager.AddCharacter(reward, stars);
                 break;

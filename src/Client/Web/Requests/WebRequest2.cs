@@ -15,29 +15,40 @@ public sealed partial class WebRequest2
 
     public static VL2WebNetwork2 webNetwork { get; } = new();
 
+    /// <summary>The commands that travel next.</summary>
+    public WebRequestContext Pending { get; private set; } = new();
+
     /// <summary>Sends what was added since the last time; false when that is nothing.</summary>
     /// <param name="reply">Gets the reply's text, in which <see cref="WebResponseProcessor.FindResult{T}"/> finds each result.</param>
     /// <param name="failed">Called instead when an error was shown or the reply made no sense. A lost connection is no end: the player tries again.</param>
-    public bool Request(Action<string>? reply = null, Action? failed = null) => webNetwork.Request(reply, _ => failed?.Invoke(), waits: false);
+    public bool Request(Action<string>? reply = null, Action? failed = null) => Send(reply, _ => failed?.Invoke(), waits: false);
 
     /// <summary>The same for who tells the player of a failure himself, unless a message leads her on already: then it hears true.</summary>
-    public bool Request(Action<string> reply, Action<bool> failed) => webNetwork.Request(reply, failed, waits: false);
+    public bool Request(Action<string> reply, Action<bool> failed) => Send(reply, failed, waits: false);
 
     /// <summary>The same, with a busy mark and without input until it is over.</summary>
-    public bool LoadingRequest(Action<string>? reply = null, Action? failed = null) => webNetwork.Request(reply, _ => failed?.Invoke(), waits: true);
+    public bool LoadingRequest(Action<string>? reply = null, Action? failed = null) => Send(reply, _ => failed?.Invoke(), waits: true);
 
     /// <summary>The same for what the player has no part in: without a line or with an error it ends in silence.</summary>
     public bool Report()
     {
-        webNetwork.Pending.IsReport = true;
+        Pending.IsReport = true;
         return Request();
     }
 
     /// <summary>Takes the errors of one command, before the batch is sent.</summary>
     public WebRequest2 SetErrorCallback(WebProtocol command, ErrorCallback callback)
     {
-        webNetwork.Pending.SetErrorCallback(command, callback);
+        Pending.SetErrorCallback(command, callback);
         return this;
+    }
+
+    bool Send(Action<string>? replied, Action<bool>? failed, bool waits)
+    {
+        if (Pending.IsEmpty) return false;
+        WebTaskManager.StartTask(Pending.Travel(webNetwork, replied, failed, waits));
+        Pending = new();
+        return true;
     }
 
     /// <summary>Adds a command that needs to know only who asks.</summary>
@@ -45,7 +56,7 @@ public sealed partial class WebRequest2
 
     WebRequest2 Add(WebProtocol command, Request request)
     {
-        webNetwork.Pending.Add(new(command, request));
+        Pending.Add(new(command, request));
         return this;
     }
 }

@@ -11,6 +11,9 @@ public sealed class WebRequestContext
 
     public bool IsEmpty => requests.Count == 0;
 
+    /// <summary>The one for whose sake the others may have come along.</summary>
+    public WebProtocol First => requests[0].Id;
+
     /// <summary>A lone command travels without the brackets of a list, and so does its reply.</summary>
     public bool SinglePacket => requests.Count == 1;
     public bool SingleUnencrypted => SinglePacket && ProtocolTable.IsNotEncryptedProtocol(requests[0].Id);

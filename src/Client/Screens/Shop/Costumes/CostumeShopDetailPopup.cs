@@ -62,7 +62,6 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
     /// <summary>Who doesn't have the star is asked once more.</summary>
     void OnClickBuyCostume(CostumeShopItemData data) => new Checkout(data.ShopItemData!)
     {
-        Refresh = static request => request.getCharacterCostumeList(),
         AskMore = Player.CharacterManager.HasCharacterByCharacterId(Data.CharacterId) ? null : buy =>
         {
             const string key = "COSTUME_HAVE_NO_CHARACTER";

@@ -46,7 +46,7 @@ public sealed class PVPShopSceneConfig : ShopConfig
         Debug.Log($"Clicked Item {item.PackageBase!.PackageId}");
         new Checkout(item)
         {
-            LimitKey = "OVER_PURCHASE_LIMIT", Gifts = ScenePopupTrack, Refresh = static request => request.getItemInvenList().getCharacterInvenList(),
+            LimitKey = "OVER_PURCHASE_LIMIT", Gifts = ScenePopupTrack,
             Finished = isBought =>
             {
                 if (isBought) Player.QuestManager.CheckQuest(GoalType.GT_BUY_GPSHOP, 1);

@@ -48,7 +48,7 @@ public sealed class MusicBuyPopup : DataPopup
     /// <summary>The button can't mean anything else, so nobody asks again.</summary>
     void OnClickBuyButton() => new Checkout(Param.Data.ShopItemData)
     {
-        Asks = false, GoldKey = "CLASSUP_ERROR_GOLD", Gifts = NestedTrack, Refresh = static request => request.getQuickSongList(),
+        Asks = false, GoldKey = "CLASSUP_ERROR_GOLD", Gifts = NestedTrack,
         Finished = done =>
         {
             if (done) InitData!.Player.ShopManager.EvaluateTicker();

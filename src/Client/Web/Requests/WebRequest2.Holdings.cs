@@ -1,0 +1,38 @@
+using Velmora.Data;
+using static Velmora.Data.RewardType;
+
+namespace Velmora;
+
+// Asking anew for what gifts have changed.
+partial class WebRequest2
+{
+    static readonly Dictionary<RewardType, Func<WebRequest2, WebRequest2>> holdings = new()
+    {
+        [RT_ASSET] = static request => request.getGameAsset().getGameAssetCash().getStaminaInfo(),
+        [RT_ITEM] = static request => request.getItemInvenList(),
+        [RT_STAFF] = static request => request.getStaffInvenList(),
+        [RT_CHARACTER] = static request => request.getCharacterInvenList().getCharacterIllustList(),
+        [RT_CHARACTER_PIECE] = static request => request.getCharacterPieceInvenList(),
+        [RT_COSTUME] = static request => request.getCharacterCostumeList(),
+        [RT_SONG] = static request => request.getQuickSongList(),
+    };
+
+    /// <summary>All that any gift can change.</summary>
+    public WebRequest2 getHoldings() => getHoldings(holdings.Keys);
+
+    /// <summary>What gifts of these kinds change.</summary>
+    public WebRequest2 getHoldings(params IEnumerable<RewardType> kinds)
+    {
+        foreach (var kind in kinds.Select(KeptWith).Distinct())
+            if (holdings.TryGetValue(kind, out var add)) add(this);
+        return this;
+    }
+
+    static RewardType KeptWith(RewardType kind) => kind switch
+    {
+        RT_CHARACTER_DETAIL => RT_CHARACTER,
+        RT_EXP => RT_ASSET,
+        _ when RewardTypeConverter.ToAssetType(kind) != AssetType.MaxAssetType => RT_ASSET,
+        _ => kind,
+    };
+}
