@@ -45,7 +45,7 @@ partial class AdventureSceneConfig
         if (!IsQuiet || (Adventures.GetStage(played) as AdventureUserStage)?.Row is not { } stage) yield break;
         new AdventureTalkPlayProcessor().StartTalk(Season, played, stage.StageType, AdventureTalkType.Normal, () =>
         {
-            if (Alive) Show<AdventureStartPopup>(new AdventureStartPopupParam { StageId = played, StartEvent = MessageAdventureStartPopup });
+            if (Alive) ScenePopupTrack.Show<AdventureStartPopup>(new AdventureStartPopupParam { StageId = played, StartEvent = MessageAdventureStartPopup });
         });
     }
 

@@ -34,10 +34,9 @@ partial class AwakeTourSceneConfig
             : null;
         if (problem != null) ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(problem));
         else if (promise.Tier is { } tier)
-            new WebRequest2().startTour(area.Tour.TourId, [.. lineUp.Places.Select(static place => place.InvenId)], lineUp.Friend?.Guid ?? 0, tier.Gold, promise.Stamina).getTourInfo().LoadingRequest(reply =>
+            new WebRequest2().startTour(area.Tour.TourId, [.. lineUp.Places.Select(static place => place.InvenId)], lineUp.Friend?.Guid ?? 0, tier.Gold, promise.Stamina).getTourInfo().Ask(this, isGranted =>
             {
-                if (!Alive) return;
-                if (WebResponseProcessor.FindResult<StartTourResponse>(WebProtocol.startTour, reply) is { Status: true }) ScenePopupTrack.Show(AwakeTourStartPopup.Create(stars, gold, tier.Gold));
+                if (isGranted) ScenePopupTrack.Show(AwakeTourStartPopup.Create(stars, gold, tier.Gold));
                 Initialize();
             });
     }

@@ -94,7 +94,7 @@ partial class AdventureSceneConfig
             });
         if (state == BossState.DIE)
         {
-            Show<AdventureBossClearPopup>();
+            ScenePopupTrack.Show<AdventureBossClearPopup>();
             yield return ShowKillRewardPopup();
         }
         yield return RefreshMap(updateBoss: false);

@@ -32,14 +32,8 @@ public sealed partial class FirstChargeEventPopup : DataPopup
         btnReward.Object.Active = btnCharge.Object.Active = false;
         foreach (var gift in offer.RewardList ?? [])
         {
-            if (gift.Type != RewardType.RT_SONG)
-            {
-                NestedTrack.ShowGifts([VL2Util.MakeRewardData(gift)]);
-                continue;
-            }
-            var news = CreatePopup<SongUnlockPopup>();
-            news.Initialize(new SongUnlockPopupParam { SongId = gift.Id });
-            NestedTrack.Show(news);
+            if (gift.Type == RewardType.RT_SONG) NestedTrack.Show<SongUnlockPopup>(new SongUnlockPopupParam { SongId = gift.Id });
+            else NestedTrack.ShowGifts([VL2Util.MakeRewardData(gift)]);
         }
         Data.EventStatusChangeListener?.Invoke();
     });

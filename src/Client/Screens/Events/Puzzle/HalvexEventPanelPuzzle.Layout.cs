@@ -32,7 +32,9 @@ partial class HalvexEventPanelPuzzle
         rewards = [.. Enumerable.Range(0, Gifts).Select(i => new UIPuzzleRewardItem(i, OnClickReward))];
         Object.With(
             new Shape(PuzzleWidth + 16, PuzzleHeight + 16, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }.With(puzzle).At((PuzzleWidth - BodyWidth) / 2, -BodyDown),
-            new Widget().With(uiGauge.At(-GiftsRight, 0), Row(0, puzzleCount).Padded(CountSide, 4).On(new(0, 0, SKColors.White, Shape.Round)).At(GiftsRight / 2, CountUp - GaugeHeight / 2)).With([.. rewards.Select(static gift => gift.At(GiftsRight / 2, 0))]).At(PuzzleWidth + GaugeRoom / 2 - BodyWidth / 2 + 10, -BodyDown - 16),
+            new Widget().With(
+                uiGauge.At(-GiftsRight, 0), Row(0, puzzleCount).Padded(CountSide, 4).On(new(0, 0, SKColors.White, Shape.Round)).At(GiftsRight / 2, CountUp - GaugeHeight / 2))
+                .With([.. rewards.Select(static gift => gift.At(GiftsRight / 2, 0))]).At(PuzzleWidth + GaugeRoom / 2 - BodyWidth / 2 + 10, -BodyDown - 16),
             Plate(MissionsWidth - 20, HeldHeight).With(
                 Row(20, held, Column(2, Small("EVENT_PIECES".UiLocalize()), piecePrice).AlignStart()).Inside(left: 18), RoundButton("plus").Inside(right: 20).Then(OnClickExchageItem))
                 .At((BodyWidth - MissionsWidth) / 2 + 8, (HeldHeight - BodyHeight) / 2 - BodyDown),
