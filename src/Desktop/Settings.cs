@@ -65,6 +65,7 @@ public sealed record Settings
             .AddCommandLine(words));
         if (settings.Server is { IsAbsoluteUri: false } server)
             throw new StartException($"'{server}' is no server address: it should look like http://127.0.0.1:5000/.");
+        if (settings is { StandAlone: false, Scene: not GameDefine.ENUM_SCENE_SPLASH }) CheckScene(settings.Scene);
         return settings;
     }
 
@@ -82,6 +83,12 @@ public sealed record Settings
         (VL2Settings.CustomerServiceUrl, VL2Settings.CafeUrl, VL2Settings.BlogUrl, VL2Settings.FacebookUrl, VL2Settings.TwitterUrl, VL2Settings.WeiboUrl) = (CustomerServiceUrl, CafeUrl, BlogUrl, FacebookUrl, TwitterUrl, WeiboUrl);
         (VL2Settings.StartScene, VL2Settings.Bot) = (Scene, Bot);
         if (Tables != null) TableSource.Current = new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory));
+    }
+
+    static void CheckScene(int scene)
+    {
+        var scenes = Startup.SceneClasses();
+        if (!scenes.ContainsKey(scene)) throw new StartException($"There is no scene {scene}. There are: {string.Join(", ", scenes.Select(static known => $"{known.Key} {known.Value.Name}"))}.");
     }
 
     static byte[] KeyOf(string text) =>

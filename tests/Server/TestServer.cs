@@ -17,16 +17,18 @@ sealed class TestServer : IDisposable
     GameServer server;
 
     /// <param name="content">The folder of what it hands out; its own one holds only what a test puts there.</param>
-    public TestServer(string? content = null, bool isHidden = false, TimeProvider? clock = null)
+    public TestServer(string? content = null, bool isHidden = false, TimeProvider? clock = null, string? tables = null)
     {
         this.clock = clock;
         settings = new()
         {
-            Content = content ?? folder.Path, Data = folder.File("accounts"), Tables = Repository.File("content/tables"),
+            Content = content ?? folder.Path, Data = folder.File("accounts"), Tables = tables ?? Repository.File("content/tables"),
             WebKey = Convert.ToHexString(Key), Encryption = isHidden,
         };
         server = Start();
     }
+
+    public string Tables => settings.Tables!;
 
     /// <summary>Where games ask.</summary>
     public string Address => server.AddressOf("/VL2/rpc");

@@ -25,6 +25,7 @@ public static class PlayerWiring
         player.UnlockManager.Initialize(account, player.MainQuestManager, player.QuickPlayManager);
         player.UnlockManager.AddUnlockableContents(UnlockableContentsType.MainQuest, player.MainQuestManager);
         player.UnlockManager.AddUnlockableContents(UnlockableContentsType.MenuContents, menu);
+        account.RegisterOnLevelUpCallback(_ => player.UnlockManager.ProcessUnlock());
         player.QuickPlayManager.Initialize(songs, tables.QuickPlayManager, tables.QuickPlayManager, config, menu);
         player.ShopManager.Initialize(player.QuickPlayManager, menu, tables.ShopManager);
         player.QuestManager.MissionEvents = player.EventManager.GetMissionEvents;

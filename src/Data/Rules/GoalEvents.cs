@@ -3,7 +3,11 @@ namespace Velmora.Data;
 /// <summary>Something that happened and that missions may count. What is 0 says nothing.</summary>
 /// <param name="GoalCount">How often it happened, or what a mission that doesn't add takes over.</param>
 public readonly record struct QuestCondition(
-    GoalType GoalType, int GoalCount = 1, GoalSubType SubType = GoalSubType.GST_NONE, int GoalValue = 0, int GoalId = 0, int GoalGrade = 0);
+    GoalType GoalType, int GoalCount = 1, GoalSubType SubType = GoalSubType.GST_NONE, int GoalValue = 0, int GoalId = 0, int GoalGrade = 0)
+{
+    /// <summary>Everything else is part of the tale while a story runs.</summary>
+    public bool CountsInStory => GoalType is GoalType.GT_CLEAR_EPISODE or GoalType.GT_PLAYER_LEVEL;
+}
 
 /// <summary>Which missions count an event, and how. Game and server count alike.</summary>
 public static class GoalEvents

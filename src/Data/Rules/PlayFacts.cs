@@ -32,11 +32,8 @@ public sealed record PlayFacts
     public int Good { get; init; }
     public int Break { get; init; }
 
-    // What the chart holds. Vibrato notes are long ones.
-    public int NormalNotes { get; init; }
-    public int LongNotes { get; init; }
-    public int FlickNotes { get; init; }
-    public int SlideNotes { get; init; }
+    /// <summary>What the chart holds, whoever hit it. Vibrato notes are long ones.</summary>
+    public NoteCountBase? Notes { get; init; }
 
     public IEnumerable<QuestCondition> Goals()
     {
@@ -47,11 +44,11 @@ public sealed record PlayFacts
             StageModeType.GhostPvp => GT_GHOSTBATTLE_CLEAR,
             _ => null,
         };
-        if (IsGameOver) return Notes();
+        if (IsGameOver || Mode == StageModeType.MainQuest) return ChartGoals(); // the server only hears which song it was
         return
         [
             .. mode is { } cleared ? StageGoals(cleared) : [],
-            .. Notes(),
+            .. ChartGoals(),
             .. Mode == StageModeType.Quick ? SongGoals() : [],
             .. mode is { } played ? ModeGoals(played) : [],
             .. ResultGoals(),
@@ -59,10 +56,10 @@ public sealed record PlayFacts
         ];
     }
 
-    IEnumerable<QuestCondition> Notes() =>
+    IEnumerable<QuestCondition> ChartGoals() => Notes == null ? [] :
     [
-        new(GT_NOTE_COUNT, SubType: GST_NOTE, GoalValue: NormalNotes), new(GT_NOTE_COUNT, SubType: GST_LONG_NOTE, GoalValue: LongNotes),
-        new(GT_NOTE_COUNT, SubType: GST_FLICK_NOTE, GoalValue: FlickNotes), new(GT_NOTE_COUNT, SubType: GST_SLIDE_NOTE, GoalValue: SlideNotes),
+        new(GT_NOTE_COUNT, SubType: GST_NOTE, GoalValue: Notes.TapNoteCount), new(GT_NOTE_COUNT, SubType: GST_LONG_NOTE, GoalValue: Notes.LongNoteCount),
+        new(GT_NOTE_COUNT, SubType: GST_FLICK_NOTE, GoalValue: Notes.FlickNoteCount), new(GT_NOTE_COUNT, SubType: GST_SLIDE_NOTE, GoalValue: Notes.SlideNoteCount),
     ];
 
     IEnumerable<QuestCondition> StageGoals(GoalType mode)

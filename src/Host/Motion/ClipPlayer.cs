@@ -1,6 +1,9 @@
 namespace Orrik.Host;
 
-/// <summary>Plays the clips of its object, one at a time. A clip that it doesn't have has length zero.</summary>
+/// <summary>
+/// Plays the clips of its object, one at a time. A clip that it doesn't have has length zero.
+/// An object that is hidden meanwhile shows the clip's end when it comes back.
+/// </summary>
 public partial class ClipPlayer : Mover
 {
     readonly List<(string Name, Clip Clip)> clips = [];
@@ -143,8 +146,17 @@ public partial class ClipPlayer : Mover
     // A clip that hides its own object still tells of what it has passed by then.
     internal override void Hidden(Playback play)
     {
-        if (posing && play == Playing) hidden = true;
-        else Cut(play);
+        if (posing && play == Playing)
+        {
+            hidden = true;
+            return;
+        }
+        if (play == Playing && !clip.Loops && Object.Alive)
+        {
+            clip.JumpTo(Speed < 0 ? 0 : clip.Length);
+            Pose();
+        }
+        Cut(play);
     }
 
     void Start(string name, double speed, Playback play)
@@ -164,7 +176,7 @@ public partial class ClipPlayer : Mover
         clip.MoveTo(ends ? clip.Length : to - laps * clip.Length);
         Pose();
         if (TellAll(play, laps, ends) && ends) Finish();
-        else if (hidden) Cut(play);
+        else if (hidden) Hidden(play);
     }
 
     void RunBackwards(double to)

@@ -98,7 +98,7 @@ partial class Player
         var points = Refilled().ActionPoint;
         if (points.Value < count) return false;
         points.Value -= count;
-        Report(GoalType.GT_ADV_USE_AP, count, id: season);
+        Report(Deeds.Spend(AssetType.ActionPoint, count, season));
         return true;
     }
 

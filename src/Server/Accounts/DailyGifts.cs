@@ -93,8 +93,7 @@ partial class Player
 
         var (drawn, won) = Lots.Draw(World.LuckyBox.Index(), static gift => gift.Item.Weight);
         Send(won, "_lucky_box", GiftDays);
-        Report(GoalType.GT_LUCKYBOX);
-        if (RewardTypeConverter.ToAssetType(won.Type) == AssetType.Cash) Report(GoalType.GT_LUCKYBOX, subType: GoalSubType.GST_CASH);
+        Report(Deeds.OpenLuckyBox(RewardTypeConverter.ToAssetType(won.Type)));
         return (drawn + 1, won);
     }
 }

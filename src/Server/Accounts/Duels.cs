@@ -167,7 +167,7 @@ partial class Player
         var stamina = Refilled().PvpStamina;
         if (stamina.Value < cost) return false;
         stamina.Value -= cost;
-        Report(GoalType.GT_USE_PVP_STAMINA, cost);
+        Report(Deeds.Spend(AssetType.PvpStamina, cost));
         return true;
     }
 }

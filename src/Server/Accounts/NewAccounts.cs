@@ -22,7 +22,7 @@ public static class NewAccounts
         }
         player.Put(deck);
         foreach (var mail in world.FirstMails) player.Send(mail, mail.Title, mail.Days);
-        if (account.Level > 1) player.Report(GoalType.GT_PLAYER_LEVEL, account.Level - 1);
+        if (account.Level > 1) player.Report(Deeds.LevelUp(account.Level - 1));
 
         account.RepresentativeStar = deck.Stars[0];
         // No table tells how much of these an account can hold: as much as it begins with.

@@ -80,11 +80,8 @@ partial class Player
         for (int i = 0; i < count; i++)
         {
             int who = World.Castings.Draw(casting, Now, PickUp);
-            drawn.Add(isCounted ? Earn(kind, who, 1) : Give(kind, who, 1));
-            if (kind != RewardType.RT_CHARACTER) continue;
-            var star = World.NewStar(who);
-            if (isCounted) Report(GoalType.GT_GACHA, grade: star.Grade);
-            Tell(StarNews.OfCasting(star));
+            drawn.Add(isCounted ? Earn(kind, who, 1, isCast: true) : Give(kind, who, 1));
+            if (kind == RewardType.RT_CHARACTER) Tell(StarNews.OfCasting(World.NewStar(who)));
         }
         return drawn;
     }

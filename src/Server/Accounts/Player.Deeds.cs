@@ -8,20 +8,24 @@ partial class Player
     /// <summary>She is here, with a new login or an old one. The first time of a day counts.</summary>
     public void Visit()
     {
-        if (Account.LastLogin.Date != Now.Date) Report(GoalType.GT_DAILY_LOGIN);
+        if (Account.LastLogin.Date != Now.Date) Report(new QuestCondition(GoalType.GT_DAILY_LOGIN));
         Account.LastLogin = Now;
     }
 
     /// <summary>Gives it for something that the player did.</summary>
-    public Reward Earn(RewardType type, int id, int value)
+    /// <param name="isCast">It came out of a casting.</param>
+    public Reward Earn(RewardType type, int id, int value, bool isCast = false)
     {
         int level = Account.Level, collected = Collected();
         var reward = Give(type, id, value);
         ReportLevelsSince(level);
-        if (reward.Type == RewardType.RT_ASSET && World.Tables.AssetLoader.GetAssetBase(reward.Id)?.Type == AssetType.Gold && value > 0) Report(GoalType.GT_GET_GOLD, value);
-        foreach (int number in reward.CharacterValue?.InvenId ?? [])
-            if (Find<Star>(number) is { } star) Report(GoalType.GT_GET_CHARACTER, id: star.CharacterId, grade: star.Grade);
-        if (Collected() - collected is > 0 and var more) Report(GoalType.GT_COLLECTION, more);
+        if (reward.Type == RewardType.RT_ASSET) Report(Deeds.Earn(CurrencyOf(reward), value));
+        collected = Collected() - collected;
+        foreach (var star in (reward.CharacterValue?.InvenId ?? []).Select(number => Find<Star>(number)!))
+        {
+            Report(Deeds.Meet(star.CharacterId, star.Grade, isCast, collected));
+            collected = 0; // all are of one kind
+        }
         return reward;
 
         int Collected() => type is RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL ? All<CollectedStar>().Count : 0;
@@ -43,20 +47,17 @@ partial class Player
         balance -= price;
         if (type == AssetType.ChargedCash) Account.Cash -= price;
         Account.ChargedCash = Math.Min(Account.ChargedCash, Account.Cash);
-        if (price > 0 && type == AssetType.Gold) Report(GoalType.GT_USE_GOLD, price);
-        if (price > 0 && type is AssetType.Cash or AssetType.ChargedCash) Report(GoalType.GT_USE_CASH, price);
+        Report(Deeds.Spend(type, price));
         return true;
     }
 
-    /// <summary>Missions count her when that brought her to another level: once as any star, once by what she is.</summary>
+    /// <summary>She learns, and may reach another level.</summary>
     public void Teach(Star star, int exp)
     {
         int before = star.Level;
         (star.Level, star.Exp) = World.Tables.CharacterManager.AddStarExp(star.Grade, star.Level, star.Exp, exp);
         Put(star);
-        if (star.Level == before) return;
-        foreach (var kind in (GoalSubType[])[GoalSubType.GST_NONE, (World.Tables.CharacterManager.GetCharacterBase(star.CharacterId)?.Element ?? ElementType.EL_NONE).Goal() ?? GoalSubType.GST_NONE])
-            Report(GoalType.GT_CHARACTER_LEVEL, subType: kind, value: star.Level, id: star.CharacterId, grade: star.Grade);
+        if (star.Level > before) Report(Deeds.Raise(star.CharacterId, World.Tables.CharacterManager.GetCharacterBase(star.CharacterId)?.Element ?? ElementType.EL_NONE, star.Grade, star.Level));
     }
 
     /// <summary>Gives a mission's reward, once; null when it isn't due.</summary>
@@ -64,11 +65,12 @@ partial class Player
     {
         if (TakeClaim(type, missionId) is not { } rewards) return null;
         var given = Earn(rewards);
-        if (type == QuestType.DailyMission) Report(GoalType.GT_DAILY_MISSION_REWARD);
+        if (type == QuestType.DailyMission) Report(Deeds.TakeDailyReward);
         return given;
     }
 
-    /// <summary>What a table has for a mission; some of its places may be empty.</summary>
-    public List<Reward> Earn(IEnumerable<RewardBaseList> rewards) =>
-        [.. rewards.Where(static reward => reward.RewardType != RewardType.RT_NONE).Select(reward => Earn(reward.RewardType, reward.Id, reward.Value))];
+    // What a table has for a mission; some of its places may be empty.
+    public List<Reward> Earn(IEnumerable<RewardBaseList> rewards) => [.. Filled(rewards).Select(reward => Earn(reward.RewardType, reward.Id, reward.Value))];
+    public List<Reward> Give(IEnumerable<RewardBaseList> rewards) => [.. Filled(rewards).Select(reward => Give(reward.RewardType, reward.Id, reward.Value))];
+    static IEnumerable<RewardBaseList> Filled(IEnumerable<RewardBaseList> rewards) => rewards.Where(static reward => reward.RewardType != RewardType.RT_NONE);
 }

@@ -24,8 +24,7 @@ partial class Player
     public List<Reward> PlayForEvents(ClassType reached)
     {
         const int pointsOfClass = 10;
-        Report(GoalType.GT_EVENT_POINT_TOTAL, pointsOfClass * ((int)reached + 1));
-        Report(GoalType.GT_EVENT_COUNT_TOTAL);
+        Report(new(GoalType.GT_EVENT_POINT_TOTAL, pointsOfClass * ((int)reached + 1)), new(GoalType.GT_EVENT_COUNT_TOTAL));
         if (Events().FirstOrDefault(static running => running.Type == PlayEventType.MARBLE) is { } game)
         {
             var board = BoardOf(game);
@@ -116,7 +115,7 @@ partial class Player
         if (progress.Pieces[piece - 1] == '1' || !TakeItem(running.Kind.Row.ItemId, running.Kind.Row.PiecePrice)) throw new Refusal(Refusal.NotYet, "The piece can't be opened.");
         progress.Pieces = progress.Pieces.Remove(piece - 1, 1).Insert(piece - 1, "1");
         Put(progress);
-        Report(GoalType.GT_MG_PUZZLE_COUNT);
+        Report(Deeds.OpenPuzzlePiece);
         return progress.Pieces;
     }
 

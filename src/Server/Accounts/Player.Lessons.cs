@@ -30,12 +30,8 @@ partial class Player
         var teachers = TeachersOf(star);
         if (atOnce ? !Pay(AssetType.Gold, teachers.Sum(static teacher => teacher.Row.CompleteCost)) : !IsOver(star.StaffTrainingEndDate.TryParseDateTime() ?? default)) return null;
 
-        foreach (var (teacher, row) in teachers)
-        {
-            Remove<Teacher>(teacher.StaffInvenId);
-            if (row.Type.Goal() is var taught and not GoalSubType.GST_NONE) Report(GoalType.GT_USE_STAFF_CHARACTER, subType: taught);
-        }
-        Report(GoalType.GT_USE_STAFF_CHARACTER, teachers.Count);
+        foreach (var (teacher, _) in teachers) Remove<Teacher>(teacher.StaffInvenId);
+        Report(Deeds.EndLessons([.. teachers.Select(static teacher => teacher.Row.Type)]));
         SendHome(star);
         Teach(star, LessonGain.Of(teachers.Select(static teacher => teacher.Row)));
         return ExpForTeacher * teachers.Count;
@@ -93,7 +89,7 @@ partial class Player
         (star.SkillLevel, star.SkillExp) = growth.AddSkillExp(skill, star.SkillExp, gain.SkillExp);
         (star.TypeLevel, star.TypeExp) = growth.AddTypeExp(type, star.TypeExp, gain.TypeExp);
         Teach(star, gain.Exp); // keeps all of it
-        if (star.SkillLevel > skill && star.SkillLevel == growth.GetMaxSkillLevel()) Report(GoalType.GT_SKILL_MAX_LEVEL);
-        if (star.TypeLevel > type && star.TypeLevel == growth.GetMaxTypeLevel()) Report(GoalType.GT_TYPE_MAX_LEVEL);
+        if (star.SkillLevel > skill && star.SkillLevel == growth.GetMaxSkillLevel()) Report(Deeds.MasterSkill);
+        if (star.TypeLevel > type && star.TypeLevel == growth.GetMaxTypeLevel()) Report(Deeds.MasterType);
     }
 }

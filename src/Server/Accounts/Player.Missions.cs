@@ -2,15 +2,18 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-// What missions count. The game counts the same by itself, so both must hear of the same things.
+// What missions count. The game counts the same by itself.
 partial class Player
 {
     IQuestMapper Missions => World.Tables.QuestManager;
 
-    public void Report(GoalType type, int count = 1, GoalSubType subType = GoalSubType.GST_NONE, int value = 0, int id = 0, int grade = 0) =>
-        Report(new QuestCondition(type, count, subType, value, id, grade));
+    /// <summary>Lets the missions hear of something that she did: one of <see cref="Deeds"/>.</summary>
+    public void Report(params IEnumerable<QuestCondition> deed)
+    {
+        foreach (var part in deed) Count(part);
+    }
 
-    public void Report(in QuestCondition done)
+    void Count(in QuestCondition done)
     {
         int level = Account.Level;
         CountForToday(done);
@@ -24,7 +27,7 @@ partial class Player
     /// <summary>Experience may come with anything that is given, also with what a mission brings by itself.</summary>
     void ReportLevelsSince(int level)
     {
-        if (Account.Level > level) Report(GoalType.GT_PLAYER_LEVEL, Account.Level - level);
+        if (Account.Level > level) Report(Deeds.LevelUp(Account.Level - level));
     }
 
     /// <summary>Of today; one that wasn't begun has counted nothing.</summary>

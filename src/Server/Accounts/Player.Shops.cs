@@ -45,7 +45,7 @@ partial class Player
         var goods = GoodsOf(package);
         if (!goods.TrueForAll(HasRoomFor) || goods.Count > 0 && goods.TrueForAll(IsOwned) || !Pay(currency, package.PaymentType == PaymentType.Free ? 0 : package.Cost)) return null;
         var given = HandOver(package, isPaid: false);
-        if (Shops.GetShopUI(packageId)?.ShopTabType == ShopTabType.Pvp) Report(GoalType.GT_BUY_GPSHOP);
+        if (Shops.GetShopUI(packageId)?.ShopTabType == ShopTabType.Pvp) Report(Deeds.BuyForDuelPoints);
         return given;
     }
 

@@ -63,11 +63,12 @@ partial class Player
         return play.Result;
     }
 
-    /// <summary>Ends a play that came to nothing; false when no such one is open.</summary>
+    /// <summary>Ends a play that was lost or given up; false when no such one is open.</summary>
     public bool LeavePlay(string token, Func<Play, bool> isMeant)
     {
         if (All<Play>().Find(play => play.IsOpen && play.Token == token && isMeant(play)) is not { } play) return false;
         End(play);
+        Report(new PlayFacts { IsGameOver = true, Notes = World.Chart(play.SongId, play.Difficulty).NoteCountBase }.Goals());
         return true;
     }
 

@@ -1,6 +1,5 @@
 using Velmora.Data;
 using static Velmora.Data.AdventureStageType;
-using static Velmora.Data.GoalType;
 
 namespace Velmora.Server;
 
@@ -24,7 +23,7 @@ partial class Trail
         record.ClearCount++;
         if (!isAutoPlay) Remember(record, tally, stars);
         if (player.Server.World.Tables.SongManager.GetSongPatternBase(stage.SongId, stage.Difficulty) is { } chart)
-            foreach (var goal in (tally.Facts(player.Server.World, chart, []) with { Mode = StageModeType.Adventure, IsContinued = isContinued }).Goals()) player.Report(goal);
+            player.Report((tally.Facts(player.Server.World, chart, []) with { Mode = StageModeType.Adventure, IsContinued = isContinued }).Goals());
         return stars > 0 ? Win(stage, stars, more, isPlayed: true) : Lose(stage);
     }
 
@@ -85,7 +84,7 @@ partial class Trail
             isBeaten = hp == 0;
             if (isBeaten && (stage.KillRewardRepeat || state.Rewarded.Add(stage.StageId))) killGifts = Gifts(stage.KillRewardMasterId);
         }
-        Count(stage, moreStars, isBeaten);
+        player.Report(Deeds.Win(stage, moreStars, isBeaten).Where(part => part.GoalType != GoalType.GT_ADV_CLEAR_STAGE_ALL || IsAllCleared));
         if (stage.StageType == AdventureStageType.Rival && isBeaten) state.RivalKillCount++;
         var reply = Reply(stage, stars, gifts, killGifts);
         if (stage.StageType == Legend && isBeaten) BeginAnew();
@@ -107,20 +106,6 @@ partial class Trail
             if (!IsAlive(boss)) MoveTo(boss, FreePlace());
             foreach (var record in RecordsOf(boss)) record.RemainHp = boss.MaxHp;
         }
-    }
-
-    /// <summary>What missions hear, as the game tells it.</summary>
-    void Count(AdventureStageBase stage, int moreStars, bool isBeaten)
-    {
-        (GoalType Goal, int Count)[] done = stage.StageType switch
-        {
-            Legend => [(GT_ADV_CLEAR_LEGEND, 1), (GT_ADV_LEGEND_HP_ZERO, isBeaten ? 1 : 0), (GT_ADV_GET_LEGEND_STAR, moreStars)],
-            AdventureStageType.Rival => [(GT_ADV_CLEAR_RIVAL, 1)],
-            _ => [(GT_ADV_CLEAR_STAGE, 1), (GT_ADV_GET_STAR, moreStars)],
-        };
-        foreach (var (goal, count) in done)
-            if (count > 0) player.Report(goal, count, id: season.Id);
-        if (stage.StageType == Normal && IsAllCleared) player.Report(GT_ADV_CLEAR_STAGE_ALL, 0, id: season.Id);
     }
 
     List<Reward> Gifts(int masterId) => [.. player.Server.World.AdventureRewards[masterId].Select(gift => player.Earn(gift.Type, gift.Id, gift.Value))];

@@ -96,7 +96,8 @@ static class DuelCommands
         player.Put(last);
         var tiers = call.Server.World.Tables.GhostPVPManager;
         int tier = tiers.GetTier(last.Rating);
-        foreach (var row in tiers.GetRewardByTier(tier)?.RewardList ?? []) player.Earn(row.Reward.RewardType, row.Reward.RewardId, row.Reward.RewardValue);
+        // The game only asks what the player has then, so no mission counts it.
+        foreach (var row in tiers.GetRewardByTier(tier)?.RewardList ?? []) player.Give(row.Reward.RewardType, row.Reward.RewardId, row.Reward.RewardValue);
         return new { status = true, ranking_grade = tier, ranking = new People(call).Duelists(last.Week).FindIndex(place => place.Guid == player.Guid) + 1 };
     }
 

@@ -17,8 +17,8 @@ static class QuickPlayCommands
         int cost = player.Server.World.Tables.ConfigManager.QuickPlayCost(inDungeon: dungeonId != 0);
         if (stamina.Value < cost) throw new Refusal(Refusal.NoStamina, "There is too little stamina.");
         stamina.Value -= cost;
-        player.Report(GoalType.GT_USE_STAMINA, cost);
-        if (!isAutoPlay) player.Report(GoalType.GT_PLAY_QUICK_NOAUTO);
+        player.Report(Deeds.Spend(AssetType.Stamina, cost));
+        player.Report(Deeds.BeginSong(StageModeType.Quick, isAutoPlay));
 
         var play = player.OpenPlay(dungeonId == 0 ? StageSubModeType.Quick_Normal : StageSubModeType.Quick_Dungeon, dungeonId, player.Server.World.Chart(songId, difficulty));
         return new { pattern_url = new[] { address }, game_token = play.Token };

@@ -35,7 +35,7 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
         player.Account.QuickClearCount++;
         player.Earn(RewardType.RT_GOLD, 0, earned.Gold);
         result.LevelUp = player.AddExp(earned.Exp);
-        foreach (var goal in Facts(stars, isHighScore).Goals()) player.Report(goal);
+        player.Report(Facts(stars, isHighScore).Goals());
         (result.Level, result.UserExp) = (player.Account.Level, player.Account.Exp);
         return result;
     }

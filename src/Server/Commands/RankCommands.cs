@@ -8,9 +8,6 @@ static class RankCommands
 {
     const int TopRows = 50;
 
-    /// <summary>Up to this place a mission counts the week.</summary>
-    const int TopPlaces = 100;
-
     [Command("rank.getRankStatus")]
     static object GetRankStatus(Player player)
     {
@@ -81,9 +78,9 @@ static class RankCommands
             player.Earn(RewardType.RT_GOLD, 0, earned.Gold);
             bool isNewLevel = player.AddExp(earned.Exp);
             var facts = outcome.Tally.Facts(world, chart, stars.OfType<Star>()) with { Mode = StageModeType.Rank, IsAutoPlay = isAutoPlay, IsContinued = play.IsContinued, IsHighScore = isHighScore };
-            foreach (var goal in facts.Goals()) player.Report(goal);
+            player.Report(facts.Goals());
             var own = WeekOf(player, week);
-            player.Report(GoalType.GT_RANK_TOTALSCORE, value: own.Total);
+            player.Report(Deeds.ScoreInWeek(own.Total));
             return new
             {
                 reward_list = Array.Empty<Reward>(), gold = earned.Gold, user_exp = player.Account.Exp, level_up = isNewLevel, level = player.Account.Level, inc_exp = earned.Exp,
@@ -108,7 +105,7 @@ static class RankCommands
         var (board, ranks, lastDay) = (BoardOf(call, week, last.Difficulty), call.Server.World.Tables.RankManager, week.End.AddDays(-1));
         int place = PlaceOf(player, board), tier = ranks.GetTier(place, board.Count, lastDay);
         var rewards = ranks.GetRewardList(lastDay.ToDayDigits()).GetValueOrDefault(tier)?.RewardList ?? [];
-        if (place <= TopPlaces) player.Report(GoalType.GT_RANK_WEEKLY_IN_TOP100);
+        player.Report(Deeds.EndWeek(place));
         return new { status = true, reward_list = rewards.Select(row => player.Earn(row.Reward.RewardType, row.Reward.RewardId, row.Reward.RewardValue)).ToList(), ranking = place, total_count = board.Count, tier };
     }
 

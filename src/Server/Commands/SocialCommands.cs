@@ -13,7 +13,7 @@ static class SocialCommands
     static object GetFriendList(Player player)
     {
         var friends = Known(player, Standing.Friend);
-        if (friends.Length > 0) player.Report(GoalType.GT_FRIEND_COUNT, friends.Length); // the game counts them now, too
+        if (friends.Length > 0) player.Report(Deeds.HaveFriends(friends.Length)); // the game counts them now, too
         return new { friendList = friends };
     }
 

@@ -14,7 +14,7 @@ static class StarCommands
         if (status && player.Account.RepresentativeStar != number)
         {
             player.Account.RepresentativeStar = number;
-            player.Report(GoalType.GT_REPRESENTATIVE_CHARACTER);
+            player.Report(Deeds.Represent);
         }
         return new { status };
     }
@@ -26,7 +26,7 @@ static class StarCommands
         if (number == player.Account.RepresentativeStar || player.Find<Star>(number) is not { } star) return new { status = false };
         star.IsLocking = !star.IsLocking;
         player.Put(star);
-        if (star.IsLocking) player.Report(GoalType.GT_LOCK_CHARACTER);
+        if (star.IsLocking) player.Report(Deeds.Lock);
         return new { status = true };
     }
 

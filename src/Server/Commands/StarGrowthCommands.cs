@@ -35,7 +35,7 @@ static class StarGrowthCommands
         int exp = leaving.Sum(helper => growth.ExpFor(row, RowOf(player, helper), helper.Grade, helper.Level));
         player.Release(leaving);
         player.Teach(star, exp);
-        player.Report(GoalType.GT_TRAINING, leaving.Count);
+        player.Report(Deeds.Practise(leaving.Count));
         return new { character_level_up_prob_id = 0, exp };
     }
 
@@ -50,7 +50,7 @@ static class StarGrowthCommands
         player.Release(leaving);
         star.StatUpLevel = raised;
         player.Put(star);
-        player.Report(GoalType.GT_CHARACTER_ENHANCE, value: raised, id: star.CharacterId);
+        player.Report(Deeds.Boost(star.CharacterId, raised));
         return new { status = true };
     }
 
@@ -90,7 +90,7 @@ static class StarGrowthCommands
         player.Remember(star);
         (star.Grade, star.Level, star.Exp) = (star.Grade + 1, 1, 0);
         player.Put(star);
-        player.Report(GoalType.GT_CLASSUP);
+        player.Report(Deeds.ClassUp);
         return new { status = true };
     }
 
@@ -104,7 +104,7 @@ static class StarGrowthCommands
         foreach (var stone in growth.GetAwakeningMaterialList(row)) Require(stone.CostType == RewardType.RT_ITEM && player.TakeItem(stone.CostId, stone.CostValue));
         (star.IsAwakening, star.CostumeId) = (true, star.CostumeId == Star.OwnLook ? World.AwakenedLook : star.CostumeId);
         player.Put(star);
-        player.Report(GoalType.GT_AWAKENING, id: star.CharacterId);
+        player.Report(Deeds.Awaken(star.CharacterId));
         return new { status = true };
     }
 

@@ -13,7 +13,7 @@ static class StoryCommands
     static object MainQuestPreview(Player player, int questId)
     {
         var quest = Find(player, questId);
-        if (player.Server.World.Tables.SongManager.GetSongPatternBase(quest.SongPatternId) is not { } chart) throw Refusal.Impossible("The quest has no song.");
+        if (ChartOf(player, quest) is not { } chart) throw Refusal.Impossible("The quest has no song.");
         bool isOpen = IsOpen(player, quest);
         return new { status = isOpen, pattern_url = isOpen ? new[] { QuickPlayCommands.AddressOf(player, chart) } : [] };
     }
@@ -26,12 +26,15 @@ static class StoryCommands
         bool isOpen = IsOpen(player, quest), isFirst = isOpen && !player.Has<ClearedQuest>(questId);
         int exp = isFirst ? player.Server.World.Tables.ConfigManager.GetConfigValue("MAINQUEST_EXP", 0) : 0;
         if (isFirst) player.Put(new ClearedQuest { MainQuestId = questId });
-        var rewards = isFirst ? player.Earn(quest.Rewards) : [];
+        var rewards = isFirst ? player.Give(quest.Rewards) : []; // while a story runs, missions don't count what comes in
         bool isNewLevel = player.AddExp(exp);
-        if (isOpen) player.Report(GoalType.GT_CLEAR_EPISODE, id: questId);
+        if (isOpen && quest.MainQuestType == MainQuestType.INGAME && ChartOf(player, quest) is { } chart)
+            player.Report(new PlayFacts { Mode = StageModeType.MainQuest, Notes = chart.NoteCountBase }.Goals());
+        if (isOpen) player.Report(Deeds.ClearQuest(questId));
         return new { status = isOpen, reward_list = rewards, user_exp = player.Account.Exp, level_up = isNewLevel, level = player.Account.Level, inc_exp = exp };
     }
 
+    static SongPatternBase? ChartOf(Player player, MainQuestBase quest) => player.Server.World.Tables.SongManager.GetSongPatternBase(quest.SongPatternId);
     static MainQuestBase Find(Player player, int questId) => player.Server.World.Tables.MainQuestManager.GetMainQuest(questId) ?? throw Refusal.Impossible("There is no such quest.");
 
     static bool IsOpen(Player player, MainQuestBase quest)

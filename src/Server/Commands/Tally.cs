@@ -45,9 +45,6 @@ public sealed record Tally(
         Perfect = Awesome,
         Good = Good,
         Break = Break,
-        NormalNotes = NormalNotes,
-        LongNotes = LongNotes,
-        FlickNotes = FlickNotes,
-        SlideNotes = SlideNotes,
+        Notes = chart.NoteCountBase,
     };
 }

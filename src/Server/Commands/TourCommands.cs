@@ -41,7 +41,7 @@ static class TourCommands
         result.RewardList.AddRange(stones.Select(Earn));
         if (tour.Bonus > 0) result.AdditionalRewardList.AddRange(stones.TakeLast(1).Select(Earn));
         int[] stars = [.. tour.Stars.Where(static star => star != 0)];
-        foreach (var counted in (GoalSubType[])[GoalSubType.GST_NONE, GoalSubType.GST_TOUR_STAR_COUNT]) player.Report(GoalType.GT_CLEAR_STARTOUR, subType: counted, value: stars.Length);
+        player.Report(Deeds.EndTour(stars.Length));
 
         foreach (var star in stars.Select(number => player.Find<Star>(number)).OfType<Star>())
         {
@@ -75,7 +75,7 @@ static class TourCommands
         var stamina = player.Refilled().Stamina;
         if (promise.Tier is not { } tier || stamina.Value < promise.Stamina || !player.Pay(AssetType.Gold, tier.Gold)) return false;
         stamina.Value -= promise.Stamina;
-        player.Report(GoalType.GT_USE_STAMINA, promise.Stamina);
+        player.Report(Deeds.Spend(AssetType.Stamina, promise.Stamina));
         player.Put(new SentTour
         {
             TourId = tourId, Stars = places, Friend = friend, Performance = promise.Performance, Bonus = promise.Bonus, Gold = tier.Gold, Exp = promise.Exp, Start = player.Now, Seconds = tier.Seconds(),

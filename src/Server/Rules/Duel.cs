@@ -80,10 +80,8 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
 
         if (isWon) result.RewardList.Add(player.Earn(RewardType.RT_PEAK_POINT, 0, result.PeakPoint = PeakPoints));
         result.LevelUp = player.AddExp(result.IncExp);
-        foreach (var goal in (outcome.Tally.Facts(World, chart, stars.OfType<Star>()) with { Mode = StageModeType.GhostPvp, IsRevenge = isRevenge }).Goals()) player.Report(goal);
-        var outcomeGoal = isWon ? GoalType.GT_GHOSTBATTLE_WIN : GoalType.GT_GHOSTBATTLE_LOSE;
-        player.Report(outcomeGoal);
-        player.Report(outcomeGoal, subType: isRevenge ? GoalSubType.GST_PVP_REVENGE : GoalSubType.GST_PVP_NORMAL);
+        player.Report((outcome.Tally.Facts(World, chart, stars.OfType<Star>()) with { Mode = StageModeType.GhostPvp, IsRevenge = isRevenge }).Goals());
+        player.Report(Deeds.EndDuel(isWon, isRevenge));
         (result.Level, result.UserExp) = (player.Account.Level, player.Account.Exp);
         return result;
     });

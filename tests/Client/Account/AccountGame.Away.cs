@@ -33,7 +33,6 @@ partial class AccountGame
         var reply = Json.Read<FinishTourResponse>(Online.Ask(request => request.finishTour(tour, stars).getTourInfo())[WebProtocol.finishTour])!;
         if (!reply.Status) return false;
         new RewardProcessor(Player.CharacterManager, [], Player.User).ProcessAwakeTourReward(reply);
-        Player.UnlockManager.ProcessUnlock();
         return true;
     }
 
@@ -44,7 +43,6 @@ partial class AccountGame
         var reply = Json.Read<staffTrainingResultResponse>(Online.Ask(add)[command])!;
         if (!reply.Status) return false;
         Player.User.AddExp(reply.Level, 0, reply.LevelUp, reply.IncExp);
-        Player.UnlockManager.ProcessUnlock();
         return true;
     }
 }

@@ -64,6 +64,8 @@ partial class AccountGame
             .. Missions(player.QuestManager.CreateDailyMissionDataList()),
             .. Missions(player.QuestManager.CreateAchievementDataList(QuestType.Achievement)),
             .. Missions(player.QuestManager.CreateAchievementDataList(QuestType.AdventureMission)),
+            $"open {string.Join(' ', PlayerWorld.Tables.MenuContentsLoader.GetAllMenuContents().Select(static menu => menu.ContentsName).Where(menu => player.MenuContentsManager.GetMenuContentsState(menu) == MenuState.ST_UNLOCK))}",
+            $"legends beaten {player.AdventureManager.GetCurrentSeasonAsset()?.LegendKillCount}, rivals {player.AdventureManager.GetCurrentSeasonAsset()?.RivalKillCount}",
             $"in the adventure on {player.AdventureManager.GetUserPositionStage()}, cleared {player.AdventureManager.GetCurrentSeasonStageClearCount()}, stars {player.AdventureManager.GetCurrentSeasonTotalStarCount(AdventureStageType.MaxStageType)}",
             .. PlayerWorld.Tables.AdventureManager.GetStageBase(AdventureStageType.MaxStageType).Select(stage => player.AdventureManager.GetStageRecord(stage.StageId)).OfType<AdventureStageRecord>()
                 .Select(static record => $"stage {record.StageId} on {record.PosStageId}: {record.StarCount}, {record.Score}, {record.ClearYN}, hp {record.RemainHp}, tries {record.PlayCount} of {record.TotalPlayCount}"),
@@ -78,5 +80,5 @@ partial class AccountGame
     public HXEvent Find(PlayEventType type) => Player.EventManager.GetEvent(Player.EventManager.GetEventList().Single(entry => entry.EventType == type).EventId)!;
 
     static IEnumerable<string> Missions(IEnumerable<QuestDataBase?> missions) =>
-        missions.OfType<QuestDataBase>().Select(static mission => $"{mission.QuestType} {mission.Id}: {Math.Min(mission.CurrentCount, mission.GoalCount)} of {mission.GoalCount}, {mission.Status}");
+        missions.OfType<QuestDataBase>().Select(static mission => $"{mission.QuestType} {mission.Id}, {mission.GoalType} {mission.GoalSubType}: {Math.Min(mission.CurrentCount, mission.GoalCount)} of {mission.GoalCount}, {mission.Status}");
 }

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host.Tests;
 using Velmora.Content.Charts;
 using Velmora.Data;
 using Velmora.Data.Charts;
@@ -10,13 +11,23 @@ sealed partial class AccountGame : IDisposable
 {
     static readonly Dictionary<string, ChartFile> charts = new ChartFolder(Repository.Content).All().ToDictionary(static file => file.Name);
 
-    public OnlineGame Online { get; } = new();
+    readonly TestFolder tables = new();
+
+    /// <summary>Everything counts for some achievement, so a test sees whatever only one side hears of.</summary>
+    public AccountGame()
+    {
+        EveryGoal.Write(tables);
+        Online = new(tables: tables.Path);
+    }
+
+    public OnlineGame Online { get; }
     public VL2UserManager Player => Online.Player;
 
     public void Dispose()
     {
         VLHostRenderer.DestroyRenderer(immediate: true);
         Online.Dispose();
+        tables.Dispose();
     }
 
     /// <summary>Logs in and hears all that the game has to know before its first screen. What it knew before is forgotten.</summary>
@@ -44,13 +55,14 @@ sealed partial class AccountGame : IDisposable
     /// <summary>The HP run out, the player pays to go on, and they run out again.</summary>
     public void GiveUp(int song, StageDifficulty difficulty)
     {
-        BeginQuick(song, difficulty);
+        var (stage, _) = BeginQuick(song, difficulty);
         Assert.Empty(Online.Ask(static request => request.continueIngame()).Refused);
         Player.User.UsePrismPoint(PlayerWorld.Tables.ConfigManager.GetConfigValue("CONTINUE_INGAME_CASH", 0));
         Assert.True(Online.Ask(request => request.quickResultFail(song, NameOf(difficulty), autoPlay: false))[WebProtocol.quickResultFail].GetProperty("status").GetBoolean());
+        Player.QuestManager.CheckQuest(Played(stage, StageModeType.Quick, 10_000) with { IsGameOver = true });
     }
 
-    /// <summary>A place of the adventure that the player is in, where no boss stands.</summary>
+    /// <summary>A place of the adventure that the player is in, or the boss who stands there.</summary>
     public void PlayAdventure(int stageId)
     {
         var stage = Player.AdventureManager.GetStageData(stageId)!;
@@ -59,22 +71,22 @@ sealed partial class AccountGame : IDisposable
         var play = AutoPlay(row, deck, Online.Fetch(IngameBridgeData.m_OnetimeURL!).Bytes) with { StageMode = StageModeType.Adventure };
         var reply = Online.Ask(request => request.adventureResult(play, row.SeasonId, stageId, row.StageType, row.SongId, NameOf(row.Difficulty), clear: true, autoPlay: false));
         var result = Json.Read<AdventureResultResponse>(reply[WebProtocol.adventureResult])!;
-        int before = ((AdventureUserStage)stage.UserStage).StarCount;
+        var before = ((AdventureUserStage)stage.UserStage).AdventureRecord!;
+        var (stars, hp, hpAfter) = (before.StarCount, before.RemainHp, row.HpAfterWin(before.RemainHp));
 
         var record = new StageRecordProcessor(play, stage.UserStage, play.Tally);
         record.UpdateClearCount();
-        record.UpdateAdventureStageRecord(result.StarCount, result.ClearYN, 0, 0, isAutoPlay: false);
+        record.UpdateAdventureStageRecord(result.StarCount, result.ClearYN, hp, hpAfter, isAutoPlay: false);
         Player.AdventureManager.UpdateStageRecord(record.ExportStageRecord()!, calculateClearCount: true);
         Player.QuestManager.CheckQuest(play);
-        Player.QuestManager.CheckQuest(GoalType.GT_ADV_CLEAR_STAGE, 1, id: row.SeasonId);
-        if (result.StarCount > before) Player.QuestManager.CheckQuest(GoalType.GT_ADV_GET_STAR, result.StarCount - before, id: row.SeasonId);
+        Player.AdventureManager.Win(row, Math.Max(result.StarCount - stars, 0), isBeaten: hpAfter == 0, Player.QuestManager);
     }
 
     (StageData Stage, StarDeckData Deck) BeginQuick(int song, StageDifficulty difficulty)
     {
         var stage = StageOf(song, difficulty);
         var deck = Begin(stage, StageModeType.Quick, StageSubModeType.Quick_Normal);
-        Player.QuestManager.CheckQuest(GoalType.GT_PLAY_QUICK_NOAUTO, 1); // as the screen of the deck does
+        Player.QuestManager.CheckQuest(Deeds.BeginSong(StageModeType.Quick, isAutoPlay: false)); // as the screen of the deck does
         return (stage, deck);
     }
 

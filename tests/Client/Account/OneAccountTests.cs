@@ -85,9 +85,9 @@ public sealed class OneAccountTests : IDisposable
             ("teachers who go", () => Assert.True(game.Sell(6, 7))),
             ("a tour", () => Assert.True(game.SendOnTour(tour: 1, 7, 8, 9, 2))),
             ("its end", () => Assert.True(game.Pass(180) && game.EndTour(1))),
-            ("a quest of the story", () => Assert.Equal((true, true), (EndQuest(1), EndQuest(2)))),
-            ("the same quest", () => Assert.True(EndQuest(2))),
-            ("a quest that isn't open", () => Assert.False(EndQuest(4))),
+            ("a quest of the story", () => Assert.Equal((true, true), (game.EndQuest(1), game.EndQuest(2)))),
+            ("the same quest", () => Assert.True(game.EndQuest(2))),
+            ("a quest that isn't open", () => Assert.False(game.EndQuest(4))),
             ("rewards", () => Assert.Equal((true, true), (Claim(QuestType.DailyMission, 1), Claim(QuestType.DailyMission, 3)))),
             ("a snack for gold", () => Assert.True(Buy(203))),
             ("the gift of the day", () => Assert.Equal((true, false), (Buy(412), Buy(412)))),
@@ -103,6 +103,22 @@ public sealed class OneAccountTests : IDisposable
             ("a song that is too dear", () => Assert.False(Buy(902))),
             ("a piece of the puzzle", () => Assert.Empty(game.Online.Ask(request => request.openPuzzlePiece(game.Find(PlayEventType.PUZZLE).EventId, 3)).Refused)),
             ("a silver coin", () => Assert.Empty(game.Online.Ask(request => request.setTradeEvent(game.Find(PlayEventType.TRADE).EventId, 1)).Refused)),
+            ("another main star, who is locked", () => Assert.Empty(game.Online.Ask(static request => request.setRepresentativeCharacter(5).setCharacterLocking(5)).Refused)),
+            ("a lock that is taken off", () => Assert.Empty(game.Online.Ask(static request => request.setCharacterLocking(5)).Refused)),
+            ("a lucky box", () => Assert.Empty(game.Online.Ask(static request => request.performRoulette()).Refused)),
+            ("a mail with gold", () => Assert.Empty(game.Online.Ask(request => request.getMailReward(MailOf(RewardType.RT_ASSET, 2))).Refused)),
+            ("a mail with a star", () => Assert.Empty(game.Online.Ask(request => request.getMailReward(MailOf(RewardType.RT_CHARACTER, 906))).Refused)),
+            ("all other mails", () =>
+            {
+                bool isTaken = false;
+                player.MailManager.RequestGetMailRewardAll(100, _ => isTaken = true);
+                game.Online.Wait(() => isTaken);
+            }),
+            ("something for peak points", () =>
+            {
+                Assert.True(Buy(804));
+                player.QuestManager.CheckQuest(Deeds.BuyForDuelPoints); // as its shop does
+            }),
             ("more pieces", () => Assert.Empty(game.Online.Ask(request => request.setTradeEvent(game.Find(PlayEventType.PUZZLE).EventId, 1)).Refused)),
             ("the last reward again", () => Assert.False(Claim(QuestType.DailyMission, 3))),
         ];
@@ -162,7 +178,7 @@ public sealed class OneAccountTests : IDisposable
         {
             player.Account.StarPlaces = 200;
             player.AddExp(1000);
-            player.Report(GoalType.GT_DAILY_MISSION_REWARD, 2);
+            player.Report(Deeds.TakeDailyReward, Deeds.TakeDailyReward);
             player.Give(RewardType.RT_ITEM, 2, 20);
         });
         game.Enter();
@@ -185,7 +201,7 @@ public sealed class OneAccountTests : IDisposable
     [Fact]
     public void An_adventure_stays_in_step()
     {
-        const int season = 1, kit = 101, ticket = 11;
+        const int season = 1, kit = 101, rue = 102, legend = 201, nextLegend = 202, ticket = 11;
         game.Enter();
         EnterSeason();
         var player = game.Player;
@@ -206,13 +222,15 @@ public sealed class OneAccountTests : IDisposable
             ("a quick clear", () =>
             {
                 Assert.Empty(game.Online.Ask(static request => request.setAdventureResultComplete(season, 1, AdventureStageType.Normal, 1, "easy", 10)).Refused);
-                player.QuestManager.CheckQuest(GoalType.GT_ADV_CLEAR_STAGE, 1, id: season);
+                player.AdventureManager.Win((AdventureStageBase)player.AdventureManager.GetStageData(1)!.StageBase, moreStars: 0, isBeaten: false, player.QuestManager); // as its popup does
             }),
             ("a flight", () =>
             {
                 int free = Enumerable.Range(3, 10).Except(player.AdventureManager.GetAliveBossStageList()).First();
                 Assert.True(Status(WebProtocol.setAdventureRecordBossStageId, request => request.setAdventureRecordBossStageId(season, kit, free)));
             }),
+            ("a legend who is hit", () => Fight(hp: 100)),
+            ("a legend who is beaten", () => Fight(hp: 40)),
             ("new tries", () => Assert.True(Status(WebProtocol.setAdventureRecordInitializeCount, static request => request.setAdventureRecordInitializeCount(season, 1, 30)))),
             ("a trade", () => Assert.True(Status(WebProtocol.setAdventureExchange, static request => request.setAdventureExchange([[ticket, 4]]).getAdventureInfo().getGameAsset().getStaminaInfo().getItemInvenList()))),
         ];
@@ -221,14 +239,79 @@ public sealed class OneAccountTests : IDisposable
             step();
             AssertIsKept(name, EnterSeason);
         }
+        Assert.Contains("AdventureMission 31, GT_ADV_LEGEND_HP_ZERO GST_NONE: 1 of 1, False", game.State());
 
         bool Status(WebProtocol command, Action<WebRequest2> add) => game.Online.Ask(add)[command].GetProperty("status").GetBoolean();
+
+        // Her rivals are beaten already.
+        void Fight(int hp)
+        {
+            game.Online.Server.Change(player =>
+            {
+                var state = player.Find<Server.Adventure>(season)!;
+                state.LegendStageId = legend;
+                player.Put(state);
+                foreach (int boss in (int[])[kit, rue, legend, nextLegend])
+                {
+                    var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.IdOf(season, boss))!;
+                    (record.RemainHp, record.PosStageId) = boss is kit or rue ? (0, record.PosStageId) : (hp, state.MyStageId);
+                    player.Put(record);
+                }
+            });
+            EnterSeason();
+            game.PlayAdventure(legend);
+            Assert.Empty(game.Online.Ask(static request => request.getAdventureRecordList(season)).Refused); // as the way back to the map does
+        }
 
         void EnterSeason()
         {
             game.Player.AdventureManager.SetCurrentSeason(season);
             Assert.Empty(game.Online.Ask(static request => request.getAdventureRecordList(season).getAdventureMissionRecord([season]).getAdventureMissionRewardRecord([season])).Refused);
         }
+    }
+
+    /// <summary>Won, lost, avenged, given up: what happens in contests counts on both sides.</summary>
+    [Fact]
+    public void Contests_stay_in_step()
+    {
+        game.Enter();
+        game.Online.Server.Change(static player =>
+        {
+            player.AddExp(990); // the next duel brings a level, and that opens the adventure
+            player.Account.PvpStamina.Value = 50;
+            player.Suffer(new() { SongId = 1, Difficulty = StageDifficulty.SD_HARD, MatchScore = 50_000, MatchElo = 1000 });
+        });
+        game.Enter();
+        EnterContests();
+        var (duels, ranks) = (game.Player.GhostPVPManager, game.Player.RankPlayManager);
+        game.Rehearse(duels.GetPvpRehersalList()[0].StageId, 40_000);
+        EnterContests();
+        var rivals = duels.GetPvpMatchList();
+        (string Name, Action Do)[] road =
+        [
+            ("a duel that is won", () => game.Duel(rivals[0], 90_000)),
+            ("a duel that is lost", () => game.Duel(rivals[1], 1)),
+            ("a duel that is given up", () => game.GiveUpDuel(rivals[2])),
+            ("a revenge", () => game.TakeRevenge(duels.GetPvpDefenseList()[0], 90_000)),
+            ("rank play", () => game.PlayRank(ranks.GetCurrentDay(), 30_000)),
+            ("a better one", () => game.PlayRank(ranks.GetCurrentDay(), 60_000)),
+            ("a worse one", () => game.PlayRank(ranks.GetCurrentDay(), 10_000)),
+            ("one that is given up", () => game.GiveUpRank(ranks.GetCurrentDay())),
+        ];
+        foreach (var (name, step) in road)
+        {
+            step();
+            AssertIsKept(name, EnterContests);
+        }
+        Assert.Equal(MenuState.ST_UNLOCK, game.Player.MenuContentsManager.GetMenuContentsState("ADVENTURE"));
+        game.Online.Clock.Time += TimeSpan.FromDays(7);
+        game.Enter();
+        Assert.True(game.Online.Ask(static request => request.getRankReward())[WebProtocol.getRankReward].GetProperty("status").GetBoolean());
+        AssertIsKept("the end of a week of rank play");
+        Assert.True(game.Online.Ask(static request => request.getPvpRankingReward().getGameAsset().getGameAssetCash())[WebProtocol.getPvpRankingReward].GetProperty("status").GetBoolean());
+        AssertIsKept("the end of a week of duels");
+
+        void EnterContests() => Assert.Empty(game.Online.Ask(static request => request.getPvpInfo().getPvpMatchList().getPvpDefenseList().getRehearsalInfo().getRankStatus().getMyRank()).Refused);
     }
 
     [Fact]
@@ -247,21 +330,21 @@ public sealed class OneAccountTests : IDisposable
         Assert.False(Claim(QuestType.DailyMission, 3));
     }
 
+    int MailOf(RewardType type, int id)
+    {
+        int found = 0;
+        game.Online.Server.Change(player => found = player.Mails().Find(mail => (mail.RewardType, mail.RewardId) == (type, id))!.MailId);
+        return found;
+    }
+
     bool Claim(QuestType type, int mission)
     {
         var reply = game.Online.Ask(request => request.getMissionReward(type, mission))[WebProtocol.getMissionReward];
-        if (type == QuestType.DailyMission && reply.GetProperty("status").GetBoolean()) game.Player.QuestManager.CheckQuest(GoalType.GT_DAILY_MISSION_REWARD, 1); // its page reports it
+        if (type == QuestType.DailyMission && reply.GetProperty("status").GetBoolean()) game.Player.QuestManager.CheckQuest(Deeds.TakeDailyReward); // its page reports it
         return reply.GetProperty("status").GetBoolean();
     }
 
     bool Buy(int package) => game.Online.Ask(request => request.buyPackage(package).getPackageCycleStatus().getGameAssetCash())[WebProtocol.buyPackage].GetProperty("status").GetBoolean();
-
-    bool EndQuest(int quest)
-    {
-        var reply = Json.Read<MainQuestResultResponse>(game.Online.Ask(request => request.mainQuestResult(quest))[WebProtocol.mainQuestResult])!;
-        new MainQuestResultProcessor(reply, game.Player.User, game.Player.UnlockManager).Process();
-        return reply.Status;
-    }
 
     void SaveDeck()
     {

@@ -59,7 +59,7 @@ public sealed class WebFrontTests : IDisposable
         Assert.Equal((0, true, 36), (answers, NewCommonPopup.IsActivePopups, SceneManager.CurrentSceneId));
         world.PressBack();
         Assert.Equal(1, answers);
-        world.PressBack();
+        world.Pass().PressBack();
         Assert.Equal((11, false), (answers, NewCommonPopup.IsActivePopups));
     }
 

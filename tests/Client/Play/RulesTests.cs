@@ -123,18 +123,20 @@ public class RulesTests
         Assert.Equal(0, stars.Calc_CharacterNoteScoreAll(tap, 1.7f));
     }
 
-    /// <summary>Nine hits in ten are enough; the eleventh note is only good.</summary>
-    [Fact]
-    public void A_mission_of_perfect_notes_is_reached_and_lost_again()
+    /// <summary>The eleventh note is only good.</summary>
+    [Theory]
+    [InlineData(GoalType.GT_PERFECT_PERCENT, 90, "PERFECT 81%", "++++++++++-")]
+    [InlineData(GoalType.GT_PERFECT, 9, "PERFECT {0}", "--------+++")]
+    public void A_mission_of_perfect_notes_is_followed(GoalType goal, int value, string name, string answers)
     {
-        var scene = new QuestScene(new DailyMission { Content = "PERFECT {0}", Goal = QuestGoal.CreateDummy(GoalType.GT_PERFECT_PERCENT, 90) });
+        var scene = new QuestScene(new DailyMission { Content = "PERFECT {0}", Goal = QuestGoal.CreateDummy(goal, value) });
         using var play = new TestPlay(string.Join(' ', Enumerable.Range(1, 11).Select(static i => $"7:{96 * i}")));
         var (quests, shown) = (play.Program.GetFeature<QuestFeature>()!, new QuestRendererFeature(play.Program, scene));
         quests.AttachUIFeature(shown);
         shown.OnReset();
         play.Play();
         for (int i = 1; i <= 11; i++) play.Tap(1000 * i + (i < 10 ? 33 : 120), 7);
-        Assert.Equal(("PERFECT 81%", "++++++++++-"), (scene.Name, scene.Answers));
+        Assert.Equal((name, answers), (scene.Name, scene.Answers));
     }
 
     [Fact]

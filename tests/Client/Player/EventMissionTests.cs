@@ -41,7 +41,7 @@ public sealed class EventMissionTests : IDisposable
         var other = new Event(PlayEventType.PUZZLE, Mission(3, GT_MG_ACHIEVE_COUNT, 1)) { EventId = 13 };
         Run(new Event(PlayEventType.MARIGO, score, all), other);
 
-        string[] Play(int points) => [.. Missions.CheckQuest(GT_CLEAR_QUICK, 1, GoalSubType.GST_SCORE_ACCUM, points)!.Select(static row => row.Content)];
+        string[] Play(int points) => [.. Missions.CheckQuest(new QuestCondition(GT_CLEAR_QUICK, SubType: GoalSubType.GST_SCORE_ACCUM, GoalValue: points))!.Select(static row => row.Content)];
         Assert.Empty(Play(60_000));
         Assert.Equal(["Finish 1 event missions", "Score 100,000 points in quick play altogether"], Play(50_000));
         Assert.Equal((110_000, true, 0), (score.CurrentGoalCount, all.Status, other.Steps[0].CurrentGoalCount));
@@ -82,8 +82,8 @@ public sealed class EventMissionTests : IDisposable
         world.Player.EventManager.ApplyHalvexPlayEventRecord(new() { PlayEventRecordList = [new() { EventId = 12, EventDetailId = 1, Count = 1 }, new() { EventId = 12, EventDetailId = 2 }] });
 
         Assert.Equal(1, cast.CurrentGoalCount);
-        Assert.Empty(Missions.CheckQuest(GT_GACHA, 1)!);
-        Assert.Single(Missions.CheckQuest(GT_GACHA, 1)!);
+        Assert.Empty(Missions.CheckQuest(new QuestCondition(GT_GACHA))!);
+        Assert.Single(Missions.CheckQuest(new QuestCondition(GT_GACHA))!);
         Assert.Equal((3, 0), (cast.CurrentGoalCount, tomorrow.CurrentGoalCount));
         Assert.True(PlayerWorld.IsLit(DefineTicker.MARIGO_NEW));
     }

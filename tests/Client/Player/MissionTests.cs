@@ -50,7 +50,7 @@ public sealed class MissionTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    string Check(GoalType type, int count, int value = 0, int id = 0) => string.Join(' ', missions.CheckQuest(type, count, value: value, id: id)!.Select(static row => $"{row.QuestType}{row.Id}"));
+    string Check(GoalType type, int count, int value = 0, int id = 0) => string.Join(' ', missions.CheckQuest(new QuestCondition(type, count, GoalValue: value, GoalId: id))!.Select(static row => $"{row.QuestType}{row.Id}"));
     int Count(int daily) => missions.CreateDailyMissionDataList()[daily - 1].CurrentCount;
 
     [Fact]
@@ -143,8 +143,8 @@ public sealed class MissionTests : IDisposable
     public void Nothing_counts_while_a_story_runs()
     {
         server.Front.IsStoryRunning = true;
-        Assert.Null(missions.CheckQuest(GT_GACHA, 1));
-        Assert.NotNull(missions.CheckQuest(GT_PLAYER_LEVEL, 1));
+        Assert.Null(missions.CheckQuest(new QuestCondition(GT_GACHA)));
+        Assert.NotNull(missions.CheckQuest(Deeds.LevelUp(1)));
         Assert.Equal(0, Count(2));
     }
 
@@ -155,7 +155,8 @@ public sealed class MissionTests : IDisposable
         var stage = PlayerWorld.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(11)!;
         string[] Goals(PlayedStage play) => [.. PlayGoals.Of(play, isFirstClear: true).Select(static goal => $"{goal.GoalType} {goal.SubType} {goal.GoalValue}".Replace("GT_", "").Replace("GST_", ""))];
         var play = new PlayedStage { CurrentStage = stage, BreakCount = 0, GoodCount = 50, IsHighScore = true, Deck = [Star(ElementType.EL_DANCE), null, Star(ElementType.EL_DANCE), Star(ElementType.EL_VOCAL)] };
-        string[] notes = ["NOTE_COUNT NOTE 7", "NOTE_COUNT LONG_NOTE 6", "NOTE_COUNT FLICK_NOTE 4", "NOTE_COUNT SLIDE_NOTE 3"];
+        var chart = stage.CurrentPattern!.NoteCountBase!;
+        string[] notes = [$"NOTE_COUNT NOTE {chart.TapNoteCount}", $"NOTE_COUNT LONG_NOTE {chart.LongNoteCount}", $"NOTE_COUNT FLICK_NOTE {chart.FlickNoteCount}", $"NOTE_COUNT SLIDE_NOTE {chart.SlideNoteCount}"];
 
         Assert.Equal(
         [

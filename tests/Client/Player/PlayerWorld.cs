@@ -7,15 +7,7 @@ namespace Velmora.Tests;
 /// <summary>A player with the sample tables, without screens and without a server, on a clock that tests move.</summary>
 sealed class PlayerWorld : IDisposable
 {
-    static readonly Lazy<(VL2DataManager Tables, IUIStringMapper UI, IPopupStringMapper Popup)> content = new(static () =>
-    {
-        var usual = (StringAccessor.UI, StringAccessor.Popup);
-        var tables = new VL2DataManager();
-        tables.Load(new(TableForm.Texts, Repository.File("content/tables")));
-        var texts = (StringAccessor.UI, StringAccessor.Popup);
-        (StringAccessor.UI, StringAccessor.Popup) = usual;
-        return (tables, texts.UI, texts.Popup);
-    });
+    static readonly Lazy<(VL2DataManager Tables, IUIStringMapper UI, IPopupStringMapper Popup)> content = new(static () => Load(Repository.File("content/tables")));
 
     readonly (IUIStringMapper, IPopupStringMapper) usualTexts = (StringAccessor.UI, StringAccessor.Popup);
     readonly GameHost host;
@@ -37,6 +29,16 @@ sealed class PlayerWorld : IDisposable
     }
 
     public static VL2DataManager Tables => content.Value.Tables;
+
+    public static (VL2DataManager Tables, IUIStringMapper UI, IPopupStringMapper Popup) Load(string folder)
+    {
+        var usual = (StringAccessor.UI, StringAccessor.Popup);
+        var tables = new VL2DataManager();
+        tables.Load(new(TableForm.Texts, folder));
+        var texts = (StringAccessor.UI, StringAccessor.Popup);
+        (StringAccessor.UI, StringAccessor.Popup) = usual;
+        return (tables, texts.UI, texts.Popup);
+    }
 
     /// <summary>The words of the sample tables.</summary>
     public static (IUIStringMapper UI, IPopupStringMapper Popup) Texts => (content.Value.UI, content.Value.Popup);
@@ -65,9 +67,9 @@ sealed class PlayerWorld : IDisposable
 /// <summary>Notes what is reported to the missions.</summary>
 sealed class GoalList : List<QuestCondition>, IUserQuestMapper
 {
-    public IReadOnlyList<QuestBase> CheckQuest(GoalType type, int count, GoalSubType subType = default, int value = 0, int id = 0, int grade = 0)
+    public IReadOnlyList<QuestBase> CheckQuest(params IEnumerable<QuestCondition> deed)
     {
-        Add(new(type, count, subType, value, id, grade));
+        AddRange(deed);
         return [];
     }
 }

@@ -78,12 +78,25 @@ public sealed class StarScreenTests : IDisposable
 
         likes.Object.Below<TabBar>()!.Chosen = 1;
         game.Pass(0.1).Await(static () => SceneObject.Root.AllBelow<SweetPenpalRenderer>().Count == 13);
+        game.Settle();
+        var wall = SceneObject.Root.AllBelow<SweetPenpalRenderer>().Where(static letter => letter.Object.Parent!.Get<StarPenpalPage>() == null).OrderByDescending(static letter => letter.Object.Position.Y).ToList();
+        List<SweetPenpalRenderer> letters = [wall[0], wall[^1]]; // the upper one opens over nobody
+        foreach (var letter in letters)
+        {
+            game.Touch(letter.Object.Below<Image>()!);
+            Assert.Equal(letter, Assert.Single(letters, static letter => Bubble(letter).Object.Active));
+        }
+        game.Pass(0.5);
+        game.Touch(Bubble(letters[1]));
+        Assert.DoesNotContain(letters, static letter => Bubble(letter).Object.Active);
         likes.Object.Below<TextInput>()!.Text = "You jump, I clap";
         Press(likes, "Send");
         Assert.Equal("You jump, I clap", likes.Object.Below<TextInput>()!.DefaultText);
         likes.Object.Below<TabBar>()!.Chosen = 0;
         Assert.DoesNotContain(game.Logged, static line => line.Contains("Exception"));
     }
+
+    static Column Bubble(SweetPenpalRenderer letter) => letter.Object.Children.Select(static child => child.Get<Column>()).OfType<Column>().Single();
 
     /// <summary>The wall takes as many letters as it has places, each once, and none by strangers.</summary>
     [Fact]
@@ -99,6 +112,7 @@ public sealed class StarScreenTests : IDisposable
         Machine.Http = usual;
         var names = likes.Object.AllBelow<SweetPenpalRenderer>().SelectMany(static letter => letter.Object.AllBelow<Label>()).Select(static label => label.Text).Where(static text => text.StartsWith('N')).ToList();
         Assert.Equal(["N0", "N10", "N11", "N12", "N13", "N14", "N15", "N4", "N6", "N7", "N8", "N9"], names.Order(StringComparer.Ordinal));
+        game.Settle();
         Assert.False(InputLock.LockInputState);
     }
 

@@ -45,7 +45,7 @@ public sealed class EventServerTests : IDisposable
     {
         Change(static player =>
         {
-            player.Report(GoalType.GT_EVENT_COUNT_TOTAL, 5);
+            player.Report(new QuestCondition(GoalType.GT_EVENT_COUNT_TOTAL, 5));
             player.Keep(new() { Name = "a", PackageId = 101, Amount = 600 });
         });
         var (points, visits, days) = (Find(PlayEventType.INGAME), Find(PlayEventType.ATTEND), Find(PlayEventType.CHARGE));
@@ -142,7 +142,7 @@ public sealed class EventServerTests : IDisposable
             foreach (var deed in (QuestCondition[])[new(GoalType.GT_CLEAR_QUICK), new(GoalType.GT_USE_STAMINA, 20), new(GoalType.GT_GACHA, 2), new(GoalType.GT_GET_GOLD, 3000), new(GoalType.GT_COMBO, GoalValue: 150)])
             {
                 Change(player => player.Report(deed));
-                game.Player.QuestManager.CheckQuest(deed.GoalType, deed.GoalCount, deed.SubType, deed.GoalValue);
+                game.Player.QuestManager.CheckQuest(deed);
             }
         }
 

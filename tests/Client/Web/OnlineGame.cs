@@ -19,9 +19,13 @@ sealed class OnlineGame : IDisposable
         Template.Create<ServerTimeHelper>();
     });
 
-    public OnlineGame(bool isHidden = false)
+    readonly VL2DataManager tables;
+
+    /// <param name="tables">Their folder, for others than the sample ones.</param>
+    public OnlineGame(bool isHidden = false, string? tables = null)
     {
-        Server = new(isHidden: isHidden, clock: Clock);
+        this.tables = tables == null ? PlayerWorld.Tables : PlayerWorld.Load(tables).Tables;
+        Server = new(isHidden: isHidden, clock: Clock, tables: tables);
         foreach (var song in (string[])["higher_than_night", "saturn_sugar"]) Server.PutChart(song, "easy", Encoding.ASCII.GetBytes(song));
         WebTaskManager.ClearTasks();
         Machine.Http = Line;
@@ -44,8 +48,8 @@ sealed class OnlineGame : IDisposable
     public void Forget()
     {
         Player.ResetAll();
-        PlayerWiring.Wire(Player, PlayerWorld.Tables);
-        GameWiring.Connect(PlayerWorld.Tables, Player);
+        PlayerWiring.Wire(Player, tables);
+        GameWiring.Connect(tables, Player);
     }
 
     /// <summary>The server ends, and another one finds its accounts. Nothing that the old one said arrives after that.</summary>

@@ -53,7 +53,7 @@ abstract class NewStarsPage(int count, int first = 0) : PopupPage(nameof(NewCast
         return new()
         {
             CharInvenIdList = stars, NewStars = stars.Where(static (_, i) => i % 3 == 0).ToHashSet(),
-            IsCastingChain = true, CurrentGachaData = player.GachaManager.CreateStarCastingList(GachaGradeType.Super)[0],
+            IsCastingChain = true, CurrentGachaData = player.GachaManager.CreateStarCastingList(GachaGradeType.PickUp)[0],
         };
     }
 }

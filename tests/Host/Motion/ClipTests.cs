@@ -189,6 +189,21 @@ public sealed class ClipTests : IDisposable
         Assert.False(card.Object.Active);
     }
 
+    /// <summary>Whoever switches it on again finds what the clip moved in its place.</summary>
+    [Theory]
+    [InlineData(Repeat.Once, 1, 1)]
+    [InlineData(Repeat.Hold, 1, 1)]
+    [InlineData(Repeat.Once, -1, 0)]
+    [InlineData(Repeat.Loop, 1, 0.3f)] // it has no end
+    public void AClipThatIsSwitchedOffJumpsToItsEnd(Repeat repeat, double speed, float alpha)
+    {
+        Play(new Clip("Appear", 1, repeat).Fade(card, 0, 1, Ease.Linear).AtEnd("end"), speed);
+        Expect(3, "");
+        card.Object.Active = false;
+        Assert.Equal(alpha, card.Alpha, 2);
+        Expect(1, "cut");
+    }
+
     [Fact]
     public void QueuedClipsFollowAndEndWithTheOthers()
     {

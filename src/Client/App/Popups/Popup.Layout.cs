@@ -12,6 +12,7 @@ partial class Popup
     protected const float InnerWidth = Theme.Popups.Width - 2 * Theme.Popups.PaddingSide, TextDown = 26, ButtonsDown = 48;
 
     PopupBackground? background;
+    bool leavesScreenFree;
 
     /// <summary>Whether another message shows once this one is gone: then the background stays dark.</summary>
     protected virtual bool HasMoreBelow => false;
@@ -34,6 +35,7 @@ partial class Popup
             Pivot.Top => new(0, Screen.VisibleHeight),
             _ => new(0, -Screen.VisibleHeight),
         };
+        leavesScreenFree = !dark;
         window.Object.Need<Trigger>(); // what is touched on it doesn't reach the screen below
         Dress(window, dark,
             new Clip(OpenClip, 0.4).Slide(window, outside, default),

@@ -173,8 +173,15 @@ public abstract partial class Popup : Component, IAnimationEventTarget
         if (Object.Get<Panel>() is { Depth: 0 } panel) panel.Depth = NestedTrack.Level * PopupTrack.DepthOfLevel;
         Object.Active = true;
         parentPopupTrack?.Curtain = null;
+        if (!leavesScreenFree) Run(HoldTouches());
         OnOpen();
         StartPopupTutorial();
+    }
+
+    /// <summary>A finger that still presses what was there before answers nothing that nobody has read.</summary>
+    IEnumerator<object?> HoldTouches()
+    {
+        using (InputLock.Take(this)) yield return Wait.While(() => popupAni?.Current == OpenClip);
     }
 
     /// <summary>A popup that can't open closes: whoever waits for its answer hears of it.</summary>

@@ -28,7 +28,7 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
         (mainQuestGoal, questBase) = (null, quest);
         Follow(quest?.Goal.goalType switch
         {
-            GoalType.GT_COMBO or GoalType.GT_SCORE => quest.Content,
+            GoalType.GT_COMBO or GoalType.GT_SCORE or GoalType.GT_PERFECT => quest.Content,
             GoalType.GT_PERFECT_PERCENT => quest.Content.Fill("0%"),
             _ => "",
         });
@@ -50,6 +50,7 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
             Display?.SetQuestName(questBase.Content.Fill($"{(int)percent}%"));
             Show(percent >= mission.GoalValue);
         }
+        else if (questBase is { Goal: { goalType: GoalType.GT_PERFECT } hits }) Show(processor.PerfectPlusCount + processor.PerfectCount >= hits.GoalValue);
     }
 
     public override void OnComboChange(VLScorePlayer scorePlayer, IVLJudgement judgementInfo, uint newCombo)

@@ -30,7 +30,7 @@ partial class VLUUserManager
     /// <summary>The charged part of the premium currency goes with the whole, which the server tells anew.</summary>
     public void ConsumeAsset(AssetType type, int amount)
     {
-        if (type == AssetType.ChargedCash) Report(GoalType.GT_USE_CASH, amount);
+        if (type == AssetType.ChargedCash) Report(Deeds.Spend(type, amount));
         else Add(type, -amount);
     }
 
@@ -121,9 +121,7 @@ partial class VLUUserManager
             default: return;
         }
         changeTracker.UpdateProperty(KeyOf(type));
-        if (type == AssetType.Gold && amount > 0) Report(GoalType.GT_GET_GOLD, amount);
-        else if (type == AssetType.Gold && amount < 0) Report(GoalType.GT_USE_GOLD, -amount);
-        else if (type == AssetType.Cash && amount < 0) Report(GoalType.GT_USE_CASH, -amount);
+        Report(amount > 0 ? Deeds.Earn(type, amount) : Deeds.Spend(type, -amount));
     }
 
     static string KeyOf(AssetType type) => type switch

@@ -21,7 +21,7 @@ partial class VLUUserManager
         if (levelUp)
         {
             LevelUp(level);
-            Report(GoalType.GT_PLAYER_LEVEL, level - prevLevel);
+            Report(Deeds.LevelUp(level - prevLevel));
         }
         return new(prevLevel, prevExp, level, newExp, deltaExp, Asset.MaxExp);
     }

@@ -33,9 +33,9 @@ partial class VLUUserManager
     public bool CheckPvpStamina(int amount) => PvpStamina >= amount;
     public bool CheckActionPoint(int amount) => ActionPoint >= amount;
 
-    public bool UseStamina(int amount) => Use(staminaTimer, "Stamina", GoalType.GT_USE_STAMINA, amount);
-    public bool UsePvpStamina(int amount) => Use(pvpStaminaTimer, "PvpStamina", GoalType.GT_USE_PVP_STAMINA, amount);
-    public bool UseActionPoint(int amount) => Use(actionPointTimer, "ActionPoint", GoalType.GT_ADV_USE_AP, amount);
+    public bool UseStamina(int amount) => Use(staminaTimer, AssetType.Stamina, amount);
+    public bool UsePvpStamina(int amount) => Use(pvpStaminaTimer, AssetType.PvpStamina, amount);
+    public bool UseActionPoint(int amount) => Use(actionPointTimer, AssetType.ActionPoint, amount);
 
     /// <summary>Tells the player when the stamina is full again, if it isn't.</summary>
     public void ReserveLocalPush()
@@ -65,11 +65,11 @@ partial class VLUUserManager
         changeTracker.UpdateProperty(key);
     }
 
-    bool Use(RechargeTimer timer, string key, GoalType goal, int amount)
+    bool Use(RechargeTimer timer, AssetType type, int amount)
     {
         var used = timer.Use(amount);
-        if (used) Report(goal, amount);
-        changeTracker.UpdateProperty(key);
+        if (used) Report(Deeds.Spend(type, amount));
+        changeTracker.UpdateProperty(KeyOf(type));
         return used;
     }
 

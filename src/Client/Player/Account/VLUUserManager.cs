@@ -102,5 +102,5 @@ public sealed partial class VLUUserManager : IUserStatusMapper, IUserPrismPointM
         return themeMapper?.GetThemeKey(theme == Unknown ? Asset.ThemeId : theme) ?? "";
     }
 
-    void Report(GoalType goal, int count) => userQuestMapper?.CheckQuest(goal, count);
+    void Report(params IEnumerable<QuestCondition> deed) => userQuestMapper?.CheckQuest(deed);
 }

@@ -5,8 +5,8 @@ namespace Velmora;
 /// <summary>Reports to the missions what the player did.</summary>
 public interface IUserQuestMapper
 {
-    /// <summary>Counts something that the player did. The answer is what it completed, or null while a story runs and nothing counts.</summary>
-    IReadOnlyList<QuestBase>? CheckQuest(GoalType type, int count, GoalSubType subType = default, int value = 0, int id = 0, int grade = 0);
+    /// <summary>Counts something that the player did: one of <see cref="Deeds"/>. The answer is what it completed, or null while a story runs and it doesn't count.</summary>
+    IReadOnlyList<QuestBase>? CheckQuest(params IEnumerable<QuestCondition> deed);
 }
 
 /// <summary>What screens ask of the missions.</summary>

@@ -25,9 +25,6 @@ static class PlayGoals
         Perfect = (int)play.AwesomeCount,
         Good = (int)play.GoodCount,
         Break = (int)play.BreakCount,
-        NormalNotes = (int)play.NormalNoteCount,
-        LongNotes = (int)(play.LongNoteCount + play.VibratoNoteCount),
-        FlickNotes = (int)play.FlickNoteCount,
-        SlideNotes = (int)play.SlideNoteCount,
+        Notes = play.CurrentStage.CurrentPattern?.NoteCountBase,
     }.Goals();
 }

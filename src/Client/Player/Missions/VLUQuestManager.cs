@@ -25,6 +25,8 @@ public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnloc
     /// <summary>While the chain of songs asks the server, the listeners wait.</summary>
     bool delayedInvoke;
 
+    bool isInStory;
+
     public event Action<IReadOnlyList<QuestBase>>? OnQuestProgressListener;
 
     /// <summary>The challenge that the server offers before a play.</summary>
@@ -46,8 +48,26 @@ public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnloc
         TaskScheduler.Instance.RegisterScheduledTask(RecalcTimer, 1);
     }
 
-    public IReadOnlyList<QuestBase>? CheckQuest(GoalType type, int count, GoalSubType subType = default, int value = 0, int id = 0, int grade = 0) =>
-        WebRequest2.Front.IsStoryRunning && type is not (GoalType.GT_CLEAR_EPISODE or GoalType.GT_PLAYER_LEVEL) ? null : Check([new(type, count, subType, value, id, grade)]);
+    /// <summary>Does what belongs to the story, also when its script is over already: missions don't count it.</summary>
+    public void DoInStory(Action part)
+    {
+        isInStory = true;
+        try
+        {
+            part();
+        }
+        finally
+        {
+            isInStory = false;
+        }
+    }
+
+    public IReadOnlyList<QuestBase>? CheckQuest(params IEnumerable<QuestCondition> deed)
+    {
+        if (!isInStory && !WebRequest2.Front.IsStoryRunning) return Check(deed);
+        QuestCondition[] counted = [.. deed.Where(static part => part.CountsInStory)];
+        return counted.Length > 0 ? Check(counted) : null;
+    }
 
     public IReadOnlyList<QuestBase> CheckQuest(IPlayedStage play) => Check(PlayGoals.Of(play, userQuickPlayMapper?.IsFirstClearSong(play.CurrentStage.SongId) == true));
 

@@ -52,7 +52,7 @@ public sealed class VLUSocialManager : IUserSocialMapper
         int before = GetCurrentFriendCount();
         friends = Keep(reply);
         FriendListChanged?.Invoke();
-        if (friends.Count > before) userQuestMapper.CheckQuest(GoalType.GT_FRIEND_COUNT, friends.Count);
+        if (friends.Count > before) userQuestMapper.CheckQuest(Deeds.HaveFriends(friends.Count));
     }
 
     public void ApplyReceivedRequestList(GetFriendRequestListResponse reply)

@@ -54,12 +54,8 @@ public sealed class VLUStaffManager : IUserStaffMapper
     {
         var teachers = TeachersOf(characterInvenId);
         StaffList.RemoveAll(teachers.Contains);
-        foreach (var member in teachers)
-            if (staffMapper.GetStaffBase(member.StaffId) is { } row && row.Type.Goal() is var taught and not GoalSubType.GST_NONE) Report(1, taught);
-        Report(teachers.Count, GoalSubType.GST_NONE);
+        userQuestMapper.CheckQuest(Deeds.EndLessons([.. teachers.Select(member => staffMapper.GetStaffBase(member.StaffId)?.Type ?? StaffExpType.MAX)]));
         learned?.Invoke();
-
-        void Report(int count, GoalSubType taught) => userQuestMapper.CheckQuest(GoalType.GT_USE_STAFF_CHARACTER, count, taught);
     }
 
     List<UserStaff> TeachersOf(int characterInvenId) => StaffList.FindAll(member => member.CharacterInvenId == characterInvenId);

@@ -20,14 +20,8 @@ partial class VLUCharacterManager
         if (Find(invenId) is not { Record: var star } owned) return null;
         var (prevLevel, prevExp) = (star.Level, star.Exp);
         (star.Level, star.Exp) = Growth.AddStarExp(star.Grade, prevLevel, prevExp, addExp);
-        if (star.Level > prevLevel)
-        {
-            Report(GoalSubType.GST_NONE);
-            Report(owned.Row.Element.Goal() ?? GoalSubType.GST_NONE);
-        }
+        if (star.Level > prevLevel) userQuestMapper.CheckQuest(Deeds.Raise(star.CharacterId, owned.Row.Element, star.Grade, star.Level));
         return new(prevLevel, prevExp, star.Level, star.Exp, addExp);
-
-        void Report(GoalSubType subType) => userQuestMapper.CheckQuest(GoalType.GT_CHARACTER_LEVEL, 1, subType, star.Level, star.CharacterId, star.Grade);
     }
 
     public void AddSkillExpToCharacter(int invenId, int addSkillExp)
@@ -35,7 +29,7 @@ partial class VLUCharacterManager
         if (Find(invenId)?.Record is not { } star) return;
         int before = star.SkillLevel;
         (star.SkillLevel, star.SkillExp) = Growth.AddSkillExp(before, star.SkillExp, addSkillExp);
-        if (star.SkillLevel > before && star.SkillLevel == Growth.GetMaxSkillLevel()) userQuestMapper.CheckQuest(GoalType.GT_SKILL_MAX_LEVEL, 1);
+        if (star.SkillLevel > before && star.SkillLevel == Growth.GetMaxSkillLevel()) userQuestMapper.CheckQuest(Deeds.MasterSkill);
     }
 
     public void AddTypeExpToCharacter(int invenId, int addTypeExp)
@@ -43,7 +37,7 @@ partial class VLUCharacterManager
         if (Find(invenId)?.Record is not { } star) return;
         int before = star.TypeLevel;
         (star.TypeLevel, star.TypeExp) = Growth.AddTypeExp(before, star.TypeExp, addTypeExp);
-        if (star.TypeLevel > before && star.TypeLevel == Growth.GetMaxTypeLevel()) userQuestMapper.CheckQuest(GoalType.GT_TYPE_MAX_LEVEL, 1);
+        if (star.TypeLevel > before && star.TypeLevel == Growth.GetMaxTypeLevel()) userQuestMapper.CheckQuest(Deeds.MasterType);
     }
 
     /// <summary>A level for each helper.</summary>
@@ -59,7 +53,7 @@ partial class VLUCharacterManager
         {
             var raised = star.StatUpLevel + materials.Count;
             star.StatUpLevel = Math.Min(raised, owned.Row.StatUpCount);
-            userQuestMapper.CheckQuest(GoalType.GT_CHARACTER_ENHANCE, 1, value: raised, id: star.CharacterId);
+            userQuestMapper.CheckQuest(Deeds.Boost(star.CharacterId, raised));
         }
         RemoveAll(materials);
     }
@@ -82,7 +76,7 @@ partial class VLUCharacterManager
         if (Find(targetInvenId)?.Record is not { } star) return;
         star.IsAwaken = true;
         if (star.CostumeId == StarPreview.OwnLook) SetCharacterCostume(targetInvenId, StarPreview.AwakenedLook);
-        userQuestMapper.CheckQuest(GoalType.GT_AWAKENING, 1, id: star.CharacterId);
+        userQuestMapper.CheckQuest(Deeds.Awaken(star.CharacterId));
     }
 
     /// <summary>The last try always succeeds, so it isn't counted.</summary>

@@ -76,9 +76,7 @@ public sealed partial class VLUCharacterManager(
         characterCollecterMapper.CollectCharacter(characterId);
         collected = characterCollecterMapper.GetCollectedCharacterCount() - collected;
         NewMaker.character.SetIsNew(invenId, true);
-        userQuestMapper.CheckQuest(GoalType.GT_GET_CHARACTER, 1, id: characterId, grade: star.Grade);
-        if (fromGacha) userQuestMapper.CheckQuest(GoalType.GT_GACHA, 1, grade: star.Grade);
-        if (collected > 0) userQuestMapper.CheckQuest(GoalType.GT_COLLECTION, collected);
+        userQuestMapper.CheckQuest(Deeds.Meet(characterId, star.Grade, fromGacha, collected));
     }
 
     public void RemoveCharacter(int invenId)

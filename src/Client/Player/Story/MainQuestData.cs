@@ -21,4 +21,7 @@ public sealed record MainQuestData(MainQuestBase MainQuestBase, UserMainQuest? U
     public MainQuestPositionInfo? PositionInfo => MainQuestBase.PositionInfo;
     public string FormattedQuestNumber => MainQuestBase.FormattedQuestNumber;
     public string QuestNumberString => MainQuestBase.QuestNumberString;
+
+    /// <summary>Its number. What stands beside the story has the same numbers, and is called by its title.</summary>
+    public string Name => MainQuestBase is { IsSide: true } or { Chapter: MainQuestBase.SideStories } ? MainQuestString?.TitleText ?? "" : FormattedQuestNumber;
 }

@@ -3,14 +3,14 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Castings side by side, and a picture in the room that they leave.</summary>
+/// <summary>Castings side by side, and a picture in the room that they leave. They slide when they need more.</summary>
 public abstract class CastingListPage : CastingPageBase
 {
     const float RoomWidth = Screen.Width - 2 * Theme.Margin, PictureHeight = Theme.ContentBottom - Theme.ContentTop;
 
     readonly string pictureName;
     readonly Image picture = new() { Height = PictureHeight, Radius = Theme.Cards.LargeRadius };
-    readonly Row cards = Row(Theme.Gap);
+    readonly Shelf shelf = new(PictureHeight);
     readonly SceneHostDynamicSlot<GachaData, CastingSlot>.Grid grid;
 
     /// <param name="pictureName">Empty for castings that show who comes by themselves.</param>
@@ -20,7 +20,7 @@ public abstract class CastingListPage : CastingPageBase
         grid = new(data =>
         {
             var slot = MakeSlot();
-            cards.With(slot);
+            shelf.Add(slot);
             slot.SetData(data);
             return slot;
         }, static slot => slot.Object.Destroy());
@@ -40,7 +40,13 @@ public abstract class CastingListPage : CastingPageBase
         if (IsActivated) CreateList();
     }
 
-    protected override void Build() => Come(new Widget().With(cards.With(picture).At(0, (Screen.Height - Theme.ContentTop - Theme.ContentBottom) / 2)));
+    protected override void Build()
+    {
+        shelf.Add(picture);
+        Object.With(shelf.At(0, (Screen.Height - Theme.ContentTop - Theme.ContentBottom) / 2).Hung(left: Theme.Margin - Shelf.Edge, right: 0));
+    }
+
+    protected override void Enabled() => shelf.Reset();
     protected override void OnShow() => CreateList();
 
     protected void CreateList()
@@ -48,6 +54,7 @@ public abstract class CastingListPage : CastingPageBase
         var castings = Castings.ToList();
         grid.ApplyList(castings);
         float width = RoomWidth - castings.Count * (CastingSlot.CardWidth + Theme.Gap);
+        shelf.Start = width < 0 ? Pivot.Left : Pivot.Center;
         picture.Object.Active = pictureName != "" && width > CastingSlot.CardWidth / 2;
         if (!picture.Object.Active || picture.Width == width) return;
         picture.Width = width;

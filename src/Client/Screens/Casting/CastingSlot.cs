@@ -8,9 +8,9 @@ namespace Velmora;
 /// <summary>A casting on a white card: who can come, how often the player can pay for it, and the buttons for one and for ten.</summary>
 public sealed class CastingSlot : SceneHostDynamicSlot<GachaData, CastingSlot>
 {
-    public const float CardWidth = 444, CardHeight = 706;
+    public const float CardWidth = 444;
 
-    const float HeadHeight = 216, Picture = 132, ButtonWidth = CardWidth - 2 * Theme.Cards.Padding, ButtonGap = 16;
+    const float UsualHeight = 706, TradeHeight = 80, HeadHeight = 216, Picture = 132, ButtonWidth = CardWidth - 2 * Theme.Cards.Padding, ButtonGap = 16;
 
     readonly Shape head = new(CardWidth, HeadHeight, Theme.Cool, Theme.Cards.Radius) { Rounded = Corners.Top };
     readonly Image picture = new() { Width = Picture, Height = Picture };
@@ -31,13 +31,14 @@ public sealed class CastingSlot : SceneHostDynamicSlot<GachaData, CastingSlot>
         tenCastingButton.Then(() => performGacha(GetData(), 10));
         if (exchange != null) exchangeButton = new StaffTicketExchangeButton(ButtonWidth, () => exchange(GetData()));
         name.MaxWidth = ButtonWidth;
+        float height = exchange == null ? UsualHeight : UsualHeight + TradeHeight;
 
         var buttons = Column(ButtonGap);
         if (exchangeButton != null) buttons.With(exchangeButton);
         buttons.With(oneCastingButton, tenCastingButton);
-        Object.Add<Widget>().Sized(CardWidth, CardHeight).With(
-            new Shape(CardWidth, CardHeight, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] },
-            head.Lit().With(picture, element, better.Inside(left: Theme.Cards.Padding, top: Theme.Cards.Padding), chances).At(0, (CardHeight - HeadHeight) / 2),
+        Object.Add<Widget>().Sized(CardWidth, height).With(
+            new Shape(CardWidth, height, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] },
+            head.Lit().With(picture, element, better.Inside(left: Theme.Cards.Padding, top: Theme.Cards.Padding), chances).At(0, (height - HeadHeight) / 2),
             Column(Theme.ListGap, name, grades, countLabel).Inside(left: 0, right: 0, top: HeadHeight + Theme.Gap),
             buttons.Inside(left: Theme.Cards.Padding, bottom: Theme.Cards.Padding + 8));
     }

@@ -70,7 +70,7 @@ partial class MainSceneConfig
     {
         if (Data.Player.User.Level > BeginnersLevel) return;
         if (Data.Player.MainQuestManager.GetMainQuestDataList().FirstOrDefault(static quest => quest.UserMainQuest?.State == StageState.ST_UNLOCKED) is not { } next) return;
-        ScenePopupTrack.Show(CharacterDialog.CreateTwoEx("MAINQUEST_LOBBY_LV_UNDER_TEXT".UiLocalize(next.FormattedQuestNumber), "", "", enableCloseButton: false, answer =>
+        ScenePopupTrack.Show(CharacterDialog.CreateTwoEx("MAINQUEST_LOBBY_LV_UNDER_TEXT".UiLocalize(next.Name), "", "", enableCloseButton: false, answer =>
         {
             if (answer != CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK) return;
             StopRoutines();

@@ -35,7 +35,7 @@ partial class MainSceneConfig
 
     static VL2ButtonDirection Tile(string name, string icon, Gradient? color, Action clicked, float width = TileWidth, float height = TileHeight, string? contents = null)
     {
-        var tile = TileButton("", icon, width, height, color).Opens(contents ?? name).Then(clicked);
+        var tile = TileButton("", icon, width, height, color).Named(name).Opens(contents ?? name).Then(clicked);
         tile.Text = $"LOBBY_{name}".UiLocalize();
         return tile;
     }

@@ -3,22 +3,22 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What is in a mail, in a few words.</summary>
+/// <summary>What is in a mail or another gift, in a few words.</summary>
 public static class MailDataExtension
 {
     /// <summary>Nothing for a kind that no table knows.</summary>
-    public static string Describe(this MailData mail)
+    public static string Describe(this RewardData gift)
     {
-        var count = $"{mail.RewardValue:N0}";
-        return mail.RewardType switch
+        var count = $"{gift.RewardValue:N0}";
+        return gift.RewardType switch
         {
-            RewardType.RT_ASSET => KeyOf(mail.AssetBase?.Type) is { } key ? key.UiLocalize(count) : "",
-            RewardType.RT_ITEM when mail.ItemBase is { } item => "MAIL_ITEM".UiLocalize(item.Name, count),
-            RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL when mail.CharacterBase is { } star => "MAIL_CHARACTER".UiLocalize(star.Name, count),
-            RewardType.RT_CHARACTER_PIECE when mail.CharacterBase is { } star => "MAIL_CHARACTER_PIECE".UiLocalize(star.Name, count),
+            RewardType.RT_ASSET => KeyOf(gift.AssetBase?.Type) is { } key ? key.UiLocalize(count) : "",
+            RewardType.RT_ITEM when gift.ItemBase is { } item => "MAIL_ITEM".UiLocalize(item.Name, count),
+            RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL when gift.CharacterBase is { } star => "MAIL_CHARACTER".UiLocalize(star.Name, count),
+            RewardType.RT_CHARACTER_PIECE when gift.CharacterBase is { } star => "MAIL_CHARACTER_PIECE".UiLocalize(star.Name, count),
             RewardType.RT_STAFF => "MAIL_PVP_POINT".UiLocalize(count),
-            RewardType.RT_SONG when mail.SongBase is { } song => "MAIL_SONG".UiLocalize(song.Name),
-            RewardType.RT_COSTUME when mail.CostumeBase is { } costume => "MAIL_COSTUME".UiLocalize(costume.UI.Name, count),
+            RewardType.RT_SONG when gift.SongBase is { } song => "MAIL_SONG".UiLocalize(song.Name),
+            RewardType.RT_COSTUME when gift.CostumeBase is { } costume => "MAIL_COSTUME".UiLocalize(costume.UI.Name, count),
             _ => "",
         };
     }

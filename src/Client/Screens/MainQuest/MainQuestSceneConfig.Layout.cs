@@ -2,6 +2,7 @@ using System.Numerics;
 using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -26,7 +27,7 @@ partial class MainQuestSceneConfig
     readonly Shape clearMark = Dot("check", Theme.Good, 56);
     readonly StoryQuestCard details = new();
     readonly Meteor[] meteors = [new(1130, 250, 1), new(560, 260, 0.6f), new(1700, 180, 0.8f)];
-    readonly (int Chapter, Shape Sky)[] skies = [(1, StoryRoad.Glow(0xff7fc4)), (2, StoryRoad.Glow(0x4fa8ff)), (SideStories, StoryRoad.Glow(0x3fcf9a))];
+    readonly (int Chapter, Shape Sky)[] skies = [(1, StoryRoad.Glow(0xff7fc4)), (2, StoryRoad.Glow(0x4fa8ff)), (MainQuestBase.SideStories, StoryRoad.Glow(0x3fcf9a))];
     readonly ClipPlayer pageTransitionAni;
 
     readonly SceneHostDynamicSlot<MainQuestEpisodeData, StoryModeEpisodeSlot>.Grid episodeGrid;
@@ -68,7 +69,7 @@ partial class MainQuestSceneConfig
 
     void ShowChapter()
     {
-        bool isSide = InitData.SelectedChapter == SideStories;
+        bool isSide = InitData.SelectedChapter == MainQuestBase.SideStories;
         guide.MirroredSideways = isSide;
         VL2Util.SetCharacterFullImage(guide, isSide ? SideGuide : Guide, UsualCostume);
         ShowPlace();
@@ -78,7 +79,7 @@ partial class MainQuestSceneConfig
     {
         int number = episode.MainQuestEpisodeBase.Chapter;
         foreach (var (chapter, sky) in skies) sky.Object.Active = chapter == number;
-        foreach (var meteor in meteors) meteor.IsEnabled = number != SideStories;
+        foreach (var meteor in meteors) meteor.IsEnabled = number != MainQuestBase.SideStories;
         episodeName.Text = "MAINQUEST_EPISODE_STR".UiLocalize(episode.MainQuestEpisodeBase.ChapterSequence);
         clearMark.Object.Active = episode is { AllClear: true, SubClear: true };
         newMark.Object.Active = episode.HasNew;

@@ -7,7 +7,7 @@ namespace Velmora;
 /// <summary>Lets the player travel from episode to episode, read what their quests are about, and start one.</summary>
 public sealed partial class MainQuestSceneConfig : SceneVL2Config
 {
-    const int SideStories = 101, OfferedEpisodes = 3;
+    const int OfferedEpisodes = 3;
 
     StoryChapter chapter = null!;
 
@@ -19,17 +19,17 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
         VL2AudioPlayer.PlayBGM(InitData.SelectedChapter >= 2 ? eSoundList.BGM_Story01 : eSoundList.BGM_StoryMode, VL2MusicChannelType.OutgameBgm1);
         CreateEpisodeList();
-        if (IsAllClear()) ScenePopupTrack.Show(CharacterDialog.CreateTwoEx("MAINQUEST_ALL_CLEAR_TXT".UiLocalize(), "", "", enableCloseButton: false, static answer =>
-        {
-            if (answer == CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK) WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY, forget: int.MaxValue);
-        }));
         ShowChapter();
         Run(DoMeteor());
     }
 
-    /// <summary>Offers the quest that a story has just opened.</summary>
+    /// <summary>Offers the songs to who has seen all for now, and the quest that a story has just opened.</summary>
     public override void OnFadeOutComplete()
     {
+        if (IsAllClear()) ScenePopupTrack.Show(CharacterDialog.CreateTwoEx("MAINQUEST_ALL_CLEAR_TXT".UiLocalize(), "", "", enableCloseButton: false, static answer =>
+        {
+            if (answer == CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK) WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY, forget: int.MaxValue);
+        }));
         if (!InitData.UnlockScenario || chapter.Focus is not { State: StageState.ST_UNLOCKED } next) return;
         InitData.UnlockScenario = false; // who comes back here later has had the question
         int last = ServiceInfo.Instance.GetABTestInfoValue("MAINQUEST_NEXT_POPUP", OfferedEpisodes);
@@ -53,8 +53,7 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
     IEnumerator<object?> ShowNextEpisodePopup(MainQuestItemData next)
     {
         using (InputLock.Take(this)) yield return Wait.Seconds(1);
-        string name = next.IsSubQuest ? next.Data.MainQuestString?.TitleText ?? "" : next.Data.FormattedQuestNumber;
-        ScenePopupTrack.Show(CharacterDialog.CreateTwoEx("UNLOCK_NEXT_EPISODE".UiLocalize(name), "", "", enableCloseButton: false, answer =>
+        ScenePopupTrack.Show(CharacterDialog.CreateTwoEx("UNLOCK_NEXT_EPISODE".UiLocalize(next.Data.Name), "", "", enableCloseButton: false, answer =>
         {
             if (answer == CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK) OpenStory(next.Row);
         }));

@@ -28,10 +28,8 @@ public sealed class StoryModeEpisodeSlot : SceneHostDynamicSlot<MainQuestEpisode
 
     protected override void Build()
     {
-        lockMark.Touchable = false;
         Object.Add<Widget>().Sized(Width, Height);
-        Object.With(world.With(ball, planet, lockMark));
-        ball.Then(OnClick);
+        Object.With(world.Sized(ball.Width, ball.Height).With(ball, planet, lockMark).Then(OnClick));
     }
 
     protected override void LateFrame()

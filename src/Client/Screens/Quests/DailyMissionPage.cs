@@ -42,7 +42,7 @@ public sealed partial class DailyMissionPage() : QuestPageBase(QuestType.DailyMi
 
     protected override void OnClaimed(QuestDataBase mission)
     {
-        Missions.CheckQuest(GoalType.GT_DAILY_MISSION_REWARD, 1);
+        Missions.CheckQuest(Deeds.TakeDailyReward);
         Parent.RefreshPage(QuestType.Achievement);
     }
 

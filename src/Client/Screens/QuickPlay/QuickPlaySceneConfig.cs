@@ -88,8 +88,9 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         nextSongCondition.Text = mission.Contents;
     }
 
-    string ConditionOf(QuickPlaySongData song) =>
-        InitData.Player.QuestManager.CreateSongUnlockMissionDataByRewardSongId(SongUnlockMissionDisplayType.LOCKED_SONG, song.SongBase.Song.SongId)?.Contents ?? "";
+    /// <summary>Nothing opens what a story has locked.</summary>
+    string ConditionOf(QuickPlaySongData song) => InitData.UserQuickPlayMapper != InitData.Player.QuickPlayManager ? ""
+        : InitData.Player.QuestManager.CreateSongUnlockMissionDataByRewardSongId(SongUnlockMissionDisplayType.LOCKED_SONG, song.SongBase.Song.SongId)?.Contents ?? "";
 
     void ShowPlayEvent()
     {

@@ -42,7 +42,6 @@ partial class StaffPopupTotalPage
     {
         if (WebResponseProcessor.FindResult<staffTrainingResultResponse>(command, reply) is not { Status: true } result) return;
         var account = Data.Player.User.AddExp(result.Level, 0, result.LevelUp, result.IncExp);
-        Data.Player.UnlockManager.ProcessUnlock();
         if (Alive) ShowResultPopup(before, gain, account);
     });
 

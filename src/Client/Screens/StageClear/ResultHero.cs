@@ -20,14 +20,14 @@ public sealed class ResultHero : Widget
     };
     readonly Image cover = new() { Width = CoverSize, Height = CoverSize, Radius = 20 };
     readonly Label song = new() { Size = Theme.Text.Message, Color = Theme.Ink, Pivot = Pivot.Left, MaxWidth = 490 }, artist = Small("");
-    readonly Mark difficulty = new(Theme.Marks.ChipSize, Theme.Ink, null, Text("", Theme.Text.Chip, SKColors.White));
+    readonly Mark difficulty = new(Theme.Marks.ChipSize, Theme.Ink, null, Text("", Theme.Text.Chip, SKColors.White)), autoPlay = Chip("next", "STAGECLEAR_AUTO".UiLocalize(), Theme.Cool);
     readonly ClipPlayer clips = new() { DefaultClip = "Appear" };
 
     public ResultHero()
     {
         var spotlight = new Spotlight(LightReach).At(LightX, -20);
         var card = new Shape(660, 128, Theme.Card, 28) { Shadows = [Theme.Cards.Shadow] }.With(
-            cover.At(-266, 0), song.At(-192, 24), Row(12, difficulty, artist).Standing(Pivot.Left).At(-192, -24)).From(48, 904);
+            cover.At(-266, 0), song.At(-192, 24), Row(12, difficulty, autoPlay, artist).Standing(Pivot.Left).At(-192, -24)).From(48, 904);
         this.With(spotlight, new Confetti(), figure.From(-39, 178), title.From(40, 28), card, clips);
         clips.Add(new Clip("Appear", 0.6, Repeat.Hold)
             .Slide(figure, new(-260, 0), default).Fade(figure, 0, 1, during: (0, 0.3)).Slide(card, new(-760, 0), default, Ease.OutCubic, (0.15, 0.55))
@@ -38,6 +38,7 @@ public sealed class ResultHero : Widget
     {
         if (result.Leader is { } leader) CharacterDataExtension.ApplyFullImage(figure, leader);
         title.Text = (result.Play.Win ? "STAGECLEAR_TITLE" : "STAGECLEAR_TITLE_LOST").UiLocalize();
+        autoPlay.Object.Active = result.Play.UsedAutoPlay;
         Tell(result.CurrentStageBase);
     }
 

@@ -77,7 +77,6 @@ partial class AwakeTourSceneConfig
     {
         var rewards = new RewardProcessor(Player.CharacterManager, [], Player.User);
         rewards.ProcessAwakeTourReward(result);
-        Player.UnlockManager.ProcessUnlock();
         var param = new AwakeTourResultPopupParam
         {
             Weekday = area.Tour.Weekday, Rewards = result.RewardList ?? [], AdditionalRewards = result.AdditionalRewardList ?? [], UserExpResult = rewards.ResChangedUserExp,

@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>A grade as a row of small stars with a white rim: gold, or violet once she is awakened.</summary>
 public sealed class GradeMark : Shape
 {
-    const int Highest = 6;
+    public const int Highest = 6;
 
     static readonly SKPath[] rows = [.. Enumerable.Range(0, Highest + 1).Select(RowOf)];
 

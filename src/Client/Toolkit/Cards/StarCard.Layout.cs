@@ -8,7 +8,7 @@ partial class StarCard
 {
     const float CardWidth = Theme.Lists.StarWidth, CardHeight = Theme.Lists.StarHeight, Edge = Theme.Lists.StarFrame;
     const float InnerWidth = CardWidth - 2 * Edge, InnerHeight = CardHeight - 2 * Edge, Left = -InnerWidth / 2, Top = InnerHeight / 2;
-    const float CornerInner = Theme.Stars.CornerSize - Theme.Stars.CornerRing, LineDown = Theme.Stars.LineUp - Top;
+    const float LineDown = Theme.Stars.LineUp - Top;
 
     readonly Shape frame = new(CardWidth, CardHeight, Theme.Stars.Plain, Theme.Lists.StarRadius) { Shadows = Theme.Stars.Standing };
     readonly Widget contents = new();
@@ -18,9 +18,8 @@ partial class StarCard
         Radius = Theme.Stars.InnerRadius, Rounded = Corners.Top,
         Part = SKRect.Create((1 - InnerWidth / Theme.Stars.FaceHeight) / 2, 0, InnerWidth / Theme.Stars.FaceHeight, 1),
     };
-    readonly Shape corner = new(CornerInner, CornerInner, SKColors.White, Theme.Stars.CornerRadius) { Rounded = Corners.TopLeft | Corners.BottomRight };
-    readonly Icon element = new("", Theme.Stars.CornerIcon), notes = new("", Theme.Stars.NoteIcon);
-    readonly Label letter = new() { Size = Theme.Text.Body, Color = SKColors.White };
+    readonly ElementCorner corner = new();
+    readonly Icon notes = new("", Theme.Stars.NoteIcon);
     readonly Label line = new() { Size = Theme.Text.Tab, Color = Theme.Ink, Pivot = Pivot.Left, MaxWidth = InnerWidth - Theme.Stars.LineLeft - Theme.Stars.LineRight - Theme.Stars.NoteIcon - 6 };
     readonly GradeMark grade = new();
     readonly Shape veil = new(InnerWidth, InnerHeight, Theme.Stars.Away, Theme.Stars.InnerRadius);
@@ -40,9 +39,7 @@ partial class StarCard
             new Shape(InnerWidth, InnerHeight, SKColors.White, Theme.Stars.InnerRadius),
             contents.With(
                 plate.At(0, Top - Theme.Stars.FaceHeight / 2), face.At(0, Top - Theme.Stars.FaceHeight / 2),
-                new Shape(Theme.Stars.CornerSize, Theme.Stars.CornerSize, SKColors.White, Theme.Stars.CornerRadius + 2) { Rounded = Corners.TopLeft | Corners.BottomRight }
-                    .At(Left + Theme.Stars.CornerSize / 2, Top - Theme.Stars.CornerSize / 2),
-                corner.With(element, letter).At(Left + CornerInner / 2, Top - CornerInner / 2),
+                corner.At(Left + Theme.Stars.CornerSize / 2, Top - Theme.Stars.CornerSize / 2),
                 line.At(Left + Theme.Stars.LineLeft, LineDown), notes.At(-Left - Theme.Stars.LineRight - Theme.Stars.NoteIcon / 2, LineDown)),
             grade.At(0, Top - Theme.Stars.FaceHeight),
             veil.With(clock.At(0, 24), away.At(0, -28), wait.At(0, -62)),

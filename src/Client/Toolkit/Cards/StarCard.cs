@@ -40,10 +40,8 @@ public sealed partial class StarCard : Widget
     {
         contents.Object.Active = true;
         face.Show(teacher);
-        plate.Fill = corner.Fill = teacher.Type.Color();
-        element.Name = "";
-        letter.Object.Active = true;
-        letter.Text = GradeLetter.NameOf((ClassType)(teacher.Grade - 1));
+        plate.Fill = teacher.Type.Color();
+        corner.Show(teacher);
         (notes.Name, notes.Color) = (teacher.Type.Icon(), teacher.Type.Color());
         line.SetStaffTime(teacher.CompleteTime);
         Dress();
@@ -101,9 +99,8 @@ public sealed partial class StarCard : Widget
     {
         contents.Object.Active = true;
         face.Show(star, costume);
-        plate.Fill = corner.Fill = star.Element.Color();
-        element.Name = star.Element.Icon();
-        letter.Object.Active = false;
+        plate.Fill = star.Element.Color();
+        corner.Show(star.Element);
         (notes.Name, notes.Color) = (star.Property.Icon(), star.Property.Color());
         grade.Set(starGrade, isAwakened);
         frame.Fill = starGrade switch { >= 6 => Theme.Stars.Rainbow, 5 => Theme.Stars.Gold, _ => Theme.Stars.Plain };

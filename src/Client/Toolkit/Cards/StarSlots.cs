@@ -26,11 +26,13 @@ public partial class CharacterSlot : SceneHostDynamicSlot<CharacterData, Charact
 /// <summary>An entry of the scout list as a small tile: a ticket, or a star of whom there are only pieces.</summary>
 public partial class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
 {
-    const float Size = Theme.Marks.Gift, Piece = Theme.Marks.PieceMark;
+    const float Size = Theme.Marks.Gift, Piece = Theme.Marks.PieceMark, Corner = 32;
 
     readonly StarFace face = new();
     readonly Shape ticket = new(Size, Size, Theme.Castings.Super, Theme.Marks.GiftRadius), selectMark = new(Size + 2 * Theme.Cards.Ring, Size + 2 * Theme.Cards.Ring, Theme.Pink, Theme.Marks.GiftRadius + Theme.Cards.Ring);
     readonly Image icon = new() { Width = Theme.Marks.GiftIcon, Height = Theme.Marks.GiftIcon };
+    readonly ElementCorner corner = new(Corner);
+    readonly Icon notes = new("", Theme.Text.Chip);
     readonly Label costLabel = Text("", Theme.Text.Chip);
     readonly Widget newMark = Badge();
 
@@ -39,9 +41,14 @@ public partial class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
         var (star, entry) = ((data.Data as CharacterPieceScoutData)?.CharacterBase, (data.Data as TicketPieceScoutData)?.GachaUI);
         face.Object.Active = star != null;
         ticket.Object.Active = entry != null;
-        if (star != null) face.Show(star);
+        notes.Object.Active = star != null;
+        if (star != null)
+        {
+            face.Show(star);
+            corner.Show(star.Element);
+            (notes.Name, notes.Color) = (star.Property.Icon(), star.Property.Color());
+        }
         if (entry != null) icon.ApplySprite($"Atlases/{entry.TicketAtlasName}", entry.TicketSpriteName);
-        face.Grade.Object.Active = false;
         UpdateSlotProperty(data);
     }
 
@@ -59,7 +66,8 @@ public partial class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
         face.Object.Add<Trigger>().Clicked.Add(OnClick);
         ticket.Object.Add<Trigger>().Clicked.Add(OnClick);
         face.With(Dot("piece", Theme.Cool, Piece).Ringed(new(Theme.Marks.BadgeRing, SkiaSharp.SKColors.White)).At((Size - Piece) / 2 + Theme.Marks.BadgeRing, (Size - Piece) / 2 + Theme.Marks.BadgeRing));
+        face.With(corner.At((Corner - Size) / 2, (Size - Corner) / 2));
         selectMark.Touchable = costLabel.Touchable = newMark.Touchable = false;
-        Object.With(selectMark, face, ticket.With(icon), newMark.At(-Size / 2, Size / 2), costLabel.At(0, -Size / 2 - Theme.Text.Chip));
+        Object.With(selectMark, face, ticket.With(icon), newMark.At(-Size / 2, Size / 2), Row(4, notes, costLabel).At(0, -Size / 2 - Theme.Text.Chip));
     }
 }

@@ -76,8 +76,7 @@ partial class WebResponseProcessor
     static void performRoulette(PerformRouletteResponse reply)
     {
         var won = Player.RouletteManager.ReceivePerformRoulette(reply);
-        Player.QuestManager.CheckQuest(GoalType.GT_LUCKYBOX, 1);
-        if (won is { RewardType: RewardType.RT_ASSET, AssetBase.Type: AssetType.Cash }) Player.QuestManager.CheckQuest(GoalType.GT_LUCKYBOX, 1, GoalSubType.GST_CASH);
+        Player.QuestManager.CheckQuest(Deeds.OpenLuckyBox(won?.AssetBase?.Type));
     }
 
     static void GiveDrawn(Reward? reward)

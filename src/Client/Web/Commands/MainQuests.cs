@@ -32,8 +32,8 @@ partial class WebResponseProcessor
     static void mainQuestResult(MainQuestRequest request, MainQuestResultResponse reply)
     {
         if (!reply.Status) return;
-        ProcessRewardList(reply.RewardList);
+        Player.QuestManager.DoInStory(() => ProcessRewardList(reply.RewardList));
         Player.MainQuestManager.ApplyQuestResult(request.MainQuestId, reply);
-        Player.QuestManager.CheckQuest(GoalType.GT_CLEAR_EPISODE, 1, id: request.MainQuestId);
+        Player.QuestManager.CheckQuest(Deeds.ClearQuest(request.MainQuestId));
     }
 }

@@ -34,7 +34,7 @@ partial class WebResponseProcessor
     {
         if (request == null || reply.PuzzleValue is not { } pieces) return;
         if (!Player.EventManager.ApplyHalvexEventPuzzleInfo(request.EventId, request.PuzzlePos, pieces)) return;
-        Player.QuestManager.CheckQuest(GoalType.GT_MG_PUZZLE_COUNT, 1);
+        Player.QuestManager.CheckQuest(Deeds.OpenPuzzlePiece);
         if (Player.EventManager.GetEvent(request.EventId) is { } puzzle) ProcessRewardList([new(RewardType.RT_ITEM, puzzle.GetPuzzleItemId, -puzzle.GetPuzzleItemCount)]);
     }
 

@@ -58,8 +58,6 @@ partial class WebRequest2
 
 partial class WebResponseProcessor
 {
-    const int TopRanks = 100;
-
     static void getRankStatus(GetRankStatusResponse reply) => Player.RankPlayManager.ApplyRankStatus(reply);
     static void getRankUserPattern(GetRankUserPattern reply) => getQuickUserPattern(reply);
     static void rankPreview(PreviewResponse reply) => PreviewInternal(reply);
@@ -77,7 +75,7 @@ partial class WebResponseProcessor
         if (reply.Status)
         {
             ProcessRewardList(reply.RewardList);
-            if (reply.Ranking <= TopRanks) Player.QuestManager.CheckQuest(GoalType.GT_RANK_WEEKLY_IN_TOP100, 1);
+            Player.QuestManager.CheckQuest(Deeds.EndWeek(reply.Ranking));
         }
         Player.RankPlayManager.ApplyRankReward(reply);
     }

@@ -51,7 +51,7 @@ partial class WebResponseProcessor
     {
         Player.CharacterManager.LevelUpCharacter(request.CharacterInvenId, reply.Exp, request.MaterialCharacterList);
         PayForGrowth(request);
-        Player.QuestManager.CheckQuest(GoalType.GT_TRAINING, request.MaterialCharacterList.Count);
+        Player.QuestManager.CheckQuest(Deeds.Practise(request.MaterialCharacterList.Count));
         Player.CharacterManager.EvaluateCharacterTicker();
     }
 
@@ -68,7 +68,7 @@ partial class WebResponseProcessor
     {
         if (!reply.Status) return;
         Player.CharacterManager.evolutionCharacter(request.CharacterInvenId, request.MaterialCharacterList);
-        Player.QuestManager.CheckQuest(GoalType.GT_CLASSUP, 1);
+        Player.QuestManager.CheckQuest(Deeds.ClassUp);
         PayForGrowth(request);
         Player.CharacterManager.EvaluateCharacterTicker();
         Player.CharacterManager.ApplyClassUpHolderCount();

@@ -42,12 +42,12 @@ partial class WebResponseProcessor
     {
         if (!reply.Status) return;
         Player.User.SetRepresentativeCharacterInvenId(request.CharacterInvenId);
-        Player.QuestManager.CheckQuest(GoalType.GT_REPRESENTATIVE_CHARACTER, 1);
+        Player.QuestManager.CheckQuest(Deeds.Represent);
     }
 
     static void setCharacterLocking(CharacterRequest request, StatusResponse reply)
     {
-        if (reply.Status && Player.CharacterManager.ToggleCharacterLock(request.CharacterInvenId)) Player.QuestManager.CheckQuest(GoalType.GT_LOCK_CHARACTER, 1);
+        if (reply.Status && Player.CharacterManager.ToggleCharacterLock(request.CharacterInvenId)) Player.QuestManager.CheckQuest(Deeds.Lock);
     }
 
     static void setLikeCharacter(SetLikeCharacterRequest request, StatusResponse reply)

@@ -40,7 +40,6 @@ partial class WebResponseProcessor
         if (!reply.Status) return;
         ProcessRewardList(reply.RewardList);
         ProcessRewardList(reply.AdditionalRewardList);
-        foreach (var counted in (GoalSubType[])[GoalSubType.GST_NONE, GoalSubType.GST_TOUR_STAR_COUNT])
-            Player.QuestManager.CheckQuest(GoalType.GT_CLEAR_STARTOUR, 1, counted, request.StarCount);
+        Player.QuestManager.CheckQuest(Deeds.EndTour(request.StarCount));
     }
 }

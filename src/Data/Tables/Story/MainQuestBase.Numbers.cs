@@ -4,6 +4,9 @@ namespace Velmora.Data;
 
 partial class MainQuestBase
 {
+    /// <summary>The chapter of the stories beside the story.</summary>
+    public const int SideStories = 101;
+
     const string MainQuest = "main", SideQuest = "sub";
     const int PerEpisode = 10000, Unnumbered = 99;
 

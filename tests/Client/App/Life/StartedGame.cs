@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
@@ -35,7 +36,7 @@ sealed class StartedGame : IDisposable
             KnowEveryScreen();
         }
         (Machine.Http, Machine.Resources) = (new WebHttp(), new FolderResources(Repository.Made, folder.Path));
-        TableSource.Current = new(TableForm.Texts, Repository.File("content/tables"));
+        TableSource.Current = new(TableForm.Texts, server.Tables);
         (VL2Settings.ServerURL, VL2Settings.WebKey, ClientAuthInfo.Instance.URL) = (server.Address, TestServer.Key, "");
         Host = GameHost.ForTests(Startup.Begin, height * 16 / 9, height);
         Await(static () => SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
@@ -105,6 +106,17 @@ sealed class StartedGame : IDisposable
         Await(static () => BootedGame.Popups.Length > 0);
         BootedGame.Press(words);
         Settle();
+    }
+
+    /// <summary>Lays a finger on this widget for a moment, in its middle or beside that.</summary>
+    public void Touch(Component on, Vector2 beside = default)
+    {
+        var place = on.Object.ToWorld(new(on.Object.Need<Widget>().Area.Middle + beside, 0));
+        var point = Camera.Of(on.Object)!.ToScreen(place);
+        int finger = Touches.Press(new(point.X, point.Y));
+        Pass(0.1);
+        Touches.Release(finger);
+        Pass(0.1);
     }
 
     public void BeAway(double seconds)

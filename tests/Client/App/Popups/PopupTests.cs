@@ -290,6 +290,20 @@ public sealed class PopupTests : IDisposable
         }
     }
 
+    /// <summary>Who presses twice answers nothing that she hasn't read. Beside a window that slides in, the screen goes on.</summary>
+    [Theory]
+    [InlineData("springs up", true)]
+    [InlineData("slides in", false)]
+    public void TouchesWaitUntilAWindowStands(string way, bool wait)
+    {
+        DressedPopup.Way = way;
+        Popup.CreatePopup<DressedPopup>().Open();
+        world.Pass(0.2);
+        Assert.Equal(wait, InputLock.LockInputState);
+        world.Pass(0.3);
+        Assert.False(InputLock.LockInputState);
+    }
+
     [Fact]
     public void ManyPopupsLeaveNothingBehind()
     {

@@ -141,6 +141,54 @@ public sealed class CastingSceneTests : IDisposable
         Assert.Equal((tickets - 11, 1), (Player.ItemManager.GetItem(11).Count, Player.ItemManager.GetItem(12).Count));
     }
 
+    /// <summary>She may skip the films, and sees all of them together.</summary>
+    [Fact]
+    public void Ten_teachers_come_together()
+    {
+        server.Change(static player => player.Give(RewardType.RT_ITEM, 11, 10));
+        new WebRequest2().getItemInvenList().Request();
+        game.Settle();
+        Go(CastingPageBase.PageType.Staff);
+        int before = Player.StaffManager.GetStaffCount();
+        Button("Cast 10", "10").OnClickTrigger();
+        game.Press("Cast");
+        game.Touch(Screen.Object.AllBelow<Mark>().Single(static mark => mark.Text == "CASTING_SKIP_ALL".UiLocalize() && mark.Object.ActiveInTree));
+        game.Pass(3);
+        Assert.Equal(10, Screen.Object.Below<CastingResult>()!.Object.AllBelow<StarCard>().Count(static card => card.Object.ActiveInTree));
+        game.Touch(Screen.Object.Below<CastingResult>()!.Button("OK"));
+        Assert.Equal((false, before + 10), (Screen.IsProcessingStarCasting, Player.StaffManager.GetStaffCount()));
+    }
+
+    [Fact]
+    public void A_page_slides_to_castings_that_do_not_fit()
+    {
+        Go();
+        var page = new FullPage();
+        Screen.Object.With(page);
+        page.Object.Active = false;
+        page.Show();
+        game.Pass(1);
+        var slots = page.Object.AllBelow<CastingSlot>();
+        Assert.Equal((true, false), (IsInside(slots[0]), IsInside(slots[^1])));
+        int finger = Touches.Press(new(300, 100));
+        for (int x = 300; x > 20; x -= 20)
+        {
+            Touches.Move(finger, new(x, 100));
+            game.Host.Step();
+        }
+        Touches.Release(finger);
+        game.Pass(2);
+        Assert.Equal((false, true), (IsInside(slots[0]), IsInside(slots[^1])));
+
+        static bool IsInside(CastingSlot slot) => Math.Abs(GameHost.Current!.Ui.ToLocal(slot.Object.ToWorld(default)).X) + CastingSlot.CardWidth / 2 <= 960;
+    }
+
+    sealed class FullPage() : CastingListPage("")
+    {
+        protected override IEnumerable<GachaData> Castings => Player.GachaManager.CreateStarCastingList(GachaGradeType.Max).Take(5);
+        protected override CastingSlot MakeSlot() => new(PerformGacha, ShowProbabilityPopup);
+    }
+
     /// <summary>Under a question and on another tab: the message comes once, when nothing else shows, and then the lobby.</summary>
     [Theory]
     [InlineData(CastingPageBase.PageType.Casting_PickUp, true)]

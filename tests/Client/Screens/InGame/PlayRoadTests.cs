@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Orrik.Host.Tests;
 using Velmora.Data;
 
 namespace Velmora.Tests;
@@ -7,9 +8,20 @@ namespace Velmora.Tests;
 /// <summary>The way into a play and out of it, with the real server, its songs and an account.</summary>
 public sealed class PlayRoadTests : IDisposable
 {
-    readonly TestServer server = new(Repository.Made, clock: new SettableClock());
+    readonly TestFolder tables = new();
+    readonly TestServer server;
 
-    public void Dispose() => server.Dispose();
+    public PlayRoadTests()
+    {
+        EveryGoal.Write(tables);
+        server = new(Repository.Made, clock: new SettableClock(), tables: tables.Path);
+    }
+
+    public void Dispose()
+    {
+        server.Dispose();
+        tables.Dispose();
+    }
 
     [Fact]
     public void A_song_is_played_with_her_own_stars_and_leaves_nothing_behind()
@@ -49,9 +61,52 @@ public sealed class PlayRoadTests : IDisposable
             AssertIsBack<MainScene>(game);
             known = Known(game);
         }
-        using var next = new StartedGame(server, GameDefine.ENUM_SCENE_MAIN);
-        var told = Known(next);
-        Assert.True(known.SequenceEqual(told), $"The game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}");
+        AssertIsTold(known);
+    }
+
+    [Theory]
+    [InlineData(StageSubModeType.GhostPvp_Normal)]
+    [InlineData(StageSubModeType.Rank_Normal)]
+    public void A_contest_stays_in_the_account(StageSubModeType kind)
+    {
+        server.AddAccount(SampleAccount.Login, static player =>
+        {
+            SampleAccount.Fill(player);
+            foreach (var star in player.All<Server.Star>()) player.Teach(star, 0); // some have a level that is too high for their grade
+        });
+        List<string> known;
+        using (var game = new StartedGame(server, GameDefine.ENUM_SCENE_MAIN))
+        {
+            var player = VL2Util.userDataManager!;
+            Ask(game, static request => request.getRankStatus().getMyRank().getPvpMatchList());
+            player.RankPlayManager.SelectDifficulty(StageDifficulty.SD_EASY);
+            var rival = player.GhostPVPManager.GetPvpMatchList()[0];
+            player.GhostPVPManager.SelectMatchItem(rival.PvpMatchListItem);
+            PressPlay((kind == StageSubModeType.Rank_Normal ? player.RankPlayManager.GetStageData(1) : player.GhostPVPManager.GetStageData(rival.StageId))!, kind);
+            PlayWithKeys(game);
+            known = Known(game);
+        }
+        AssertIsTold(known);
+    }
+
+    [Fact]
+    public void A_beginner_is_asked_whether_it_shall_be_hard()
+    {
+        server.AddAccount(SampleAccount.Login, static player =>
+        {
+            SampleAccount.Fill(player);
+            player.Account.Level = 1;
+        });
+        using var game = new StartedGame(server, GameDefine.ENUM_SCENE_MAIN);
+        game.Go(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 4 });
+        game.Touch(BootedGame.Popups[^1].Object.AllBelow<DifficultyTile>().Single(static tile => tile.Difficulty == StageDifficulty.SD_HARD));
+        foreach (string answer in (string[])["Something easier", "Try it"])
+        {
+            Assert.Equal(GameDefine.ENUM_SCENE_QUICK_PLAY, SceneManager.CurrentSceneId);
+            game.Press("START");
+            game.Press(answer);
+        }
+        game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
     }
 
     /// <summary>Nobody touches anything: one play follows another, and at the end stands what all of them brought.</summary>
@@ -132,24 +187,45 @@ public sealed class PlayRoadTests : IDisposable
 
     static List<string> Known(StartedGame game)
     {
-        bool isTold = false;
-        new WebRequest2().getCharacterDeckInfo("tour", 1).Request(_ => isTold = true);
-        game.Await(() => isTold);
+        Ask(game, static request => request.getCharacterDeckInfo("tour", 1));
         return AccountGame.StateOf(VL2Util.userDataManager!);
     }
 
-    /// <summary>As the deck's screen does it, with an easy chart.</summary>
+    static void Ask(StartedGame game, Action<WebRequest2> add)
+    {
+        bool isTold = false;
+        var request = new WebRequest2();
+        add(request);
+        request.Request(_ => isTold = true);
+        game.Await(() => isTold);
+    }
+
+    /// <summary>A new login tells what the game knew.</summary>
+    void AssertIsTold(List<string> known)
+    {
+        using var game = new StartedGame(server, GameDefine.ENUM_SCENE_MAIN);
+        var told = Known(game);
+        Assert.True(known.SequenceEqual(told), $"The game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}");
+    }
+
+    /// <summary>An easy chart.</summary>
     static void PressPlay(AutoPlayOption? loop = null)
     {
-        var (player, tables) = (VL2Util.userDataManager!, VL2Util.tableDataManager!);
-        var stage = player.QuickPlayManager.GetStageData(tables.QuickPlayManager.GetAllStageList()[0].StageId)!;
+        var stage = VL2Util.userDataManager!.QuickPlayManager.GetStageData(VL2Util.tableDataManager!.QuickPlayManager.GetAllStageList()[0].StageId)!;
         stage.AutoPlayData = loop;
+        PressPlay(stage, StageSubModeType.Quick_Normal);
+    }
+
+    /// <summary>As the deck's screen does it.</summary>
+    static void PressPlay(StageData stage, StageSubModeType kind)
+    {
+        var (player, tables, auto) = (VL2Util.userDataManager!, VL2Util.tableDataManager!, stage.AutoPlayData != null);
         new WebRequest2().getCharacterDeckInfo("tour", 1).getJudgment("QUICK", (int)stage.StageBase.Difficulty).getQuickUserPattern(stage.StageBase.SongId, "easy").LoadingRequest(_ =>
         {
             var deck = player.DeckManager.GetDeck();
-            var key = new StageKey { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal, StageId = stage.StageBase.StageId };
+            var key = new StageKey { StageMode = StageModeConverter.ToStageModeType(kind), StageSubMode = kind, StageId = stage.StageBase.StageId };
             new PlayProcessor(key, deck, deck.LeaderIndex, player.User, player.CharacterManager, tables.ShopManager, player.AdventureManager, stage)
-                .PlayGame(restart: false, auto: loop != null, onPlayGameSuccess: null, onPlayGameFail: null, onPlayGameError: null);
+                .PlayGame(restart: false, auto, onPlayGameSuccess: () => player.QuestManager.CheckQuest(Deeds.BeginSong(key.StageMode, auto)), onPlayGameFail: null, onPlayGameError: null);
         });
     }
 

@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 using static Velmora.Tests.StoryGame;
 
 namespace Velmora.Tests;
@@ -59,6 +60,32 @@ public sealed class StoryLessonTests
         Assert.Equivalent(before, Account());
     }
 
+    /// <summary>The quest is done with its deed. Who leaves before the end hears what it brought at once, not after another lesson.</summary>
+    [Fact]
+    public void Who_leaves_after_the_deed_hears_what_it_brought()
+    {
+        using var game = new StoryGame();
+        game.Begin(Casting);
+        game.Do(Casting);
+        game.World.Game.PressBack();
+        game.World.Press("Leave");
+        game.World.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER && BootedGame.Popups.Length > 0);
+        game.ReturnToMap();
+        Assert.Null(Story.DequeueResultPopupSequenceData());
+    }
+
+    /// <summary>Whom the list has hidden on an earlier visit, the lesson still finds.</summary>
+    [Fact]
+    public void A_filter_hides_nobody_from_a_lesson()
+    {
+        using var game = new StoryGame();
+        foreach (string element in (string[])["vocal", "dance", "session", "star"]) LocalSettingHolder.SetBool($"STARROOM_FILTER_{element}", false);
+        game.Begin(Awakening);
+        game.Do(Awakening);
+        game.ReturnToMap();
+        Assert.True(Story.GetMainQuestClear(Awakening));
+    }
+
     [Fact]
     public void Only_the_storys_song_can_be_played()
     {
@@ -67,6 +94,20 @@ public sealed class StoryLessonTests
         var songs = ((QuickPlaySceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!).UserQuickPlayMapper.GetQuickPlaySongDataList();
         Assert.Equal([6], songs.Where(static song => song.IsUnlocked).Select(static song => song.UserSong.SongId));
         Assert.True(AwayGame.Player.QuickPlayManager.GetQuickPlaySongDataList().Count(static song => song.IsUnlocked) > 1);
+        Assert.DoesNotContain(SceneObject.Root.AllBelow<QuickPlayStageSlot>().SelectMany(static song => song.Words()), static text => text.Contains("to unlock"));
+    }
+
+    /// <summary>The question alone ends nothing.</summary>
+    [Fact]
+    public void Who_stays_after_all_goes_on_with_the_song()
+    {
+        using var game = new StoryGame();
+        game.BeginSong(1);
+        Assert.True(VL2AudioPlayer.IsPlayingInGameBGM());
+        game.World.Game.PressBack();
+        foreach (string button in (string[])["Give up", "Stay", "Go on"]) game.World.Press(button);
+        game.World.Game.Await(static () => SceneManager.GetCurrentScene() is InGameScene { LD: { InGamePopup: null, m_ScorePlayer.State: ScorePlayerBase.STATE.Playing } });
+        Assert.True(VL2AudioPlayer.IsPlayingInGameBGM());
     }
 
     /// <summary>Other screens are no part of the lesson.</summary>
@@ -96,8 +137,8 @@ public sealed class StoryLessonTests
         {
             while (AwayGame.Player.User.Level < quest.StartConditionValue)
             {
-                game.World.Server.Change(static player => player.AddExp(100));
-                new WebRequest2().getGameAsset().Request();
+                game.World.Server.Change(static player => player.Give(RewardType.RT_EXP, 0, 100));
+                new WebRequest2().getGameAsset().getStaminaInfo().Request();
                 game.World.Settle();
             }
             AwayGame.Player.UnlockManager.ProcessUnlock();
@@ -105,6 +146,18 @@ public sealed class StoryLessonTests
             Assert.True(Story.GetMainQuestClear(quest.MainQuestID), $"Quest {quest.MainQuestID}");
         }
         Assert.Equal(2, AwayGame.Player.User.Asset.RegionId);
+
+        var known = AccountGame.StateOf(AwayGame.Player);
+        var request = new WebRequest2();
+        LoginBatch.Add(request);
+        request.Request();
+        game.World.Settle();
+        var told = AccountGame.StateOf(AwayGame.Player);
+        Assert.True(known.SequenceEqual(told), $"The game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}");
+        game.World.Server.Change(static player => Assert.Equal(
+            player.All<Server.AchievementProgress>().Select(static known => (known.AchievementId, known.Count)).Order(),
+            AwayGame.Player.QuestManager.CreateAchievementDataList(QuestType.Achievement).Where(static known => known.CurrentCount > 0)
+                .Select(static known => (known.AchievementDetail.ParentAchievementId, known.CurrentCount)).Distinct().Order()));
     }
 
     static Things Account()

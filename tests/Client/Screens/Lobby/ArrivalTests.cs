@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 
 public sealed class ArrivalTests
 {
-    const string Story = "Story 1-1 is waiting for you. Shall we go on?", Timing = "Notes feel late?", News = "Curtain up!";
+    const string Story = "Next in the story: 1-1. Shall we go on?", Timing = "Notes feel late?", News = "Curtain up!";
 
     /// <summary>Who is new is asked three things, and later only whether the story shall go on.</summary>
     [Fact]
@@ -21,6 +21,19 @@ public sealed class ArrivalTests
         Assert.Equal([Story], lobby.ReadGreetings());
         lobby.Game.PressBack();
         Assert.Equal(GameDefine.ENUM_SCENE_MAIN, SceneManager.CurrentSceneId);
+    }
+
+    /// <summary>Its number is that of the very first story.</summary>
+    [Fact]
+    public void A_side_story_is_called_by_its_title()
+    {
+        using var lobby = new LobbyGame(fill: static player =>
+        {
+            SampleAccount.Fill(player);
+            player.Account.Level = 2;
+            foreach (int quest in (int[])[1, 2, 3, 4, 5, 19, 20, 21]) player.Put(new Server.ClearedQuest { MainQuestId = quest });
+        });
+        Assert.Contains("Next in the story: It Is a Rope. Shall we go on?", lobby.ReadGreetings());
     }
 
     [Fact]

@@ -30,23 +30,34 @@ public sealed class RefreshTests : IDisposable
     public void Banners_go_round_and_lead_on()
     {
         lobby.ReadGreetings();
-        lobby.Game.Await(static () => Banners.Count == 4 && Banners[0].Object.ActiveInTree);
+        lobby.Game.Await(static () => Banners.Count > 0 && Banners[0].Object.ActiveInTree);
         lobby.Game.Settle(); // a late reply begins with the first banner again
         for (int before = Middle(); Middle() == before;) lobby.Game.Pass(0.1);
         lobby.Game.Pass(1.5); // half of the time that each one stands
         var shown = new List<int>();
-        for (int i = 0; i < 5; i++)
+        for (int i = 0; i <= Banners.Count; i++)
         {
             shown.Add(Middle());
             lobby.Game.Pass(3);
         }
-        Assert.Equal(Enumerable.Range(0, 5).Select(i => (shown[0] + i) % 4), shown);
+        Assert.Equal(shown.Select((_, i) => (shown[0] + i) % Banners.Count), shown);
 
         Banners[1].Object.AllBelow<Trigger>()[0].Click();
         lobby.Game.Pass();
         Assert.Equal(GameDefine.ENUM_SCENE_MUSIC_SHOP, SceneManager.CurrentSceneId);
 
         static int Middle() => Banners.ToList().IndexOf(Banners.MinBy(static banner => Math.Abs(banner.Object.WorldPosition.X - Strip.Object.WorldPosition.X))!);
+    }
+
+    [Fact]
+    public void A_banner_offers_packages_side_by_side()
+    {
+        lobby.ReadGreetings();
+        lobby.Game.Await(static () => Banners.Count > 0);
+        lobby.Game.Settle();
+        Banners.Single(static banner => banner.Words().Contains("Two full boxes")).Object.AllBelow<Trigger>()[0].Click();
+        lobby.Game.Pass();
+        Assert.Equal(2, Assert.IsType<MultiPackagePopup>(BootedGame.Track.Current).Object.AllBelow<PackageSlot>().Count);
     }
 
     /// <summary>Of several the others stay; with the last one the strip goes.</summary>

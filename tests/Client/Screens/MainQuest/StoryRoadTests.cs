@@ -77,6 +77,10 @@ public sealed class StoryRoadTests : IDisposable
         game.PressBack();
         Assert.Equal(GameDefine.ENUM_SCENE_MAIN_QUEST, SceneManager.CurrentSceneId);
         Assert.Empty(SceneObject.Root.AllBelow<StoryModeQuestListItemSlot>());
+        game.Touch(SceneObject.Root.AllBelow<StoryModeEpisodeSlot>()[0]);
+        game.Pass(1);
+        Assert.Equal("1-2", Chosen);
+        game.PressBack();
         game.PressBack();
         game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN);
     }

@@ -21,12 +21,12 @@ public sealed class QuickPlaySceneTests : IDisposable
     static QuickPlaySceneConfig Screen => BootedGame.Screen<QuickPlaySceneConfig>();
     static PatternSelectPopup? OpenSong => Screen.ScenePopupTrack.Current as PatternSelectPopup;
 
-    public static TheoryData<GoalSubType, string[], StageDifficulty?> Missions => new()
+    public static TheoryData<GoalSubType, ElementType?, StageDifficulty?> Missions => new()
     {
-        { GoalSubType.GST_SESSION, ["Tide of Gold"], null },
-        { GoalSubType.GST_DANCE, ["Saturn Sugar", "Rooftop Signal"], null },
-        { GoalSubType.GST_NORMAL, [], StageDifficulty.SD_NORMAL },
-        { GoalSubType.GST_CASH, [], null },
+        { GoalSubType.GST_SESSION, ElementType.EL_SESSION, null },
+        { GoalSubType.GST_DANCE, ElementType.EL_DANCE, null },
+        { GoalSubType.GST_NORMAL, null, StageDifficulty.SD_NORMAL },
+        { GoalSubType.GST_CASH, null, null },
     };
 
     [Fact]
@@ -99,15 +99,17 @@ public sealed class QuickPlaySceneTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Missions))]
-    public void A_mission_finds_a_song_that_fits(GoalSubType goal, string[] fitting, StageDifficulty? offered)
+    public void A_mission_finds_a_song_that_fits(GoalSubType goal, ElementType? element, StageDifficulty? offered)
     {
         Go(new QuickPlaySceneParam { QuestDataBase = new Mission(goal) });
-        if (fitting.Length == 0 && offered == null)
+        if (element == null && offered == null)
         {
             Assert.Null(OpenSong);
             return;
         }
-        if (fitting.Length > 0) Assert.Single(OpenSong!.Words().Intersect(fitting));
+        var song = Screen.Object.AllBelow<QuickPlayStageSlot>().Single(static slot => slot.IsChosen).GetData()!.Data.SongBase.Song;
+        Assert.Contains(song.Name, OpenSong!.Words());
+        if (element != null) Assert.Equal(element, song.Element);
         if (offered != null) Assert.Equal(offered, OpenSong!.Object.AllBelow<DifficultyTile>().Single(static tile => tile.IsChosen).Difficulty);
     }
 
@@ -124,12 +126,28 @@ public sealed class QuickPlaySceneTests : IDisposable
             SongId = song, Difficulty = difficulty, ClearCount = 1, Class = i < mastered ? ClassType.ClassSS : ClassType.ClassS, ClearType = 1,
         })]);
         Go(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = song });
+        game.Pass(6); // the lamps shine
+        Assert.DoesNotContain(game.Logged, static line => line.Contains("is inactive"));
         var tiles = OpenSong!.Object.Below<DifficultyTiles>()!;
         foreach (char tap in taps) tiles.Tiles[tap - '1'].Object.Get<Trigger>()!.Click();
         Assert.Equal(comes, !tiles.Object.Active);
         Press("START");
         game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
         Assert.Equal(comes, ((StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!).SelectedStageData.StageBase.Difficulty == StageDifficulty.SD_SC);
+    }
+
+    [Fact]
+    public void Each_mission_of_a_song_tells_its_own_gift()
+    {
+        Go(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 1 });
+        Press("Missions");
+        game.Settle();
+        var missions = (NewMissionStatusPopup)OpenSong!.NestedTrack.Current!;
+        foreach (var (gift, slot) in ((string[])["1,000 gold", "5 gems", "100 Peak Points"]).Zip(missions.Object.AllBelow<MissionRewardSlot>()))
+        {
+            game.Touch(slot);
+            Assert.Contains(gift, missions.Words());
+        }
     }
 
     /// <summary>The clock of the list and the countdown on the screen both run out.</summary>

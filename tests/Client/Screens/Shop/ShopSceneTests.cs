@@ -113,8 +113,7 @@ public sealed class ShopSceneTests : IDisposable
     public void A_song_is_heard_then_bought_then_played()
     {
         game.Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
-        MusicShopItemSlot Row() => Screen.Object.AllBelow<MusicShopItemSlot>().Single(static slot => slot.GetData()?.SongBase.Name == "Oblivion");
-        Row().OnClick();
+        Row("Oblivion").OnClick();
         game.Pass(1);
         var popup = Assert.IsType<MusicBuyPopup>(Track.Current);
         popup.Object.Below<BuyButton>()!.OnClickTrigger();
@@ -122,11 +121,30 @@ public sealed class ShopSceneTests : IDisposable
         Assert.IsType<SongUnlockPopup>(Newest).Close();
         game.Pass(2);
         Assert.False(Track.Running);
-        Assert.Contains("Yours", Row().Words());
-        Row().OnClick(); // there is nothing more to buy
+        Assert.Contains("Yours", Row("Oblivion").Words());
+        Row("Oblivion").OnClick(); // there is nothing more to buy
         game.Pass(1);
         Assert.False(Track.Running);
         Assert.NotEqual(StageState.ST_LOCKED, Player.QuickPlayManager.GetUserSong(5)!.State);
+    }
+
+    /// <summary>What she reads and hears is what she buys.</summary>
+    [Fact]
+    public void Another_song_takes_the_place_of_the_open_one()
+    {
+        game.Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
+        foreach (var song in (string[])["Glass Weather", "Oblivion", "Oblivion"])
+        {
+            game.Touch(Row(song).Object.Below<Row>()!, new(-300, 0));
+            game.Pass(1);
+            game.Await(() => Playing == song);
+            Assert.Equal(song, Assert.IsType<MusicBuyPopup>(Assert.Single(BootedGame.Popups)).Song.Name);
+        }
+        Listen("Glass Weather");
+        game.Await(static () => Playing == "Glass Weather");
+        Newest.Close();
+        game.Pass(1);
+        Assert.Equal((false, "Glass Weather"), (Track.Running, Playing));
     }
 
     /// <summary>One at a time, and only as long as somebody wants it.</summary>
@@ -178,8 +196,8 @@ public sealed class ShopSceneTests : IDisposable
     static string Playing => string.Join(' ', Screen.Object.AllBelow<MusicShopItemSlot>().Where(static slot => slot.Object.AllBelow<Icon>().Any(static icon => icon.Name == "pause")).Select(static slot => slot.GetData()!.SongBase.Name));
     static bool Hears(VL2MusicChannelType channel) => VL2AudioPlayer.IsPlayingBGM(channel);
 
-    static void Listen(string song) =>
-        Screen.Object.AllBelow<MusicShopItemSlot>().Single(slot => slot.GetData()?.SongBase.Name == song).Object.Below<CircleGauge>()!.Object.Parent!.Need<Trigger>().Click();
+    static MusicShopItemSlot Row(string song) => Screen.Object.AllBelow<MusicShopItemSlot>().Single(slot => slot.GetData()?.SongBase.Name == song);
+    static void Listen(string song) => Row(song).Object.Below<CircleGauge>()!.Object.Parent!.Need<Trigger>().Click();
 
     static SceneHostConfig Screen => BootedGame.Screen<SceneHostConfig>();
     static ShopCard Card(string name) => Screen.Object.AllBelow<ShopCard>().Single(card => card.Words().Contains(name));

@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Orrik.Host.Tests;
 
 namespace Velmora.Tests;
 
@@ -7,13 +8,15 @@ namespace Velmora.Tests;
 sealed class AwayGame : IDisposable
 {
     readonly SettableClock clock = new();
+    readonly TestFolder tables = new();
     readonly TestServer server;
 
     /// <param name="isNew">A player of whom the server has never heard, in Lumi's place.</param>
     public AwayGame(int scene, TimeSpan later = default, bool isNew = false)
     {
         clock.Time += later;
-        server = new(Repository.Made, clock: clock);
+        EveryGoal.Write(tables);
+        server = new(Repository.Made, clock: clock, tables: tables.Path);
         Game = new(server, scene, isNew);
         Machine.Http = Line;
     }
@@ -84,5 +87,6 @@ sealed class AwayGame : IDisposable
     {
         Game.Dispose();
         server.Dispose();
+        tables.Dispose();
     }
 }

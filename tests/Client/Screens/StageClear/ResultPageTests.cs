@@ -38,7 +38,8 @@ public sealed class ResultPageTests : IDisposable
         }
         Assert.Equal(road, string.Join(' ', seen.Append(End())));
         world.UntilFree();
-        Assert.Equal((1, false), (Clock.Scale, InputLock.LockInputState));
+        world.Until(static () => !InputLock.LockInputState);
+        Assert.Equal(1, Clock.Scale);
 
         string? End() => SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR ? $"{SceneManager.CurrentSceneId}"
             : world.Config.Object.Below<ManagerPage>() != null ? Manager
@@ -84,6 +85,36 @@ public sealed class ResultPageTests : IDisposable
         var words = world.Page!.Object.AllBelow<Label>().Select(static label => label.Text).ToList();
         Assert.All(["345,678", "300", "20", "5", "2", "200", "A"], number => Assert.Contains(number, words));
         Assert.Equal(1, Clock.Scale);
+    }
+
+    /// <summary>"Again" costs stamina, and comes to where "Next" was.</summary>
+    [Fact]
+    public void A_double_press_starts_no_new_play()
+    {
+        world.Open(ResultWorld.PlayOf(Quick_Normal, StageClearSceneParam.Song));
+        world.Until(() => world.Page is ResultStatusPage);
+        world.GoOn();
+        world.Until(() => world.Page is UserStatusPage);
+        var next = world.Page!.Object.Below<VL2ButtonDirection>()!;
+        var place = Camera.Of(next.Object)!.ToScreen(next.Object.ToWorld(default));
+        for (int i = 0; i < 4; i++) Press();
+        Assert.NotNull(world.Config.Object.Below<ManagerPage>());
+        Assert.False(IsPlaying());
+
+        world.UntilFree();
+        world.Until(static () => !InputLock.LockInputState);
+        Press();
+        Assert.True(IsPlaying());
+
+        bool IsPlaying() => world.Logged.Exists(static line => line.Contains("quick.quickPreview"));
+
+        void Press()
+        {
+            int finger = Touches.Press(new(place.X, place.Y));
+            GameHost.Current!.Step(0.06);
+            Touches.Release(finger);
+            GameHost.Current.Step(0.06);
+        }
     }
 
     [Fact]

@@ -129,6 +129,8 @@ public sealed class GrowthTests : IDisposable
         var page = room.Choose<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, StarRoomGame.Cosmo);
         StarRoomGame.Tick(page, StarRoomGame.Pep, 10);
         Assert.True(page.CheckedList.Count < 10); // she can't learn more
+        room.Game.Pass(0.2);
+        Assert.Contains(SceneObject.Root.AllBelow<Label>(), static label => label.Text == "That's enough. More wouldn't help.");
         int before = StarRoomGame.Property.Item2, used = page.CheckedList.Count;
         foreach (int song in (int[])[3, 4]) UnlockSongIdsTempState.Instance.Add(song, Data.GoalType.GT_NONE);
         Button(page, "Practise").OnClickTrigger();

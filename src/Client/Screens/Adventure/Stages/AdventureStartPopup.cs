@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Velmora.Data;
-using static Velmora.Data.GoalType;
 
 namespace Velmora;
 
@@ -62,7 +61,7 @@ public sealed partial class AdventureStartPopup : DataPopup
     void ShowCleared(AdventureResultResponse result, int hp)
     {
         LegendKillState.Stored.Set(result.KillRewardList);
-        Count(hp);
+        Init.Player.AdventureManager.Win(Stage, moreStars: 0, isBeaten: hp == 0, Init.Player.QuestManager); // before anybody talks: while a story runs, missions don't count
         Show<AdventureStageClearPopup>(new AdventureStageClearPopupParam { rewards = [.. result.RewardList ?? []] }).AfterClosed = (_, _) =>
         {
             if (!Alive) return;
@@ -71,21 +70,6 @@ public sealed partial class AdventureStartPopup : DataPopup
             Close();
             Init.StartEvent(MESSAGE_MOVE_BOSS, Stage.StageId);
         };
-    }
-
-    /// <summary>Before anybody talks: while a story runs, missions don't count.</summary>
-    void Count(int hp)
-    {
-        (GoalType Goal, int Count)[] done = Stage.StageType switch
-        {
-            AdventureStageType.Legend => hp == 0 ? [(GT_ADV_CLEAR_LEGEND, 1), (GT_ADV_LEGEND_HP_ZERO, 1)] : [(GT_ADV_CLEAR_LEGEND, 1)],
-            AdventureStageType.Rival => [(GT_ADV_CLEAR_RIVAL, 1)],
-            _ => [(GT_ADV_CLEAR_STAGE, 1), (GT_ADV_CLEAR_STAGE_ALL, 0)],
-        };
-        foreach (var (goal, count) in done) Init.Player.QuestManager.CheckQuest(goal, count, id: Stage.SeasonId);
-        Init.Player.AdventureManager.UpdateCurrentSeasonAsset(0, Kills(AdventureStageType.Rival), Kills(AdventureStageType.Legend));
-
-        int Kills(AdventureStageType type) => Stage.StageType == type && hp == 0 ? 1 : 0;
     }
 
     /// <summary>Offers new tries when none is left.</summary>

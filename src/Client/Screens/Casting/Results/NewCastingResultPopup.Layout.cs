@@ -6,7 +6,7 @@ namespace Velmora;
 
 partial class NewCastingResultPopup
 {
-    const float BalloonLeft = 120, BalloonTop = 720, BalloonWidth = 860, BalloonPadding = 48, WordsSize = 36, AgainWidth = 400, DoneWidth = 260, NextInwards = 26;
+    const float BalloonLeft = 120, BalloonTop = 720, BalloonWidth = 860, BalloonPadding = 48, WordsSize = 36, AgainWidth = 580, DoneWidth = 260, NextInwards = 26;
 
     readonly Image film = new();
     readonly VL2VideoController video;

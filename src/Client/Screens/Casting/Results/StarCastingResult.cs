@@ -14,6 +14,7 @@ public sealed class StarCastingResult : Widget
 
     public StarCastingResult()
     {
+        Object.Add<Panel>().Depth = 1; // over the lists
         staffSkipButton.Object.Active = false;
         this.With(getStaff, castingResult, staffSkipButton.Then(OnClickStaffSkip).Hung(left: Theme.Margin, top: StoryControls.Top));
     }

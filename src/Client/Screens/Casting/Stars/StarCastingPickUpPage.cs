@@ -9,7 +9,7 @@ namespace Velmora;
 public sealed class StarCastingPickUpPage : CastingPageBase
 {
     const int MostStars = 5;
-    const float LowerHeight = 118, ButtonWidth = 516, CardsHeight = Theme.ContentBottom - Theme.ContentTop - LowerHeight - Theme.Gap;
+    const float LowerHeight = 118, ButtonWidth = 560, CardsHeight = Theme.ContentBottom - Theme.ContentTop - LowerHeight - Theme.Gap;
 
     readonly Row stars = Row(Theme.Gap);
     readonly Mark timeLeft = Pill("clock", Theme.Pink, ""), chargedCashCount = Pill("gem", Theme.Gem, ""), better = Chip("up", "CASTING_BETTER".UiLocalize(), Theme.Good);

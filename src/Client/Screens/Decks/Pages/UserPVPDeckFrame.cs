@@ -30,7 +30,7 @@ public sealed partial class UserPVPDeckFrame(bool isLeft = false) : UserDeckFram
         userScoreLabel.Object.Active = userScore > 0;
         power = userDeckPower;
         userDeckPowerLabel.Text = $"{power:N0}";
-        strength.Object.Active = power > 0;
+        strength.Alpha = power > 0 ? 1 : 0; // it keeps its place, so that her name stays at the outer end
     }
 
     /// <summary>Red for a deck that is stronger than the player's own, green for a weaker one.</summary>

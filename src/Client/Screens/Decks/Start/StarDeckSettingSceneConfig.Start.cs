@@ -150,7 +150,7 @@ partial class StarDeckSettingSceneConfig
 
     void PlayGame(bool restart, bool auto) => playProcessor.PlayGame(restart, auto, () =>
     {
-        if (!auto && Key.StageMode == StageModeType.Quick) Player.QuestManager.CheckQuest(GoalType.GT_PLAY_QUICK_NOAUTO, 1);
+        Player.QuestManager.CheckQuest(Deeds.BeginSong(Key.StageMode, auto));
         // The play has music of its own: the lobby's stays silent when this scene goes.
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
         shouldStopPreviewBGM = false;

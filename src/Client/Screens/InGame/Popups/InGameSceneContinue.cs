@@ -8,7 +8,6 @@ namespace Velmora;
 public sealed class InGameSceneContinue : InGameSceneRetryPopup
 {
     readonly VL2ButtonDirection goOnButton = GoOnButton();
-    InputLock? opening;
     int continueCash;
 
     IUserPrismPointMapper Purse => (IUserPrismPointMapper)Data.UserStatusMapper;
@@ -30,15 +29,6 @@ public sealed class InGameSceneContinue : InGameSceneRetryPopup
     }
 
     protected override void Build() => Stand("INGAME_NO_HP", null, GiveUpButton().Then(OnClickedGiveup), goOnButton.Then(OnClickedContinue));
-
-    /// <summary>Fingers are still on the lanes: nothing is pressed before the card stands.</summary>
-    protected override void OnOpen()
-    {
-        base.OnOpen();
-        opening = InputLock.Take(this);
-    }
-
-    protected override void OnOpened() => opening?.Dispose();
 
     protected override bool OffersRetry(eInGameMode mode, bool isAuto) => mode != eInGameMode.Adventure;
 

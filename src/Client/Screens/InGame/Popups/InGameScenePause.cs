@@ -45,8 +45,14 @@ public sealed class InGameScenePause : InGameSceneRetryPopup
 
     void OnClickedGiveup()
     {
+        if (Config.GetInGameMode() == eInGameMode.MainQuest) WebRequest2.Front.ShowChoice("MAINQUEST_CONFIIRM_LEAVE", GiveUp);
+        else GiveUp();
+    }
+
+    /// <summary>Only now it falls silent: who stays after all goes on with the song.</summary>
+    void GiveUp()
+    {
         VL2AudioPlayer.StopBGM();
-        if (Config.GetInGameMode() == eInGameMode.MainQuest) WebRequest2.Front.ShowChoice("MAINQUEST_CONFIIRM_LEAVE", Config.GiveUp);
-        else Config.GiveUp();
+        Config.GiveUp();
     }
 }

@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Velmora.Data;
-using static Velmora.Data.GoalType;
 
 namespace Velmora;
 
@@ -28,7 +27,7 @@ partial class InGameSceneConfig
         LegendKillState.Stored.Set(result.KillRewardList);
         InitData.UserUnlockMapper.ProcessUnlock();
         InitData.UserQuestMapper.CheckQuest(LD);
-        if (win) CountVictory(place, Math.Max(result.StarCount - stars, 0), isBeaten: hpAfter == 0);
+        if (win) InitData.UserAdventureMapper.Win(place, Math.Max(result.StarCount - stars, 0), isBeaten: hpAfter == 0, InitData.UserQuestMapper);
         ShowResult(new(InitData, LD, judgmentProc)
         {
             MultiTemplateIndex = StageClearSceneParam.Adventure, Win = win, FirstClear = win && stars == 0, IsNewRecord = isNewRecord, ClearLegend = win && isLegend || escapes,
@@ -42,33 +41,5 @@ partial class InGameSceneConfig
         InitData.UserQuestMapper.CheckQuest(LD);
         SceneStack.Instance.Forget(2);
         Scene.GoNextScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN, new AdventureSceneParam { StageData = InitData.StageData });
-    }
-
-    /// <param name="stars">More than the player had here.</param>
-    /// <param name="isBeaten">The boss has no HP left.</param>
-    void CountVictory(AdventureStageBase place, int stars, bool isBeaten)
-    {
-        void Count(GoalType goal, int count = 1) => InitData.UserQuestMapper.CheckQuest(goal, count, id: place.SeasonId);
-
-        switch (place.StageType)
-        {
-            case AdventureStageType.Legend:
-                Count(GT_ADV_CLEAR_LEGEND);
-                if (isBeaten) Count(GT_ADV_LEGEND_HP_ZERO);
-                if (stars > 0) Count(GT_ADV_GET_LEGEND_STAR, stars);
-                break;
-            case AdventureStageType.Rival:
-                Count(GT_ADV_CLEAR_RIVAL);
-                break;
-            default:
-                Count(GT_ADV_CLEAR_STAGE);
-                Count(GT_ADV_CLEAR_STAGE_ALL, 0);
-                if (stars > 0) Count(GT_ADV_GET_STAR, stars);
-                break;
-        }
-        InitData.UserAdventureMapper.UpdateCurrentSeasonAsset(
-            place.StageType == AdventureStageType.Normal ? stars : 0,
-            place.StageType == AdventureStageType.Rival && isBeaten ? 1 : 0,
-            place.StageType == AdventureStageType.Legend ? 1 : 0);
     }
 }

@@ -18,9 +18,7 @@ partial class InGameSceneConfig
         var ranks = CompareRatings(result);
         InitData.UserQuestMapper.CheckQuest(LD);
         bool win = LD.Score >= (InitData.UserGhostPVPMapper.GetSelectedMatchItem()?.OpponentScore ?? 0);
-        var goal = win ? GoalType.GT_GHOSTBATTLE_WIN : GoalType.GT_GHOSTBATTLE_LOSE;
-        InitData.UserQuestMapper.CheckQuest(goal, 1);
-        InitData.UserQuestMapper.CheckQuest(goal, 1, isRevenge ? GoalSubType.GST_PVP_REVENGE : GoalSubType.GST_PVP_NORMAL);
+        InitData.UserQuestMapper.CheckQuest(Deeds.EndDuel(win, isRevenge));
         ShowResult(new(InitData, LD, judgmentProc)
         {
             MultiTemplateIndex = StageClearSceneParam.Duel, Win = win, ChangedUserExp = reward.ResChangedUserExp, RewardList = result.RewardList, PvpRankupResult = ranks,

@@ -52,8 +52,5 @@ partial class InGameSceneConfig
         });
     }
 
-    void CountRetry()
-    {
-        if (!LD.IsAutoPlay && LD.StageMode == StageModeType.Quick) InitData.UserQuestMapper.CheckQuest(GoalType.GT_PLAY_QUICK_NOAUTO, 1);
-    }
+    void CountRetry() => InitData.UserQuestMapper.CheckQuest(Deeds.BeginSong(LD.StageMode, LD.IsAutoPlay));
 }

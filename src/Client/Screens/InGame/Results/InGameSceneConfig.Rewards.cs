@@ -44,8 +44,7 @@ partial class InGameSceneConfig
         reward.ProcessRankStageReward(result);
         InitData.UserUnlockMapper.ProcessUnlock();
         InitData.UserQuestMapper.CheckQuest(LD);
-        var ranks = InitData.UserRankPlayMapper;
-        InitData.UserQuestMapper.CheckQuest(GoalType.GT_RANK_TOTALSCORE, 1, value: ranks.GetTotalScore());
+        InitData.UserQuestMapper.CheckQuest(Deeds.ScoreInWeek(InitData.UserRankPlayMapper.GetTotalScore()));
         rank.Process(result.Ranking);
         ShowResult(new(InitData, LD, judgmentProc)
         {

@@ -8,7 +8,7 @@ namespace Velmora;
 public sealed class MainSceneContentsPopupMainQuest : MainSceneContentsPopupBase
 {
     const float NewestShare = 0.46f;
-    const int First = 1, Second = 2, SideStory = 101;
+    const int First = 1, Second = 2;
 
     VL2ButtonDirection second = null!;
 
@@ -24,7 +24,7 @@ public sealed class MainSceneContentsPopupMainQuest : MainSceneContentsPopupBase
         int newest = IsSecondOpen ? Second : First;
         yield return Chapter(First, newest);
         yield return second = Chapter(Second, newest);
-        yield return Chapter(SideStory, newest);
+        yield return Chapter(MainQuestBase.SideStories, newest);
     }
 
     protected override void OnOpen()

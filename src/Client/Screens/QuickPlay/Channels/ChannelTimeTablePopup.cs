@@ -1,6 +1,7 @@
 using System.Globalization;
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -81,13 +82,14 @@ sealed class ChannelTimeTableSlot : SceneHostReuseSlot<ChannelTimeContext, Chann
     readonly Shape plate = new(0, 0, Theme.Lists.Line.Fill, Theme.Lists.LineRadius), dot = new(DotSize, DotSize, null, Shape.Round);
     readonly Icon icon = new("", DotSize * Theme.Marks.DotIcon);
     readonly Label name = Text("", Theme.Text.Tab), star = Small(""), time = Text("", Theme.Text.Tab);
+    readonly GiftLine piece = new(DotSize);
     readonly Row row;
     double sinceShown;
 
     public ChannelTimeTableSlot(float width)
     {
         name.MaxWidth = width - DotSize - TimeWidth - 3 * Side;
-        row = new Row().Spread(width).Sized(width, RowHeight).Padded(Side, 0).On(plate).With(Row(Side, dot.With(icon), Column(0, name, star).AlignStart()), time);
+        row = new Row().Spread(width).Sized(width, RowHeight).Padded(Side, 0).On(plate).With(Row(Side, dot.With(icon), piece, Column(0, name, star).AlignStart()), time);
     }
 
     public override void OnSetData(ChannelTimeContext? opening)
@@ -95,7 +97,10 @@ sealed class ChannelTimeTableSlot : SceneHostReuseSlot<ChannelTimeContext, Chann
         if (opening == null) return;
         (icon.Name, dot.Fill) = ChannelKinds.LookOf(opening.Type);
         if (ChannelKinds.TextKeyOf(opening.Type) is { } key) name.Text = key.UiLocalize().WithLines().Replace('\n', ' ');
-        star.Object.Active = opening.Type == ChannelKinds.Piece;
+        bool isPiece = opening.Type == ChannelKinds.Piece;
+        star.Object.Active = piece.Object.Active = isPiece;
+        dot.Object.Active = !isPiece;
+        if (isPiece) piece.Show([VL2Util.MakeRewardData(RewardType.RT_CHARACTER_PIECE, opening.RewardId, 1)]);
         star.Text = opening.StarName;
         time.Text = opening.StartDateTime.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
         ShowRunning(opening);

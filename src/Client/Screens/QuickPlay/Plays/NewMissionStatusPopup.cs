@@ -38,7 +38,7 @@ public sealed partial class NewMissionStatusPopup : DataPopup
         foreach (var other in slots) other.IsChosen = other == slot;
         var data = slot.MissionData!;
         title.Text = data.Description?.Name ?? "";
-        reward.Text = RewardTextOf(data.Reward) ?? reward.Text;
+        reward.Text = data.Reward.Describe();
 
         bool isCounted = countedGoals.Contains(data.Mission.GoalType) & int.TryParse(data.Mission.GoalCount, NumberStyles.None, CultureInfo.InvariantCulture, out int goal);
         int count = data.Record?.Count ?? 0;
@@ -88,29 +88,6 @@ public sealed partial class NewMissionStatusPopup : DataPopup
         var tables = InitData!.Tables.QuickPlayManager;
         var row = tables.GetQuickPlayMissionRewardBase(mission.RewardId)?.Reward ?? (mission.MissionId == AllMissions ? tables.GetQuickPlayMissionCompleteRewardBase(mission.SongId)?.Reward : null);
         return row == null ? new() : VL2Util.MakeRewardData(row.RewardType, row.RewardId, row.RewardValue);
-    }
-
-    /// <summary>Null for what has no text.</summary>
-    static string? RewardTextOf(RewardData reward)
-    {
-        string count = $"{reward.RewardValue:N0}";
-        return reward.RewardType switch
-        {
-            RewardType.RT_ASSET => VL2Util.GetAssetType(reward.RewardType, reward.RewardId) switch
-            {
-                AssetType.Cash => "MAIL_CASH".UiLocalize(count),
-                AssetType.Gold => "MAIL_GOLD".UiLocalize(count),
-                AssetType.Stamina => "MAIL_STAMINA".UiLocalize(count),
-                _ => null,
-            },
-            RewardType.RT_GOLD => "MAIL_GOLD".UiLocalize(count),
-            RewardType.RT_STAMINA => "MAIL_STAMINA".UiLocalize(count),
-            RewardType.RT_PRISMPOINT => "MAIL_CASH".UiLocalize(count),
-            RewardType.RT_ITEM => "MAIL_ITEM".UiLocalize(reward.ItemBase?.Name, count),
-            RewardType.RT_CHARACTER => "MAIL_CHARACTER".UiLocalize(reward.CharacterBase?.Name, count),
-            RewardType.RT_CHARACTER_PIECE => "MAIL_CHARACTER_PIECE".UiLocalize(reward.CharacterBase?.Name, count),
-            _ => null,
-        };
     }
 }
 

@@ -48,5 +48,8 @@ partial class PatternSelectPopup
         }
     }
 
-    static void Shine(Widget lamp) => lamp.Object.Need<AlphaTween>().Play(1, LampRest, LampStep);
+    static void Shine(Widget lamp)
+    {
+        if (lamp.IsOn) lamp.Object.Need<AlphaTween>().Play(1, LampRest, LampStep);
+    }
 }

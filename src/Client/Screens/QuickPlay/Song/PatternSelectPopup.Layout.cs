@@ -9,7 +9,7 @@ partial class PatternSelectPopup
 {
     const float Width = 750, Height = 894, HeadHeight = 376, Radius = 36, Side = 32, Inner = Width - 2 * Side, Jacket = 300, Record = 268, WordsLeft = 462, WordsWidth = 264, NameSize = 42;
     const int SoundBars = 24, SoundHeight = 38, SoundWidth = 5;
-    const float Lamp = 12, LampUp = 20, LampGlow = 12, LampRest = 0.5f, ScoreSize = 44, MissionsWidth = 240, ToolWidth = 128, ToolHeight = 116, StartSize = 46, Space = 18, RecordHeight = 74;
+    const float Lamp = 12, LampUp = 20, LampGlow = 12, LampRest = 0.5f, ScoreSize = 44, MissionsWidth = 208, ToolWidth = 128, ToolHeight = 116, StartSize = 46, Space = 18, RecordHeight = 74, MarkGap = 6;
     static readonly Gradient allCombo = new(90, (0, Theme.Rgb(0xffb52e)), (1, Theme.Rgb(0xff7a3d))), perfect = new(90, (0, Theme.Rgb(0xff8cc6)), (1, Theme.Gem));
 
     readonly QuickPlayStageSlotViewBase view;
@@ -62,7 +62,7 @@ partial class PatternSelectPopup
 
     Column BuildChoice()
     {
-        var marks = Row(Theme.ListGap, gradeMark, comboMark, perfectMark);
+        var marks = Row(Theme.ListGap, gradeMark, Column(MarkGap, comboMark, perfectMark));
         var missions = Column(10, Row(0, Small("QUICKPLAY_MISSIONS".UiLocalize()), missionStatusLabel).Spread(MissionsWidth), missionBar);
         return new Column { Gap = Side }.Padded(Side, Side).With(
             Stack(tiles, hiddenTile, lampRow),

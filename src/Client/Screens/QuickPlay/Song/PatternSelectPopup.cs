@@ -101,10 +101,9 @@ public sealed partial class PatternSelectPopup : DataPopup
     void OnClickGrowthRecordButton()
     {
         var difficulty = selectedDifficulty;
-        new WebRequest2().getQuickPlaySongHistoryList(Song.SongId, StageDifficultyConverter.ToDescriptionString(difficulty)).LoadingRequest(reply =>
+        new WebRequest2().getQuickPlaySongHistoryList(Song.SongId, StageDifficultyConverter.ToDescriptionString(difficulty)).Ask<GetQuickPlaySongHistoryListResponse>(this, history =>
         {
-            if (WebResponseProcessor.FindResult<GetQuickPlaySongHistoryListResponse>(WebProtocol.getQuickPlaySongHistoryList, reply) is { } history)
-                Show<GrowthRecordPopup>(new GrowthRecordPopupParam { Song = Song, Difficulty = difficulty, WebResponse = history });
+            if (history != null) Show<GrowthRecordPopup>(new GrowthRecordPopupParam { Song = Song, Difficulty = difficulty, WebResponse = history });
         });
     }
 
@@ -116,9 +115,6 @@ public sealed partial class PatternSelectPopup : DataPopup
 
     void Show<T>(PopupParam param) where T : DataPopup
     {
-        if (!Alive || IsClosing) return;
-        var popup = CreatePopup<T>();
-        popup.Initialize(param);
-        NestedTrack.Show(popup);
+        if (Alive && !IsClosing) NestedTrack.Show<T>(param);
     }
 }

@@ -49,7 +49,7 @@ public sealed class PVPShopSceneConfig : ShopConfig
             LimitKey = "OVER_PURCHASE_LIMIT", Gifts = ScenePopupTrack,
             Finished = isBought =>
             {
-                if (isBought) Player.QuestManager.CheckQuest(GoalType.GT_BUY_GPSHOP, 1);
+                if (isBought) Player.QuestManager.CheckQuest(Deeds.BuyForDuelPoints);
                 if (Alive) ShowPrices();
             },
         }.Begin();

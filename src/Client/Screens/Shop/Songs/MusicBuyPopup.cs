@@ -1,6 +1,7 @@
 using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -15,6 +16,8 @@ public sealed class MusicBuyPopup : DataPopup
     readonly BuyButton buyButton = new(SongPoster.PosterWidth - 2 * Side, ButtonHeight, "MUSICSHOP_BUY".UiLocalize());
     bool isBought;
 
+    public SongBase Song => Param.Data.SongBase;
+
     MusicBuyPopupParam Param => ((MusicBuyPopupInitData)InitData!).Param;
 
     protected override void Build()
@@ -28,7 +31,7 @@ public sealed class MusicBuyPopup : DataPopup
 
     protected override void OnOpen()
     {
-        poster.Show(Param.Data.SongBase);
+        poster.Show(Song);
         ShowPrice();
         Run(ShopConfig.Watch(ShowPrice));
     }

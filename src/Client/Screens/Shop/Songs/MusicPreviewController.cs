@@ -13,6 +13,9 @@ public sealed class MusicPreviewController
     public string Song { get; private set; } = "";
     public bool IsPaused { get; private set; }
 
+    /// <summary>The same, but told from the moment when it was asked for.</summary>
+    public string Wish { get; private set; } = "";
+
     /// <summary>How far it is, from 0 to 1.</summary>
     public float NormalizedTime => Song == "" ? 0 : VL2AudioPlayer.GetBGMNormalizedPosition(Channel);
 
@@ -20,6 +23,7 @@ public sealed class MusicPreviewController
     public void Play(string song)
     {
         Stop(resumeLobbyMusic: song == "");
+        Wish = song;
         int mine = run;
         OnDemandPreviewBGMPlayer.PlayPreviewBGM(song, () =>
         {
@@ -51,7 +55,7 @@ public sealed class MusicPreviewController
     public void Stop(bool resumeLobbyMusic = true)
     {
         run++;
-        (Song, IsPaused) = ("", false);
+        (Song, Wish, IsPaused) = ("", "", false);
         OnDemandPreviewBGMPlayer.StopPreviewBGM(resumeLobbyMusic);
     }
 

@@ -10,6 +10,7 @@ public sealed partial class MusicShopSceneConfig : ShopConfig
 
     readonly MusicPreviewController previewController = new();
     MusicShopList songs = null!;
+    MusicBuyPopup? buyPopup;
 
     MusicShopSceneInitData Data => (MusicShopSceneInitData)SceneVL2!.InitData!;
 
@@ -58,6 +59,7 @@ public sealed partial class MusicShopSceneConfig : ShopConfig
         listEmptyLabel.Object.Active = shown.Count == 0;
     }
 
+    /// <summary>Another song takes the place of the open one.</summary>
     void OnClickMusicItem(MusicShopItemData? data)
     {
         if (data == null) return;
@@ -66,10 +68,19 @@ public sealed partial class MusicShopSceneConfig : ShopConfig
             Toast.Instance.ShowMiddleToast(StringAccessor.Popup.GetPopupString("MUSICSHOP_ALREADY_PURCHASED").Text);
             return;
         }
-        if (previewController.Song != data.SongBase.SpriteName || previewController.IsPaused) OnClickPlayPreview(data);
-        var popup = Popup.CreatePopup<MusicBuyPopup>();
-        popup.Initialize(new MusicBuyPopupParam { Data = data, OnCloseAction = () => previewController.Stop(), OnPurchasedAction = _ => ApplyList(isOther: false) });
-        ScenePopupTrack.Show(popup);
+        if (previewController.Wish != data.SongBase.SpriteName || previewController.IsPaused) OnClickPlayPreview(data);
+        if (buyPopup is { Alive: true, IsClosing: false } open)
+        {
+            if (open.Song == data.SongBase) return;
+            open.Close();
+        }
+        buyPopup = ScenePopupTrack.Show<MusicBuyPopup>(new MusicBuyPopupParam { Data = data, OnCloseAction = () => StopPreview(data.SongBase.SpriteName), OnPurchasedAction = _ => ApplyList(isOther: false) });
+    }
+
+    /// <summary>While a popup slides away, another song may be heard, or the same one again.</summary>
+    void StopPreview(string song)
+    {
+        if (buyPopup is { IsClosing: true } && previewController.Wish == song) previewController.Stop();
     }
 
     /// <summary>Plays it, or lets it pause and go on.</summary>

@@ -13,6 +13,7 @@ partial class ManagerPage
 
     readonly Label ManagerRemarkLabel = new() { Size = 36, Color = Theme.Ink, Width = Width - FaceSize - 130, Height = 150, Align = TextAlign.Left, Overflow = Overflow.Shrink, Pivot = Pivot.Left };
     readonly Label StaminaCostLabel = Text("", Theme.Text.Message);
+    readonly ClipPlayer clips = new();
     VL2ButtonDirection SelectPatternButton = null!, OtherSongButton = null!, RetryButton = null!;
 
     protected override void Build()
@@ -30,7 +31,6 @@ partial class ManagerPage
             Way("home", "STAGECLEAR_HOME", OnHomeButtonClick), Way("list", "STAGECLEAR_SONGS", OnSelectStageButtonClick),
             SelectPatternButton = Way("deck", "STAGECLEAR_STARS", OnStarDeckButtonClick), OtherSongButton = Way("dice", "STAGECLEAR_OTHER_SONG", OnClickNextRandomSong));
 
-        var clips = new ClipPlayer { DefaultClip = "Appear" };
         clips.Add(new Clip("Appear", 0.6)
             .Slide(balloon, new(900, 0), default, Ease.OutCubic, (0, 0.35)).Slide(buttons, new(900, 0), default, Ease.OutCubic, (0.08, 0.43)).Slide(RetryButton, new(900, 0), default, Ease.OutCubic, (0.16, 0.51)));
         Object.With(balloon.From(812, 132), buttons.From(812, 440), RetryButton.From(812, 818), clips);

@@ -41,6 +41,13 @@ public sealed partial class ManagerPage : Component
         ShowPrice(RetryRule.Of(Mode));
     }
 
+    /// <summary>"Again" costs stamina, and comes to where a finger has just pressed "Next": nothing is pressed before all stands.</summary>
+    protected override void Enabled()
+    {
+        var locked = InputLock.Take(this);
+        clips.Play().Ended += _ => locked.Dispose();
+    }
+
     public void OnHomeButtonClick() => Open(GameDefine.ENUM_SCENE_MAIN);
 
     /// <summary>Back to where the mode's stages are chosen.</summary>
@@ -120,7 +127,7 @@ public sealed partial class ManagerPage : Component
         var result = playProcessor.PlayGame(restart: false, auto,
             onPlayGameSuccess: () =>
             {
-                if (!auto && Mode == StageModeType.Quick) Result.Player.QuestManager.CheckQuest(GoalType.GT_PLAY_QUICK_NOAUTO, 1);
+                Result.Player.QuestManager.CheckQuest(Deeds.BeginSong(Mode, auto));
             },
             onPlayGameFail: why =>
             {

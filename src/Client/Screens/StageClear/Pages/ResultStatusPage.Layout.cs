@@ -19,7 +19,7 @@ partial class ResultStatusPage
     readonly VL2NumberScrollDirection TotalScore = new Label { Size = ScoreSize, Color = Theme.Ink, Pivot = Pivot.Left }.Counting("{0:N0}");
     readonly Mark
         PerfectPlayMark = Chip("crown", "STAGECLEAR_PERFECT_PLAY".UiLocalize(), Theme.Progress), AllComboMark = Chip("star", "STAGECLEAR_ALL_COMBO".UiLocalize(), Theme.Stars.Gold),
-        NewRecordMark = Chip("up", "STAGECLEAR_NEW_RECORD".UiLocalize(), Theme.Alert), AutoPlayMark = Chip("next", "STAGECLEAR_AUTO".UiLocalize(), Theme.Cool);
+        NewRecordMark = Chip("up", "STAGECLEAR_NEW_RECORD".UiLocalize(), Theme.Alert);
     Widget card = null!;
 
     /// <summary>The place of a rank play stands where other plays have their grade.</summary>
@@ -54,7 +54,7 @@ partial class ResultStatusPage
             Column(10, MakeRows(ResultLook.InnerWidth, 88)).At(0, -142),
             new Widget().With(
                 Small("STAGECLEAR_SCORE".UiLocalize()).Standing(Pivot.Left).At(0, 100),
-                Row(10, AutoPlayMark, PerfectPlayMark, AllComboMark, NewRecordMark).Standing(Pivot.Right).At(HeadWidth, 100),
+                Row(10, PerfectPlayMark, AllComboMark, NewRecordMark).Standing(Pivot.Right).At(HeadWidth, 100),
                 TotalScore.At(0, 36), ScoreRankGuage.At(GaugeWidth / 2, -40)).At(HeadLeft - ResultLook.InnerWidth / 2, 280));
         Object.With(card, NextButton, seal.At(-114, 346));
         clips.Needs(End);
@@ -65,7 +65,6 @@ partial class ResultStatusPage
     {
         ScoreRankGuage.Object.Active = letter.Object.Active = HasGauge;
         RankNumber.Number!.Object.Active = RankNumber.OrdinalText!.Object.Active = IsRank;
-        AutoPlayMark.Object.Active = Data.Play.UsedAutoPlay;
 
         (string Narration, Mark Mark, bool IsEarned)[] marks =
         [

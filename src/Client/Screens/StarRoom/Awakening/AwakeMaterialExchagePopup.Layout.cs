@@ -32,6 +32,13 @@ partial class AwakeMaterialExchagePopup
             this.With(stones, Row(8, Dot("G", Theme.Gold, 30), gold));
         }
 
+        /// <summary>While the player only chooses the way, she also reads how many stones she has.</summary>
+        public void ShowWay(StoneTrade trade)
+        {
+            Show(trade, 1);
+            from.CountLabel!.Text = $"{trade.Owned}/{trade.Rule.FromItemCount}";
+        }
+
         public void Show(StoneTrade trade, int times)
         {
             from.CustomInitialize(IconType.Item, trade.Rule.FromItemId, trade.Rule.FromItemCount * times);
@@ -109,7 +116,7 @@ partial class AwakeMaterialExchagePopup
     {
         way.Button.Object.Active = rule != null;
         if (rule == null) return;
-        way.Offer.Show(Trade(rule), 1);
+        way.Offer.ShowWay(Trade(rule));
         way.Button.SetEnabled(Trade(rule).Most >= 1);
     }
 

@@ -8,6 +8,9 @@ namespace Velmora;
 partial class StarRoomSceneStarAwakenPage
 {
     const float BeforeX = 560, AfterX = 1330, BeforeWidth = 430, AfterWidth = 500, FigureShape = 1278f / 568, SlashX = 930, SlashWidth = 190, SlashTilt = -14;
+
+    /// <summary>Of the grounds, which are larger than a window of any shape.</summary>
+    const float GroundWidth = 2400, GroundHeight = 2400;
     const float CardTop = 850, CardWidth = 1824, CardHeight = 182, Side = 40, ButtonWidth = 380;
 
     readonly Limelight light = new(AfterX, 420);
@@ -26,16 +29,16 @@ partial class StarRoomSceneStarAwakenPage
     {
         awakeButton.Then(OnClickAwake);
         // What she is lies in the dark, what she will be in the light.
-        var dark = new Shape(SlashX + 400, Screen.Height + 400, new Gradient(90, (0, Theme.Night), (0.7f, Theme.LightNight), (1, Theme.Violet)));
+        var dark = new Shape(GroundWidth, GroundHeight, new Gradient(90, (0.45f, Theme.Night), (0.83f, Theme.LightNight), (1, Theme.Violet)));
         dark.Object.Angles = new(0, 0, SlashTilt);
-        var slash = new Shape(SlashWidth, Screen.Height + 400, SKColors.White);
+        var slash = new Shape(SlashWidth, GroundHeight, SKColors.White);
         slash.Object.Angles = new(0, 0, SlashTilt);
         var card = Row(0,
                 Row(16, noteIcon, Column(0, noteName, Row(12, noteBefore, Arrow(), noteAfter)).AlignStart()),
                 Row(Theme.Gap, Row(10, Dot("G", Theme.Gold, 44), gold), stones), awakeButton)
             .Spread(CardWidth).Sized(CardWidth, CardHeight).Padded(Side, 0).On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Popups.SheetShadow] });
         Fill(new Widget().With(
-            light, new Sparkles { Touchable = false }, dark.At(SlashX - Screen.Width / 2f - (SlashX + 400) / 2, 0), slash.At(SlashX - Screen.Width / 2f, 0),
+            light, new Sparkles { Touchable = false }, dark.At(SlashX - Screen.Width / 2f - GroundWidth / 2, 0), slash.At(SlashX - Screen.Width / 2f, 0),
             before.From(BeforeX - BeforeWidth / 2, 130), after.From(AfterX - AfterWidth / 2, 96),
             percent.At(SlashX - Screen.Width / 2f + 12, 60), Column(Theme.ListGap, headline, Row(Theme.Gap, level, boosts)).AlignStart().From(Theme.Margin, 170),
             card.From(Theme.Margin, CardTop), top, show));

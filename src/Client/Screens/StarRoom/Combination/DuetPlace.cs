@@ -15,6 +15,9 @@ sealed class DuetPlace : Widget
     {
         Width = FigureWidth, Height = PlaceHeight, Part = SKRect.Create(1, PlaceHeight / (FigureWidth * 1278 / 568)), Halo = new(0, 30, Theme.White(0x90)),
     };
+    readonly Label level = new() { Size = 40, Color = SKColors.White, Outline = (Theme.Night, 8) };
+    readonly GradeMark grade = new(40);
+    readonly Column who;
     readonly Label name = new() { Size = 64, Italic = true, Color = SKColors.White, Outline = (Theme.Night, 8) };
     readonly VL2ButtonDirection remove = QuietButton("close");
 
@@ -22,7 +25,8 @@ sealed class DuetPlace : Widget
     {
         SetSize(PlaceWidth, PlaceHeight);
         Object.Add<Trigger>().Clicked.Add(choose);
-        this.With(empty.With(new Icon("plus", 110, SKColors.White)), figure, name.At(0, -PlaceHeight / 2 + 60),
+        who = Column(0, name, Row(Theme.ListGap, level, grade));
+        this.With(empty.With(new Icon("plus", 110, SKColors.White)), figure, who.At(0, -PlaceHeight / 2 + 76),
             remove.Then(clear).At((PlaceWidth - Theme.Popups.Close) / 2, (PlaceHeight - Theme.Popups.Close) / 2));
         Show(null);
     }
@@ -30,12 +34,14 @@ sealed class DuetPlace : Widget
     public void Show(CharacterData? star)
     {
         empty.Object.Active = star == null;
-        figure.Object.Active = name.Object.Active = remove.Object.Active = star != null;
+        figure.Object.Active = who.Object.Active = remove.Object.Active = star != null;
         if (star == null) return;
         CharacterDataExtension.ApplyFullImage(figure, star);
         name.ApplyName(star);
+        level.ApplyLevelOrMax(star, "Lv. {0:00}");
+        grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
     }
 
     /// <summary>She goes to the middle, without her name.</summary>
-    public void Leave() => name.Object.Active = remove.Object.Active = false;
+    public void Leave() => who.Object.Active = remove.Object.Active = false;
 }

@@ -7,7 +7,7 @@ namespace Velmora;
 partial class StarRoomSceneStarCombinationPopup
 {
     const string Start = "ani_RECOMBINE_Start";
-    const float PlaceOut = 560, BeamHalf = 310, PlacesDown = 50, ButtonWidth = 380, LightReach = 760;
+    const float PlaceOut = 560, BeamLength = 1800, BeamHalf = 450, PlacesDown = 50, ButtonWidth = 380, LightReach = 760;
 
     readonly DuetPlace[] places;
     readonly Label charGold = Text("", Theme.Text.Title, SKColors.White);
@@ -47,12 +47,11 @@ partial class StarRoomSceneStarCombinationPopup
     Playback PlayCombination() => ani.Play(Start);
     void ResetShow() => ani.SnapToStart(Start);
 
-    /// <summary>A light from above onto a place.</summary>
+    /// <summary>A light from above onto a place. It begins and ends outside of a window of any shape.</summary>
     static Shape Beam(int side)
     {
         using var beam = new SKPathBuilder();
-        const float top = -Screen.Height / 2f;
-        beam.AddPoly([new(-50, top), new(50, top), new(BeamHalf, -top - 40), new(-BeamHalf, -top - 40)], close: true);
-        return new Shape { Path = beam.Detach(), Fill = new Gradient(180, (0, Theme.White(0x60)), (1, Theme.White(0x14))), Touchable = false }.At(side * PlaceOut, 0);
+        beam.AddPoly([new(0, -BeamLength / 2), new(BeamHalf, BeamLength / 2), new(-BeamHalf, BeamLength / 2)], close: true);
+        return new Shape { Path = beam.Detach(), Fill = new Gradient(180, (0, Theme.White(0x70)), (0.75f, Theme.White(0x18)), (1, Theme.White(0))), Touchable = false }.At(side * PlaceOut, 0);
     }
 }

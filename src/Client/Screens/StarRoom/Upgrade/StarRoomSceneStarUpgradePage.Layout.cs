@@ -10,6 +10,8 @@ partial class StarRoomSceneStarUpgradePage
     const float StarX = 568, StarY = 400, FigureWidth = 600, FigureHeight = 780, Margin = Theme.Margin, NameWidth = 340, CardTop = 712;
     const float PanelLeft = 828, PanelTop = 138, PanelWidth = 1044, PanelHeight = 894, HeadHeight = 100, FootHeight = 170, Side = 32, ButtonWidth = 440, ButtonHeight = 100, Figure = 40;
     const int Columns = 5;
+    const float SparkSize = 96;
+    const double SparkSeconds = 0.7, SparkDelay = 0.05;
 
     readonly Limelight light = new(StarX, StarY);
     readonly Image figure = new()
@@ -21,6 +23,7 @@ partial class StarRoomSceneStarUpgradePage
     readonly StarHeadline headline;
     readonly TopFrameComponent top = new("", TopPart.Gold, TopPart.Prism);
     readonly Widget card = new();
+    readonly Panel sparks = new() { Depth = 1 }; // before the list
 
     // Who helps, and what that costs.
     readonly Label advice = Small(""), nobody = Text("STARROOM_NOBODY_HELPS".UiLocalize(), Theme.Text.Input, Theme.SoftInk);
@@ -41,6 +44,20 @@ partial class StarRoomSceneStarUpgradePage
 
     public void PlayFigure(string clip) => figureClips.Play(clip);
 
+    /// <summary>Every helper who can be seen flies to her as a spark.</summary>
+    public void SendSparks()
+    {
+        int sent = 0;
+        foreach (var helper in list.Object.AllBelow<ReuseCharacterSlot>().Where(static slot => slot.Object.ActiveInTree && slot.GetData() is { Check: true }))
+        {
+            var spark = Sparkles.One(SparkSize);
+            spark.Shadows = [new(0, 0, Theme.Pink) { Spread = 5 }, new(0, 40, Theme.Pink)];
+            sparks.With(spark);
+            spark.Object.Position = sparks.Object.ToLocal(helper.Object.ToWorld(default));
+            spark.MoveTo(sparks.Object.ToLocal(figure.Object.ToWorld(default)), SparkSeconds, SparkDelay * sent++, Ease.InCubic).Ended += _ => spark.Object.Destroy();
+        }
+    }
+
     protected override LongList Grid => list;
 
     protected override void Build()
@@ -58,7 +75,7 @@ partial class StarRoomSceneStarUpgradePage
                 growButton.Inside(right: Side)).At(0, FootHeight / 2 - half));
         Fill(new Widget().With(
             light, new Sparkles { Large = 18, Touchable = false }, figure.From(StarX - FigureWidth / 2, 84), headline.From(Margin, 196),
-            card.From(Margin, CardTop), panel.From(PanelLeft, PanelTop), top));
+            card.From(Margin, CardTop), panel.From(PanelLeft, PanelTop), top, sparks));
     }
 
     void Furnish()

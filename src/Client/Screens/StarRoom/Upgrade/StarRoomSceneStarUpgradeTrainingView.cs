@@ -87,6 +87,7 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
         try
         {
             isLearning = true;
+            Page.SendSparks();
             Page.ListHelpers();
             using (InputLock.Take(Page)) yield return Charge(sum);
             isLearning = false;

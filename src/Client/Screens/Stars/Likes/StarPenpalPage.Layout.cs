@@ -36,6 +36,7 @@ partial class StarPenpalPage
             myPenpal.At(-PageWidth / 2 + 120, foot + 12),
             Row(Theme.Buttons.IconGap, checkMark, input, submitButton).At(100, foot));
         myPenpal.Object.Scale = new(0.8f);
+        myPenpal.ClickAction = OnClickPenpal;
         input.Input.Changed += () => submitButton.SetEnabled(CanSubmitComment);
         input.Input.FocusChanged += () => submitButton.SetEnabled(CanSubmitComment);
         input.Input.Submitted += OnSubmit;

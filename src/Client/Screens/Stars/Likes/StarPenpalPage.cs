@@ -91,11 +91,16 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
         });
     }
 
-    /// <summary>The touched letter lies over all others, and those in the order of their places.</summary>
+    /// <summary>The touched letter lies over all others, and those in the order of their places. Only one is open.</summary>
     void OnClickPenpal(int commentId)
     {
-        foreach (var letter in rendererDic.Values) letter.Raise();
+        foreach (var (id, letter) in rendererDic)
+        {
+            letter.Raise();
+            if (id != commentId) letter.Close();
+        }
         if (rendererDic.TryGetValue(commentId, out var touched)) touched.Raise();
+        if (touched != null) myPenpal.Close();
     }
 
     void OnPenpalReport(PenpalData letter)

@@ -8,7 +8,7 @@ namespace Velmora;
 /// <param name="CharacterData">The star by which its writer shows himself.</param>
 public sealed record PenpalData(int DataIndex, int PenpalId, CharacterData? CharacterData, string NickName, string Message, bool AlreadyReported = false);
 
-/// <summary>The writer of a letter as a small figure; a touch opens the letter.</summary>
+/// <summary>The writer of a letter as a small figure; a touch opens the letter, and one on that closes it.</summary>
 public sealed class SweetPenpalRenderer : Component
 {
     const float FigureSize = 132, NameWidth = 190, BubbleWidth = 330, BubblePadding = 24, TailSize = 26, FlagSize = 52, FlagIcon = 26;
@@ -30,7 +30,7 @@ public sealed class SweetPenpalRenderer : Component
         tail.Object.Angles = new(0, 0, 45);
         bubble.With(tail);
         pop = bubble.Object.Add<ScaleTween>();
-        bubble.Object.Add<Trigger>(); // a touch on it doesn't reach the figure behind
+        bubble.Object.Add<Trigger>().Clicked.Add(Close);
 
         var name = new Row { Height = Theme.Marks.PieceCount.Height }.Padded(Theme.Marks.PieceCount.Left, 0).On(new(0, 0, Theme.White(0xd0), Shape.Round)).With(nickName);
         dot.Object.Add<Trigger>().Clicked.Add(OnClickPenpalCharacterDot);
@@ -56,8 +56,10 @@ public sealed class SweetPenpalRenderer : Component
         if (letter.Message != "") message.Text = letter.Message;
         reportButton.Object.Active = ReportAction != null;
         SetReportButton(!letter.AlreadyReported);
-        bubble.Object.Active = false;
+        Close();
     }
+
+    public void Close() => bubble.Object.Active = false;
 
     public void SetReportButton(bool enabled) => reportButton.SetEnabled(enabled);
 

@@ -17,6 +17,7 @@ public abstract class SkillFrame : Row
         float room = width - 2 * Side - Theme.Lists.Tile - Theme.Lists.LineGap - (leadsOn ? Theme.Lists.LineIcon : 0);
         words = new() { Size = Theme.Text.Chip, Color = Theme.SoftInk, Width = room, Overflow = Overflow.GrowDown, Align = TextAlign.Left };
         title.MaxWidth = room;
+        tag.Resized += () => title.MaxWidth = room - TagGap - tag.Width;
         (Width, Gap, Along) = (width, Theme.Lists.LineGap, Align.Start);
         this.Padded(Side, Ends).On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius)).With(picture, Column(TextGap, Row(TagGap, title, tag), words).AlignStart());
         if (leadsOn) this.With(Arrow().Inside(right: Side));

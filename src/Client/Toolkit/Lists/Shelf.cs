@@ -25,6 +25,9 @@ public sealed class Shelf : Widget
         clips.Add(new Clip(Open, 0.25).Fade(all, 0, 1, Ease.OutQuad).Slide(all, new(60, 0), default));
     }
 
+    /// <summary>Where they stand when they all fit.</summary>
+    public Pivot Start { set => view.Start = value; }
+
     public void Add(Component card) => cards.With(card);
 
     /// <summary>Other cards come in. It begins with the first, once the layout has placed them.</summary>
