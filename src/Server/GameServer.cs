@@ -111,6 +111,10 @@ public sealed class GameServer : IAsyncDisposable
         Sockets.Dispose();
         await app.StopAsync();
         await app.DisposeAsync();
-        store.Dispose();
+        Ask(static store =>
+        {
+            store.Dispose(); // not while somebody who leaves is still written down
+            return true;
+        });
     }
 }

@@ -47,6 +47,22 @@ public sealed class ConnectionTests : IDisposable
         Assert.Single(lines.OfType<ChattingMyContext>());
     }
 
+    /// <summary>Not when she came.</summary>
+    [Fact]
+    public void FriendsSeeWhenSomebodyLeft()
+    {
+        var friend = Enter("friend");
+        int guid = Me.Guid;
+        game.Clock.Time += TimeSpan.FromHours(3);
+        const string left = "20260501150000";
+        friend.Dispose();
+        game.Login("me");
+        for (int i = 0; i < 100 && LastSeen() != left; i++) Thread.Sleep(10); // the server hears of it
+        Assert.Equal(left, LastSeen());
+
+        string? LastSeen() => game.Ask(request => request.getGameUserInfo(guid))[WebProtocol.getGameUserInfo].GetProperty("last_login").GetString();
+    }
+
     [Fact]
     public void WhispersReachTheirTargetOrComeBack()
     {

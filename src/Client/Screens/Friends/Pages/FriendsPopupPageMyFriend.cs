@@ -125,7 +125,7 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
                     RequestMyFriendsInfos(shouldRefreshFriendList: true, waits: false);
                 }
             }
-            if (initData?.Param.OpenType == FriendsPopupType.SelectFriendOnly) CountCooltimes();
+            CountCooltimes();
         }
     }
 
