@@ -1,3 +1,5 @@
+using Microsoft.AspNetCore.HostFiltering;
+using Microsoft.Data.Sqlite;
 using Orrik.Foundation;
 
 namespace Velmora.Server;
@@ -16,6 +18,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         Clock = clock;
         builder.WebHost.UseUrls($"http://127.0.0.1:{settings.Port}");
+        builder.Services.Configure<HostFilteringOptions>(filter => filter.AllowedHosts = settings.AllowedHosts);
         app = builder.Build();
         Log = app.Logger;
         var key = settings.ReadKey();
@@ -29,6 +32,7 @@ public sealed class GameServer : IAsyncDisposable
         Sockets = new(this, settings.ChatPort);
         if (settings.Maintenance is { } minutes) (Maintenance = new(clock, clock.GetUtcNow().AddMinutes(minutes))).Announce(Sockets);
 
+        app.Use(ExplainLoss);
         app.MapGet("/alive", () => "alive");
         app.MapFiles(settings.Served);
         app.MapPages();
@@ -77,6 +81,20 @@ public sealed class GameServer : IAsyncDisposable
         catch (Exception error)
         {
             Log.LogCritical("Nobody can play. The folder of the game's files, which is set as 'Content', can't be used: {Why}", error.Message);
+        }
+    }
+
+    /// <summary>What can't be kept fails, and the game sends it again.</summary>
+    async Task ExplainLoss(HttpContext exchange, RequestDelegate next)
+    {
+        try
+        {
+            await next(exchange);
+        }
+        catch (SqliteException error)
+        {
+            Log.LogError("A request failed, for the accounts can't be kept: {Why}", error.Message);
+            exchange.Response.StatusCode = StatusCodes.Status500InternalServerError;
         }
     }
 

@@ -24,13 +24,6 @@ public abstract class VLNote3DHeld : VLNoteBase2
     public void HideWhenHit() => m_NoteHead.Object.Active = false;
     public void HideWhenHitEnd() => m_NoteBody_Joint?.Object.Active = false;
 
-    /// <summary>Lets joint and line be thicker or thinner than they are; 1 is their own size.</summary>
-    public void SetThickness(float thickness)
-    {
-        m_NoteBody_Joint?.Thickness = thickness;
-        m_LineVertical.Thickness = thickness;
-    }
-
     /// <summary>The line covers what is left to hold, up to the end of the body.</summary>
     internal static void SetLine(VLNote3DElementLine2 line, bool isShown, float bodyLength, float remainingLength)
     {
