@@ -15,7 +15,7 @@ partial class Player
     public MonthlyEvent Event(int id, params PlayEventType[] types) =>
         Events().FirstOrDefault(running => running.Id == id && types.Contains(running.Type)) ?? throw Refusal.Impossible($"There is no such event {id}.");
 
-    /// <summary>As the game is told of them.</summary>
+    /// <summary>What the game is told that one of its gifts brings.</summary>
     public List<Reward> GiftsOf(MonthlyEvent running, int number) => [.. running.GiftsOf(number).Select(gift => Told(gift.Type, gift.Id, gift.Value))];
 
     public EventProgress ProgressOf(MonthlyEvent running) => Find<EventProgress>(running.Id) ?? new() { EventId = running.Id };
