@@ -14,6 +14,9 @@ public interface IMaker
     /// <summary>The files and folders that it reads, below the folder that people edit.</summary>
     IEnumerable<string> Inputs { get; }
 
+    /// <summary>The code that turns the origins of its parts into files. A change there makes all of them again.</summary>
+    IEnumerable<string> Packing => [];
+
     void Make(IOutput output);
 
     /// <summary>The folder in which the caller's code stands, or one beside it.</summary>
@@ -37,6 +40,10 @@ public interface IOutput
 
     /// <summary>A chart that the server hands out at addresses that work once, by its path below the charts: "oblivion/normal.orrik".</summary>
     void AddChart(string path, byte[] content) { }
+
+    /// <summary>One of many works that need nothing of each other, such as a picture. One whose origin is the same as the last time isn't made again.</summary>
+    /// <param name="origin">Stands for all that shapes it, but for the maker's <see cref="IMaker.Packing"/>.</param>
+    void AddPart(string name, string origin, Action<IOutput> make) => make(this);
 
     /// <summary>A page for the people who make the content, such as the picture of a song. The game never reads it.</summary>
     void AddPage(string path, byte[] content) { }

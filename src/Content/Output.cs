@@ -4,15 +4,18 @@ using Velmora.Data;
 namespace Velmora.Content;
 
 /// <summary>Holds the files of one maker until all are made: one that fails half-way leaves no trace.</summary>
-sealed class Output(string source) : IOutput
+/// <param name="packing">Changes with the code that turns origins into files.</param>
+/// <param name="before">The parts of the last time whose files are still there.</param>
+sealed class Output(string source, string packing = "", IReadOnlyDictionary<string, Work>? before = null) : IOutput
 {
     readonly Lock guard = new();
+    readonly Dictionary<string, Work> parts = [];
     readonly SortedDictionary<string, byte[]> files = new(StringComparer.Ordinal);
     readonly SortedDictionary<string, PatchFileEntry> entries = new(StringComparer.Ordinal);
 
     public string Source => source;
 
-    /// <summary>By their places below the made folder.</summary>
+    /// <summary>What was made this time, by the places below the made folder.</summary>
     public IReadOnlyDictionary<string, byte[]> Files => files;
 
     /// <summary>How many files were made, and their bytes: each once, in how many places it may lie.</summary>
@@ -48,7 +51,25 @@ sealed class Output(string source) : IOutput
 
     public void AddPage(string path, byte[] content) => Put($"overview/{path}", content);
 
-    public Work ToWork(string inputs) => new(inputs, [.. files.Keys], Encoding.UTF8.GetString(PatchList.Write(entries.Values)));
+    public void AddPart(string name, string origin, Action<IOutput> make)
+    {
+        var inputs = $"{packing} {origin}";
+        if (before?.GetValueOrDefault(name) is not { } part || part.Inputs != inputs)
+        {
+            var output = new Output(source);
+            make(output);
+            part = output.ToWork(inputs);
+            foreach (var (path, content) in output.files) Put(path, content);
+            lock (guard) (Count, Size) = (Count + output.Count, Size + output.Size);
+        }
+        lock (guard) parts.Add(name, part);
+    }
+
+    public Work ToWork(string inputs)
+    {
+        var list = entries.Values.Concat(parts.Values.SelectMany(static part => part.ReadList())).OrderBy(static entry => entry.FilePath, StringComparer.Ordinal);
+        return new(inputs, [.. files.Keys.Union(parts.Values.SelectMany(static part => part.Files)).Order(StringComparer.Ordinal)], Encoding.UTF8.GetString(PatchList.Write(list)), parts.Count > 0 ? parts : null);
+    }
 
     void AddServed(string folder, string path, byte[] content)
     {

@@ -9,27 +9,43 @@ using Velmora.Content.Songs;
 using Velmora.Content.Sound;
 using Velmora.Content.Tables;
 
-if (args is ["--sound", var score, var wav])
+try
 {
-    Studio.Write(score, wav);
-    return 0;
+    return Run(args);
+}
+catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
 }
 
-if (args is ["--charts", var edited])
+static int Run(string[] args)
 {
-    var (charts, tables) = (new ChartFolder(edited), new ChartTables(edited));
-    foreach (var song in tables.Offered) charts.DraftMissing(song.Key, song);
-    tables.Update(charts.All());
-    return 0;
+    switch (args)
+    {
+        case ["--sound", var score, var wav]:
+            Studio.Write(score, wav);
+            return 0;
+        case ["--charts", var edited]:
+            var (charts, tables) = (new ChartFolder(edited), new ChartTables(edited));
+            foreach (var song in tables.Offered) charts.DraftMissing(song.Key, song);
+            var all = charts.All().ToList();
+            tables.Update(all);
+            foreach (var fault in tables.Offered.SelectMany(song => ChartReview.Faults(all.Where(chart => chart.Folder == song.Key)))) Console.WriteLine($"To mend: {fault}.");
+            return 0;
+        case []:
+            return Make("content", "artifacts/content");
+        case [var from, var to] when Directory.Exists(from):
+            return Make(from, to);
+        default:
+            Console.Error.WriteLine("Two folders are needed: the one to read and the one to write.");
+            return 2;
+    }
 }
 
-if (args.Length == 0) args = ["content", "artifacts/content"];
-if (args is not [var from, var to] || !Directory.Exists(from))
+static int Make(string from, string to)
 {
-    Console.Error.WriteLine("Two folders are needed: the one to read and the one to write.");
-    return 2;
+    // The slowest first.
+    IMaker[] makers = [.. SongMaker.All(from), new PictureMaker(from), .. LoopMaker.All(from), new FilmMaker(), new VoiceMaker(), new EffectMaker(), new ChartMaker(), new TableMaker()];
+    return new Workshop(from, Path.GetFullPath(to), Console.Out).Run(makers) ? 0 : 1;
 }
-
-// The slowest first.
-IMaker[] makers = [.. SongMaker.All(from), new PictureMaker(from), .. LoopMaker.All(from), new FilmMaker(), new VoiceMaker(), new EffectMaker(), new ChartMaker(), new TableMaker()];
-return new Workshop(from, Path.GetFullPath(to), Console.Out).Run(makers) ? 0 : 1;

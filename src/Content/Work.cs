@@ -9,9 +9,13 @@ namespace Velmora.Content;
 /// <param name="Inputs">What it was made from; empty when it was stopped half-way.</param>
 /// <param name="Files">All files below the made folder.</param>
 /// <param name="List">Its part of the patch list.</param>
-sealed record Work(string Inputs, string[] Files, string List)
+/// <param name="Parts">Those of its works that can stay while others are made again, by their names.</param>
+sealed record Work(string Inputs, string[] Files, string List, Dictionary<string, Work>? Parts = null)
 {
     public static readonly Work None = new("", [], "");
+
+    /// <summary>The same while its files change: nobody knows which of them are new.</summary>
+    public Work Unfinished() => this with { Inputs = "", Parts = null };
 
     public IEnumerable<PatchFileEntry> ReadList()
     {

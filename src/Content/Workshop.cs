@@ -26,10 +26,11 @@ sealed class Workshop(string source, string target, TextWriter report)
         if (changed)
         {
             // Whoever is stopped half-way begins anew the next time.
-            foreach (var maker in waiting) ledger[maker.Name] = ledger.GetValueOrDefault(maker.Name, Work.None) with { Inputs = "" };
-            Ledger.Write(target, ledger);
+            var begun = new Dictionary<string, Work>(ledger);
+            foreach (var maker in waiting) begun[maker.Name] = ledger.GetValueOrDefault(maker.Name, Work.None).Unfinished();
+            Ledger.Write(target, begun);
 
-            Parallel.ForEach(Partitioner.Create(waiting, EnumerablePartitionerOptions.NoBuffering), maker => made[maker.Name] = Make(maker, ledger, failures));
+            Parallel.ForEach(Partitioner.Create(waiting, EnumerablePartitionerOptions.NoBuffering), maker => made[maker.Name] = Make(maker, ledger.GetValueOrDefault(maker.Name, Work.None), failures));
             var now = makers.ToDictionary(static maker => maker.Name, maker => made.GetValueOrDefault(maker.Name) ?? ledger[maker.Name]);
             Remove(FilesOf(ledger).Except(FilesOf(now)));
             folder.Publish(now.Values.SelectMany(static work => work.ReadList()));
@@ -45,7 +46,7 @@ sealed class Workshop(string source, string target, TextWriter report)
     {
         try
         {
-            return ledger.TryGetValue(maker.Name, out var work) && work.Inputs == Fingerprint(maker) && work.Files.All(file => File.Exists(Path.Combine(target, file)));
+            return ledger.TryGetValue(maker.Name, out var work) && work.Inputs == Fingerprint(maker) && AreThere(work);
         }
         catch (InvalidDataException)
         {
@@ -53,14 +54,18 @@ sealed class Workshop(string source, string target, TextWriter report)
         }
     }
 
-    Work Make(IMaker maker, Dictionary<string, Work> ledger, ConcurrentQueue<string> failures)
+    bool AreThere(Work work) => work.Files.All(file => File.Exists(Path.Combine(target, file)));
+
+    Work Make(IMaker maker, Work before, ConcurrentQueue<string> failures)
     {
         var clock = Stopwatch.StartNew();
+        var left = before with { Inputs = "" }; // when this fails
         try
         {
             var inputs = Fingerprint(maker); // first: what changes meanwhile is made the next time
-            var output = new Output(source);
+            var output = new Output(source, Fingerprint(maker.Packing), before.Parts?.Where(part => AreThere(part.Value)).ToDictionary());
             maker.Make(output);
+            left = before.Unfinished();
             foreach (var (path, content) in output.Files) folder.Write(path, content);
             report.WriteLine($"{maker.Name,-36} {output.Count,4} files {output.Size / 1e6,8:0.0} MB {clock.Elapsed.TotalSeconds,6:0.0} s");
             return output.ToWork(inputs);
@@ -68,16 +73,18 @@ sealed class Workshop(string source, string target, TextWriter report)
         catch (Exception error)
         {
             failures.Enqueue($"{maker.Name} failed. {(error as AggregateException)?.InnerException?.Message ?? error.Message}");
-            return ledger[maker.Name];
+            return left;
         }
     }
 
     /// <summary>Changes with the maker's code and with every byte that it reads.</summary>
-    string Fingerprint(IMaker maker)
+    string Fingerprint(IMaker maker) => Fingerprint([.. maker.Code, .. maker.Packing, .. maker.Inputs]);
+
+    string Fingerprint(IEnumerable<string> inputs)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
         // By their places as seen from the source, so that it doesn't matter how the tool was told of that.
-        foreach (var name in maker.Code.Concat(maker.Inputs).SelectMany(FilesBelow).Select(file => Path.GetRelativePath(source, file)).Distinct().Order(StringComparer.Ordinal))
+        foreach (var name in inputs.SelectMany(FilesBelow).Select(file => Path.GetRelativePath(source, file)).Distinct().Order(StringComparer.Ordinal))
         {
             hash.AppendData(Encoding.UTF8.GetBytes(name));
             hash.AppendData(MD5.HashData(File.ReadAllBytes(Path.Combine(source, name))));

@@ -43,6 +43,9 @@ public sealed record Settings
     /// <summary>The publisher's own web server, which has the pages of the law.</summary>
     public string PublisherUrl { get; init; } = "";
 
+    /// <summary>Where the publisher offers newer versions of the game; without it the game server's own page tells how to get them.</summary>
+    public string DownloadPageUrl { get; init; } = "";
+
     /// <summary>The publisher's pages on how to buy, and on how to give back what was bought.</summary>
     public string StoreGuideUrl { get; init; } = "";
     public string CoolingOffUrl { get; init; } = "";
@@ -65,6 +68,7 @@ public sealed record Settings
             .AddCommandLine(words));
         if (settings.Server is { IsAbsoluteUri: false } server)
             throw new StartException($"'{server}' is no server address: it should look like http://127.0.0.1:5000/.");
+        if (settings is { StandAlone: false, Scene: not GameDefine.ENUM_SCENE_SPLASH }) CheckScene(settings.Scene);
         return settings;
     }
 
@@ -77,11 +81,18 @@ public sealed record Settings
         VL2Settings.ServerType = ServerType;
         VL2Settings.ServerURL = server == null ? "" : new Uri(server, "VL2/rpc").AbsoluteUri;
         VL2Settings.ServerKeys = ServerKeys;
+        VL2Settings.DownloadPageUrl = DownloadPageUrl == "" && server != null ? new Uri(server, "pages").AbsoluteUri : DownloadPageUrl;
         if (!string.IsNullOrEmpty(WebKey)) VL2Settings.WebKey = KeyOf(WebKey);
         (VL2Settings.PublisherUrl, VL2Settings.StoreGuideUrl, VL2Settings.CoolingOffUrl) = (PublisherUrl, StoreGuideUrl, CoolingOffUrl);
         (VL2Settings.CustomerServiceUrl, VL2Settings.CafeUrl, VL2Settings.BlogUrl, VL2Settings.FacebookUrl, VL2Settings.TwitterUrl, VL2Settings.WeiboUrl) = (CustomerServiceUrl, CafeUrl, BlogUrl, FacebookUrl, TwitterUrl, WeiboUrl);
         (VL2Settings.StartScene, VL2Settings.Bot) = (Scene, Bot);
         if (Tables != null) TableSource.Current = new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory));
+    }
+
+    static void CheckScene(int scene)
+    {
+        var scenes = Startup.SceneClasses();
+        if (!scenes.ContainsKey(scene)) throw new StartException($"There is no scene {scene}. There are: {string.Join(", ", scenes.Select(static known => $"{known.Key} {known.Value.Name}"))}.");
     }
 
     static byte[] KeyOf(string text) =>

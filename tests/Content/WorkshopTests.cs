@@ -39,6 +39,26 @@ public sealed class WorkshopTests : IDisposable
         }
     }
 
+    /// <summary>Makes a part of each word.</summary>
+    sealed class Speller(List<string> made) : IMaker
+    {
+        public string Name => "words";
+        public IEnumerable<string> Code => ["code"];
+        public IEnumerable<string> Inputs => ["words"];
+        public IEnumerable<string> Packing => ["code/Packer.cs"];
+
+        public void Make(IOutput output)
+        {
+            foreach (var file in Directory.GetFiles(Path.Combine(output.Source, "words")).Order(StringComparer.Ordinal))
+                output.AddPart(Path.GetFileName(file), File.ReadAllText(file), part =>
+                {
+                    made.Add(Path.GetFileName(file));
+                    if (new FileInfo(file).Length == 0) throw new InvalidDataException("A word is empty.");
+                    part.AddPatchFile(Path.GetFileName(file), File.ReadAllBytes(file));
+                });
+        }
+    }
+
     void Write(string path, string text)
     {
         var file = folder.File("source/" + path);
@@ -110,6 +130,30 @@ public sealed class WorkshopTests : IDisposable
         Run(new Copier("words", made, code: code), new Copier("songs.txt", made));
         Assert.Empty(made);
         Assert.True(File.Exists(Path.Combine(IMaker.CodeIn(), "WorkshopTests.cs")));
+    }
+
+    [Fact]
+    public void Parts_stay_while_others_are_made_again()
+    {
+        string[] Spell(string path, string text)
+        {
+            Write(path, text);
+            Run(new Speller(made));
+            return [.. made];
+        }
+
+        Assert.Equal(["a.txt", "b.txt"], Spell("code/Packer.cs", "loose"));
+        Assert.Equal(["b.txt"], Spell("words/b.txt", "bee"));
+        Assert.Equal((1000, 3), (List()["a.txt"].FileSize, List()["b.txt"].FileSize));
+        Assert.Equal(["b.txt"], Spell("words/b.txt", ""));
+        Assert.Empty(Spell("words/b.txt", "bee")); // what failed has changed nothing
+        Assert.Empty(Spell("code/Other.cs", "new"));
+        Assert.Equal(["a.txt", "b.txt"], Spell("code/Packer.cs", "tight"));
+        File.Delete(folder.File("made/assets/InstallPack/android/a.txt"));
+        Assert.Equal(["a.txt"], Spell("words/b.txt", "bee"));
+        File.Delete(folder.File("source/words/a.txt"));
+        Assert.Empty(Spell("words/b.txt", "bee"));
+        Assert.Equal(["b.txt"], List().Keys);
     }
 
     [Fact]

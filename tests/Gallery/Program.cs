@@ -9,11 +9,17 @@ if (args is ["--shot", var folder, .. var names])
     {
         if (level >= LogLevel.Error) Console.Error.WriteLine(text);
     };
-    foreach (var page in Page.All)
-        if (names.Length == 0 || names.Contains(Page.NameOf(page))) Shots.Take(page, folder);
+    var known = Page.All.ToDictionary(Page.NameOf);
+    if (names.Except(known.Keys).FirstOrDefault() is { } unknown)
+    {
+        Console.Error.WriteLine($"There is no page '{unknown}'. There are: {string.Join(", ", known.Keys)}.");
+        return 1;
+    }
+    foreach (var name in names.Length == 0 ? known.Keys : names.AsEnumerable()) Shots.Take(known[name], folder);
 }
 else
 {
     GameHost.RunWindow("Gallery", AppContext.BaseDirectory, Path.Combine(AppContext.BaseDirectory, "player"),
         static () => Template.Create<Contents>(GameHost.Current!.Ui));
 }
+return 0;

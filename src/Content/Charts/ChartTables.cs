@@ -19,7 +19,7 @@ sealed class ChartTables(string source)
         get
         {
             var songs = SongNames();
-            return Rows(Patterns).Skip(1).ToLookup(row => songs[row[1]], static row => row[2].ToLowerInvariant());
+            return Rows(Patterns).Skip(1).ToLookup(row => songs.GetValueOrDefault(row[1]) ?? throw new InvalidDataException($"{Patterns} has charts of song {row[1]}, which isn't in {Songs}."), static row => row[2].ToLowerInvariant());
         }
     }
 
@@ -46,7 +46,7 @@ sealed class ChartTables(string source)
     }
 
     /// <summary>The names of their files, by number.</summary>
-    Dictionary<string, string> SongNames() => Rows(Songs).Skip(1).ToDictionary(static row => row[0], static row => row[3]);
+    Dictionary<string, string> SongNames() => Sheet.Read(PathOf(Songs)).Rows.ToDictionary(static row => row["song_id"], static row => row["file_name"]);
 
     List<string[]> Rows(string table) => [.. File.ReadLines(PathOf(table)).Where(static line => line != "").Select(static line => line.Split(','))];
 

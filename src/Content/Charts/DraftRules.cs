@@ -10,12 +10,18 @@ sealed record DraftRules(string Name, double Rate, int Grid, double Gap, double 
 {
     public static readonly DraftRules[] All =
     [
-        new("easy", 1.25, 4, 0.4, 0.4, 3) { OneAtATime = true },
-        new("normal", 2.2, 2, 0.23, 0.34, 3) { Flicks = 0.08, Slides = true },
-        new("hard", 3.4, 2, 0.16, 0.2, 2) { Flicks = 0.1, Slides = true, Vibratos = true, Pairs = 0.11, Swings = true },
-        new("expert", 5.5, 1, 0.1, 0.17, 1) { Flicks = 0.12, Slides = true, Vibratos = true, Pairs = 0.18, Swings = true, Centre = true },
-        new("sc", 6.8, 1, 0.09, 0.15, 1) { Flicks = 0.14, Slides = true, Vibratos = true, Pairs = 0.25, Swings = true, Centre = true },
+        new("easy", 1.25, 4, 0.4, 0.4, 3) { Rates = (1, 1.5), Tune = 0.6, OneAtATime = true },
+        new("normal", 2.2, 2, 0.23, 0.34, 3) { Rates = (2, 2.5), Tune = 0.6, Flicks = 0.08, Slides = true },
+        new("hard", 3.4, 2, 0.16, 0.2, 2) { Rates = (2.9, 4), Tune = 0.5, Flicks = 0.1, Slides = true, Vibratos = true, Pairs = 0.11, Swings = true },
+        new("expert", 5.5, 1, 0.1, 0.17, 1) { Rates = (4, 6.5), Tune = 0.3, Flicks = 0.12, Slides = true, Vibratos = true, Pairs = 0.18, Swings = true, Centre = true },
+        new("sc", 6.8, 1, 0.09, 0.15, 1) { Rates = (5.5, 8), Tune = 0.3, Flicks = 0.14, Slides = true, Vibratos = true, Pairs = 0.25, Swings = true, Centre = true },
     ];
+
+    /// <summary>The fewest and the most notes a second of a finished chart.</summary>
+    public (double Least, double Most) Rates { get; init; }
+
+    /// <summary>The part of a finished chart that is the tune, at least.</summary>
+    public double Tune { get; init; }
 
     /// <summary>While one hand holds, the other one rests.</summary>
     public bool OneAtATime { get; init; }

@@ -46,7 +46,7 @@ sealed class Shaper(Songs.Song song, DraftRules rules, IReadOnlyList<int> lines,
                 longs++;
             }
         }
-        return LeaveRoom(MarkPairs(MarkFlicks(wishes)));
+        return LeaveRoom(MarkPairs(MarkFlicks(ShakeSome(wishes))));
     }
 
     /// <summary>Tones that one would miss to hold: the longest, and those on which four bars end.</summary>
@@ -59,6 +59,14 @@ sealed class Shaper(Songs.Song song, DraftRules rules, IReadOnlyList<int> lines,
         int length = Math.Min(pulse.Steps - 1, LastStepFor(pulse) - pulse.Step) / 2 * 2;
         if (pulse.Steps < HeldSteps || length < 3) return new(pulse, StrokeKind.Tap);
         return new(pulse, rules.Vibratos && pulse.Steps >= ShakenSteps && pulse.IsAccent ? StrokeKind.Vibrato : StrokeKind.Hold) { Lengths = [length] };
+    }
+
+    /// <summary>In a song whose long accents all slide, the longest tones are shaken.</summary>
+    List<Wish> ShakeSome(List<Wish> wishes)
+    {
+        if (!rules.Vibratos || wishes.Exists(static wish => wish.Kind == StrokeKind.Vibrato)) return wishes;
+        int longest = wishes.Where(static wish => wish.Kind == StrokeKind.Hold).Select(static wish => wish.Lengths[0]).DefaultIfEmpty().Max();
+        return [.. wishes.Select(wish => wish.Kind == StrokeKind.Hold && wish.Lengths[0] == longest ? wish with { Kind = StrokeKind.Vibrato } : wish)];
     }
 
     /// <summary>Two lines have nowhere to slide to, four have two lanes for a hand.</summary>

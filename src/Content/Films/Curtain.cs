@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Velmora.Content.Pictures;
+using static Velmora.Content.Films.FilmMaker;
 using static Velmora.Content.Pictures.Shapes;
 using static Velmora.Content.Pictures.Tint;
 
@@ -58,6 +59,5 @@ static class Curtain
         }), Shapes.At(way, 0));
     }
 
-    static double Share(double value, double from, double to) => Math.Clamp((value - from) / (to - from), 0, 1);
     static double Ease(double share) => share * share * (3 - 2 * share);
 }

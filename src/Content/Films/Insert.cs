@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Velmora.Content.Pictures;
+using static Velmora.Content.Films.FilmMaker;
 using static Velmora.Content.Pictures.Shapes;
 using static Velmora.Content.Pictures.Tint;
 
@@ -110,6 +111,5 @@ static class Insert
         return (960 + focus * x / depth, 540 - focus * (Math.Cos(Tilt) * y + Math.Sin(Tilt) * z) / depth, focus / depth);
     }
 
-    static double Share(double value, double from, double to) => Math.Clamp((value - from) / (to - from), 0, 1);
     static double Ease(double share) => 1 - Math.Pow(1 - share, 3);
 }

@@ -8,19 +8,26 @@ sealed class Gallery
 {
     const int Gap = 10, Width = 2400, Title = 44, Tallest = 200, Widest = 360;
 
-    readonly ConcurrentBag<(string Path, SKImage Small)> pictures = [];
+    readonly ConcurrentDictionary<string, SKImage> pictures = [];
 
     public void Add(string path, SKImage picture)
     {
         float scale = Math.Min(1, Math.Min((float)Widest / picture.Width, (float)Tallest / picture.Height));
         using var surface = SKSurface.Create(new SKImageInfo((int)(picture.Width * scale), (int)(picture.Height * scale)));
         surface.Canvas.DrawImage(picture, surface.Canvas.DeviceClipBounds, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        pictures.Add((path, surface.Snapshot()));
+        pictures[path] = surface.Snapshot();
     }
 
-    /// <summary>One sheet as PNG for each of the topmost folders, with a band for each folder in it.</summary>
-    public IEnumerable<(string Name, byte[] Sheet)> Sheets() => pictures.OrderBy(static picture => picture.Path, StringComparer.Ordinal)
-        .GroupBy(static picture => picture.Path.Split('/')[0]).AsParallel().Select(static sheet => (sheet.Key, Draw([.. sheet])));
+    /// <summary>A sheet as PNG, with a band for each folder. What wasn't added is drawn for it.</summary>
+    public byte[] Sheet(IEnumerable<PictureJob> jobs)
+    {
+        Parallel.ForEach(jobs.Where(job => !pictures.ContainsKey(job.Path)), job =>
+        {
+            using var image = job.Draw();
+            Add(job.Path, image);
+        });
+        return Draw([.. jobs.Select(job => (job.Path, pictures[job.Path])).OrderBy(static picture => picture.Path, StringComparer.Ordinal)]);
+    }
 
     static byte[] Draw((string Path, SKImage Small)[] pictures)
     {

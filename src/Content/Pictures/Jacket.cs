@@ -25,7 +25,7 @@ sealed record Jacket(string Sprite, string Motif, SKColor From, SKColor To, SKCo
             "disc" => Disc(),
             "rain" => Rain(dice),
             "eclipse" => Eclipse(dice),
-            _ => throw new InvalidDataException($"The jacket '{Sprite}' names the motif '{Motif}', which nobody has drawn."),
+            _ => throw new InvalidDataException($"The jacket '{Sprite}' names the motif '{Motif}', which Jacket.cs doesn't draw."),
         };
         return Box(0, 0, Size, Size, 0, Across(30, 0, 180, 300, From, To))
             + Times(9, _ => Sparkle(dice.Between(16, 284), dice.Between(14, 125), dice.Between(3.5, 11), "#fff", .85)) + motif;

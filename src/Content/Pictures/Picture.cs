@@ -11,6 +11,16 @@ public sealed record Picture(int Width, int Height, Shape Drawing)
     /// <summary>Nothing is meant to be seen.</summary>
     public bool IsEmpty { get; init; }
 
+    /// <summary>What it draws, step by step. Pictures whose steps are the same look the same.</summary>
+    public byte[] Record()
+    {
+        using var recorder = new SKPictureRecorder();
+        Drawing.Paint(recorder.BeginRecording(SKRect.Create(Width, Height)));
+        using var drawn = recorder.EndRecording();
+        using var steps = drawn.Serialize();
+        return steps.ToArray();
+    }
+
     public SKImage Render()
     {
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using SkiaSharp;
 
 namespace Velmora.Content.Pictures;
@@ -46,6 +48,18 @@ public sealed class PictureJob
         }
         Height = y + row;
         Sprites = places;
+    }
+
+    /// <summary>Stands for all that there is to see: it is another one whenever the picture looks different.</summary>
+    public string Origin()
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
+        foreach (var (name, picture) in parts)
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes($"{name} {picture.Width} {picture.Height} {picture.Border}"));
+            hash.AppendData(picture.Record());
+        }
+        return Convert.ToHexStringLower(hash.GetHashAndReset());
     }
 
     /// <summary>Paints the whole picture. Jobs share nothing, so many can be drawn at once.</summary>

@@ -13,29 +13,37 @@ sealed class PictureMaker(string source) : IMaker
     public string Name => "Pictures";
     public IEnumerable<string> Code => [IMaker.CodeIn()];
     public IEnumerable<string> Inputs => new PictureTable(source).Inputs;
+    public IEnumerable<string> Packing => [IMaker.CodeIn("PictureMaker.cs"), IMaker.CodeIn("PictureJob.cs"), IMaker.CodeIn("Picture.cs"), IMaker.CodeIn("Gallery.cs"), IMaker.CodeIn("../../Data/Files/BundleWriter.cs")];
 
     public void Make(IOutput output)
     {
         var jobs = new PictureTable(output.Source).Jobs();
+        var origins = jobs.AsParallel().ToDictionary(static job => job.Path, static job => job.Origin());
         var gallery = new Gallery();
         // The largest first, so that none of them is left for the end.
         var order = jobs.OrderByDescending(static job => (long)job.Width * job.Height);
-        Parallel.ForEach(Partitioner.Create(order, EnumerablePartitionerOptions.NoBuffering), job =>
+        Parallel.ForEach(Partitioner.Create(order, EnumerablePartitionerOptions.NoBuffering), job => output.AddPart(job.Path, origins[job.Path], part =>
         {
             using var image = job.Draw();
             gallery.Add(job.Path, image);
-            if (job.Path.StartsWith(PictureTable.Images, StringComparison.Ordinal))
-            {
-                using var jpeg = image.Encode(SKEncodedImageFormat.Jpeg, 90);
-                output.AddImage(job.Path[PictureTable.Images.Length..] + ".jpg", jpeg.ToArray());
-                return;
-            }
-            var path = job.Path + PatchPlatformHelper.GetPlatformExtension(PatchPlatformHelper.Current);
-            var bundle = Bundle(job, PictureJob.Encode(image));
-            output.AddPatchFile(PatchPlatformHelper.GetPlatformPath(PatchPlatformHelper.Current) + path, bundle, onDemand: path.Contains("/OnDemand/"));
-            if (builtIn.Contains(job.Path)) output.AddBuiltIn(path, bundle);
-        });
-        foreach (var (name, sheet) in gallery.Sheets()) output.AddPage(name + ".png", sheet);
+            Add(job, image, part);
+        }));
+        Parallel.ForEach(jobs.GroupBy(static job => job.Path.Split('/')[0]), sheet =>
+            output.AddPart($"{sheet.Key}.png", string.Join(' ', sheet.Select(job => $"{job.Path} {origins[job.Path]}")), part => part.AddPage($"{sheet.Key}.png", gallery.Sheet(sheet))));
+    }
+
+    static void Add(PictureJob job, SKImage image, IOutput output)
+    {
+        if (job.Path.StartsWith(PictureTable.Images, StringComparison.Ordinal))
+        {
+            using var jpeg = image.Encode(SKEncodedImageFormat.Jpeg, 90);
+            output.AddImage(job.Path[PictureTable.Images.Length..] + ".jpg", jpeg.ToArray());
+            return;
+        }
+        var path = job.Path + PatchPlatformHelper.GetPlatformExtension(PatchPlatformHelper.Current);
+        var bundle = Bundle(job, PictureJob.Encode(image));
+        output.AddPatchFile(PatchPlatformHelper.GetPlatformPath(PatchPlatformHelper.Current) + path, bundle, onDemand: path.Contains("/OnDemand/"));
+        if (builtIn.Contains(job.Path)) output.AddBuiltIn(path, bundle);
     }
 
     static byte[] Bundle(PictureJob job, byte[] png)

@@ -50,6 +50,7 @@ static class Studio
         }
         var review = new Review(song);
         Console.WriteLine($"  strong beats on the chord {review.StrongOnChord:P0}, longest rest {review.LongestRest} beats");
-        foreach (var clash in review.Clashes()) Console.WriteLine("  " + clash);
+        // The music of screens may do as it likes, as long as it sounds well.
+        foreach (var fault in score.IsLoop ? review.Clashes() : [.. review.Faults(Arranger.Arrange(score.Preview())), .. review.Faults(sound)]) Console.WriteLine($"  To mend: {fault}.");
     }
 }

@@ -42,6 +42,7 @@ partial class TableCheck
         ("Song/vl2_bt_song_country.song_id", Songs),
         ("QuickPlay/vl2_bt_quick_mission.song_id", Songs),
         ("QuickPlay/vl2_bt_quick_mission.quick_mission_id", "QuickPlay/quick_songMission_description_cn.id"),
+        ("QuickPlay/vl2_bt_quick_mission.quick_mission_id", "QuickPlay/vl2_bt_quick_songmission_reward.id"),
         ("QuickPlay/vl2_bt_quick_mission_complete_reward.song_id", Songs),
 
         ("Item/vl2_bt_item_exchange.from_item_id", Items),
@@ -96,6 +97,9 @@ partial class TableCheck
         ("Etc/PopupTutorialKey.res_key", Steps),
         ("String/svc_popup_strings.popup_string_key", Popups),
     ];
+
+    /// <summary>Where the number of each song in the list must be found.</summary>
+    static readonly string[] OfEachSong = ["Song/vl2_bt_song_country.song_id", "QuickPlay/vl2_bt_quick_mission.song_id", "QuickPlay/vl2_bt_quick_mission_complete_reward.song_id"];
 
     /// <summary>Where the number of a reward or a cost must be found, by its kind. Other kinds have no number.</summary>
     static readonly Dictionary<string, string> Things = new()

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Velmora.Content.Films;
 
 namespace Velmora.Content.Tables;
 
@@ -35,7 +36,7 @@ partial class TableCheck
         ["side"] = ["1", "2", "3", "4", "5", "6", "7", "8"],
         ["template"] =
         [
-            "Prefabs/Scenario/TalkCharacter", "Prefabs/Scenario/FullCharacter", "Prefabs/Scenario/PhoneCharacter", "Prefabs/Scenario/EpisodeTitle", "Prefabs/Scenario/FallingLanterns",
+            "Prefabs/Scenario/TalkCharacter", "Prefabs/Scenario/FullCharacter", "Prefabs/Scenario/PhoneCharacter", "Prefabs/Scenario/EpisodeTitle", "Prefabs/Scenario/FallingLanterns", "Prefabs/Scenario/Lantern", "Prefabs/Scenario/HandLantern",
             "Prefabs/IngameTutorial/LessonTap", "Prefabs/IngameTutorial/LessonLong", "Prefabs/IngameTutorial/LessonFlick",
             .. Enumerable.Range(1, 8).Select(static side => $"Prefabs/Scenes/Common/Tutorial_PushButtonGuide{side}"),
         ],
@@ -68,7 +69,9 @@ partial class TableCheck
         }
         var kinds = command.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         for (int i = 0; i < 3; i++) CheckCell(script, step, $"PARAM_{i + 1}", kinds.ElementAtOrDefault(i) ?? "");
-        if (step["ACTION"] == "SHOW_BACKGROUND" && step["PARAM_1"] == "texture") Demand(script, step, "PARAM_2", Scenes, step["PARAM_2"].Replace(Textures, ""));
+        if (step["ACTION"] != "SHOW_BACKGROUND") return;
+        if (step["PARAM_1"] == "texture") Demand(script, step, "PARAM_2", Scenes, step["PARAM_2"].Replace(Textures, ""));
+        else if (!FilmMaker.Stories.ContainsKey(Path.ChangeExtension(step["PARAM_2"], null))) findings.Add($"{script}, row {step.Line}, PARAM_2: there is no film '{step["PARAM_2"]}'");
     }
 
     void CheckCell(string script, Sheet.Row row, string column, string kind)

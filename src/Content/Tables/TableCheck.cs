@@ -16,6 +16,7 @@ public sealed partial class TableCheck(string folder)
         foreach (var (column, target) in Names) check.CheckColumn(column, target);
         foreach (var (column, ids) in Needed) check.CheckNeeded(column, ids);
         foreach (var table in check.Tables("")) check.CheckThings(table);
+        check.CheckSongs();
         check.CheckScripts();
         check.CheckMaps();
         return check.findings;
@@ -44,6 +45,14 @@ public sealed partial class TableCheck(string folder)
             foreach (var number in new[] { "", "_1", "_2", "_3" })
                 foreach (var row in Rows(table))
                     if (Things.TryGetValue(row[$"{pair}_type{number}"], out var target)) Demand(table, row, $"{pair}_id{number}", target);
+    }
+
+    /// <summary>A song that players see in the list has its country, its missions and the gift for all of them.</summary>
+    void CheckSongs()
+    {
+        var (table, column) = Split(Songs);
+        foreach (var song in Rows(table).Where(static song => song["show_songlist"] == "Y"))
+            foreach (var target in OfEachSong) Demand(table, song, column, target);
     }
 
     /// <param name="name">What the cell names, if it isn't the whole cell.</param>

@@ -27,7 +27,8 @@ public sealed class MissionListTests : IDisposable
     {
         Missions.ApplyUserSongUnlockMissionRecord(new(mission, mission, 4));
         Assert.Equal(text, Missions.CreateSongUnlockMissionData(place)!.Contents);
-        Missions.ApplyUserSongUnlockMissionRecord(new(5, 5, 10) { Status = true });
+        var end = PlayerWorld.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBaseList().MaxBy(static mission => mission.Sequence)!;
+        Missions.ApplyUserSongUnlockMissionRecord(new(end.Id, end.Sequence, end.Goal.GoalCount) { Status = true });
         Assert.Null(Missions.CreateSongUnlockMissionData(place));
         var last = Missions.CreateSongUnlockMissionDataByRewardSongId(place, 9)!;
         Assert.Equal((5, 4), (last.Id, Missions.CreatePreviousSongUnlockMissionData(place, last)!.Id));

@@ -135,9 +135,10 @@ public sealed class ChannelTests : IDisposable
     [Fact]
     public void EveryCommandHasItsNameOnTheServer()
     {
-        var commands = Enum.GetValues<WebProtocol>().Where(static command => ProtocolTable.GetMethod(command).Length > 0).ToList();
+        var names = Enum.GetValues<WebProtocol>().Except([WebProtocol.checkCategory, WebProtocol.Max_Protocol]).Select(ProtocolTable.GetMethod).ToList();
 
-        Assert.Equal((207, (WebProtocol)208), (commands.Count, commands[^1]));
+        Assert.All(names, static name => Assert.Matches(@"^\w+\.\w+$", name));
+        Assert.Distinct(names);
         Assert.Equal(("user.trasferUser", "character.classUpCharacter"), (ProtocolTable.GetMethod(WebProtocol.transferUser), ProtocolTable.GetMethod(WebProtocol.evolutionCharacter)));
     }
 

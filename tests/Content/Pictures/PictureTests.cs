@@ -91,16 +91,35 @@ public class PictureTests
         }
     }
 
-    [Fact]
-    public void A_name_that_nobody_draws_is_an_error()
+    /// <summary>Or the game would go on with the old picture. Dots are painted already when they are recorded, others are only steps.</summary>
+    [Theory]
+    [InlineData("jackets", "#e0356f", "Album/oblivion")]
+    [InlineData("mascots", "#ff8fb8", "Character/Full/00901_pep_a_full", "Character/Star_Dot/Atlas_dot_character", "Character/Star_Dot_Ani/00901_pep_a_dot_ani", "Character/Thumbnail/00901_pep_a")]
+    public void Only_what_looks_different_has_another_origin(string table, string color, params string[] changed)
     {
-        using var folder = new TestFolder();
+        using var folder = Copy();
+        var path = folder.File($"pictures/{table}.csv");
+        File.WriteAllText(path, File.ReadAllText(path).Replace(color, "#123456"));
+        var others = new PictureTable(folder.Path).Jobs().Zip(jobs).AsParallel().AsOrdered().Where(static pair => pair.First.Origin() != pair.Second.Origin());
+        Assert.Equal(changed, others.Select(static pair => pair.First.Path[(pair.First.Path.IndexOf('/') + 1)..]));
+    }
+
+    static TestFolder Copy()
+    {
+        var folder = new TestFolder();
         foreach (string file in Directory.EnumerateFiles(content, "*.csv", SearchOption.AllDirectories))
         {
             string copy = folder.File(Path.GetRelativePath(content, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }
+        return folder;
+    }
+
+    [Fact]
+    public void A_name_that_nobody_draws_is_an_error()
+    {
+        using var folder = Copy();
         File.WriteAllText(folder.File("tables/MainQuest/vl2_bt_main_quest.csv"), "main_quest_id,image_name\n1,cover_city\n2,cover_of_nothing\n3,\n");
 
         var error = Assert.Throws<InvalidDataException>(() => new PictureTable(folder.Path).Jobs());

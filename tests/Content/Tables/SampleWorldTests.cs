@@ -24,7 +24,7 @@ public class SampleWorldTests
     }
 
     [Fact]
-    public void Its_cells_name_only_what_there_is() => Assert.Empty(TableCheck.Findings(Repository.File("content/tables")));
+    public void Its_cells_name_only_what_there_is() => Faults.None(TableCheck.Findings(Repository.File("content/tables")));
 
     /// <summary>A missing row reads as 0: a star that can't rise, or a lesson for nothing.</summary>
     [Fact]

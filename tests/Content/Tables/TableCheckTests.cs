@@ -27,6 +27,18 @@ public class TableCheckTests
     }
 
     [Fact]
+    public void Finds_songs_in_the_list_without_missions()
+    {
+        using var folder = new TestFolder();
+        Write(folder, "Song/vl2_bt_song_cn", "song_id,show_songlist\n1,Y\n2,Y\n3,N");
+        Write(folder, "Song/vl2_bt_song_country", "song_id\n1\n2");
+        Write(folder, "QuickPlay/vl2_bt_quick_mission", "song_id\n1");
+        Write(folder, "QuickPlay/vl2_bt_quick_mission_complete_reward", "song_id\n1\n2");
+        Assert.Equal(["Song/vl2_bt_song_cn, row 3, song_id: there is no '2' in QuickPlay/vl2_bt_quick_mission.song_id"],
+            TableCheck.Findings(folder.Path).Where(static finding => finding.StartsWith("Song/vl2_bt_song_cn, ", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void Finds_places_of_an_adventure_without_a_stage_or_a_way()
     {
         using var folder = new TestFolder();
@@ -48,7 +60,7 @@ public class TableCheckTests
         Write(folder, "String/popup_strings_cn", "id\nDEFAULT_BUTTON_TEXT");
         Write(folder, "character/character_scenario_expression", "character_id,expression\n1,joy");
         Write(folder, "Scenario/Sequence/tale_seq", "ACTION,PARAM_1,PARAM_2\nPLAY_TALK,1,1\nPLAY_TALK,1,3\nOPEN_POPUP,GONE\nSHOW_BACKGROUND,texture,Textures/Scene/moon\n"
-            + "PLAY_TALC,1,1\nWAIT_FOR_SECOND,-1\nCALL,NOBODY\nCLOSE,now\nLOAD_PREFAB,title,Prefabs/Scenario/None\n# a remark");
+            + "PLAY_TALC,1,1\nWAIT_FOR_SECOND,-1\nCALL,NOBODY\nCLOSE,now\nLOAD_PREFAB,title,Prefabs/Scenario/None\nSHOW_BACKGROUND,video,Video/Moon.mp4\n# a remark");
         Write(folder, "Scenario/Talk_cn/tale_script", "KEY,CHARACTER_ID,TENSION\n1,1,joy\n2,1,fury\n4,0,");
 
         Assert.Equal(
@@ -61,6 +73,7 @@ public class TableCheckTests
                 "Scenario/Sequence/tale_seq, row 8, PARAM_1: 'NOBODY' is no call",
                 "Scenario/Sequence/tale_seq, row 9, PARAM_1: 'now' is one cell too many",
                 "Scenario/Sequence/tale_seq, row 10, PARAM_2: 'Prefabs/Scenario/None' is no template",
+                "Scenario/Sequence/tale_seq, row 11, PARAM_2: there is no film 'Video/Moon.mp4'",
                 "Scenario/Talk_cn/tale_script, row 3, TENSION: star 1 has no mood 'fury'",
             ],
             TableCheck.Findings(folder.Path).Where(finding => finding.StartsWith("Scenario/")));

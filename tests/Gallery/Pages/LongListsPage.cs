@@ -32,10 +32,11 @@ sealed class LongListsPage : Page
     static Shape PageOf((string Song, string Idol, SKColor Color, string Icon) song) =>
         new Shape(560, 290, song.Color, Theme.Cards.Radius).With(Column(16, new Icon(song.Icon, 110), Title(song.Song, SKColors.White)));
 
-    /// <summary>The list is cut at its view, and the first page stands in the middle.</summary>
+    /// <summary>The list is cut at its view, but not the ring of its chosen row; and the first page stands in the middle.</summary>
     protected internal override void Check(Pixels pixels)
     {
         Assert.Equal(SKColors.White, pixels[-508, -430]);
+        Assert.True(pixels[-880.5f, 140].Green < 0x80);
         Assert.Equal(songs[0].Color, pixels[400, -100]);
     }
 
@@ -53,7 +54,7 @@ sealed class LongListsPage : Page
 
         public SongCell(Action<int> choose)
         {
-            line = ListRow(694, picture.With(icon), " ", " ");
+            line = ListRow(716, picture.With(icon), " ", " ");
             line.Object.Need<Trigger>().Clicked.Add(() => choose(index));
         }
 

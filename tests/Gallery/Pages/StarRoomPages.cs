@@ -17,7 +17,7 @@ sealed class StarRoomDuetPage() : StarRoomPopupPage<StarRoomSceneStarCombination
 sealed class StarRoomGoodbyePage() : StarRoomPopupPage<StarRoomSceneStarListPage>(StarRoomMode.List, ticked: 3, pressed: "Say goodbye");
 
 // And what a star does there.
-sealed class PracticePage() : StarRoomPopupPage<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, 107, ticked: 4);
+sealed class PracticePage() : StarRoomPopupPage<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, 107, ticked: 5);
 sealed class BoostPage() : StarRoomPopupPage<StarRoomSceneStarUpgradePage>(StarRoomMode.StatUp, 107, ticked: 2);
 sealed class SuperBoostPage() : StarRoomPopupPage<StarRoomSceneStarUpgradePage>(StarRoomMode.SuperStatUp, 5, ticked: 1);
 sealed class RaiseGradePage() : StarRoomPopupPage<StarRoomSceneStarUpgradePage>(StarRoomMode.ClassUp, 103, ticked: 2);

@@ -98,23 +98,24 @@ public sealed class PlayerTests : AccountTests
     public void TheChainOfSongsMovesOnByItself()
     {
         var player = New();
+        var missions = Server.World.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBaseList().OrderBy(static mission => mission.Sequence).ToList();
+        int given = player.All<OwnedSong>().Count;
 
-        (int Mission, int Count, bool IsDone, int Songs) Chain() => (player.SongChain().SongUnlockQuestId, player.SongChain().Count, player.SongChain().Status, player.All<OwnedSong>().Count);
+        (int Mission, int Count, bool IsDone, int Won) Chain() => (player.SongChain().SongUnlockQuestId, player.SongChain().Count, player.SongChain().Status, player.All<OwnedSong>().Count - given);
 
-        Assert.Equal((1, 1, false, 4), Chain());
+        Assert.Equal((1, 1, false, 0), Chain());
         player.AddExp(160 + 220); // two levels at once
-        Assert.Equal((2, 0, false, 5), Chain());
+        Assert.Equal((2, 0, false, 1), Chain());
         player.Report(new QuestCondition(GoalType.GT_GACHA, 10)); // it isn't its turn
         player.Report(new QuestCondition(GoalType.GT_DAILY_MISSION_REWARD));
-        Assert.Equal((2, 1, false, 5), Chain());
+        Assert.Equal((2, 1, false, 1), Chain());
         player.Report(new QuestCondition(GoalType.GT_DAILY_MISSION_REWARD));
-        Assert.Equal((3, 0, false, 6), Chain());
-        player.Report(new QuestCondition(GoalType.GT_GACHA, 11));
-        Assert.Equal((4, 0, false, 7), Chain());
-        player.Report(new QuestCondition(GoalType.GT_TRAINING, 5));
-        player.Report(new QuestCondition(GoalType.GT_DAILY_MISSION_REWARD, 11));
-        player.Report(new QuestCondition(GoalType.GT_DAILY_MISSION_REWARD, 11));
-        Assert.Equal((5, 11, true, 9), Chain());
+        Assert.Equal((3, 0, false, 2), Chain());
+        foreach (var goal in missions.Skip(2).Select(static mission => mission.Goal)) player.Report(new QuestCondition(goal.goalType, goal.GoalCount + 1));
+        var end = (missions[^1].Id, missions[^1].Goal.GoalCount + 1, true, missions.Count);
+        Assert.Equal(end, Chain());
+        player.Report(new QuestCondition(missions[^1].Goal.goalType, 11));
+        Assert.Equal(end, Chain());
     }
 
     [Fact]

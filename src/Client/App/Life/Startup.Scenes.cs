@@ -33,13 +33,15 @@ partial class Startup
     /// <summary>The first scene is one that needs an account, and there is a server to ask for it.</summary>
     static bool SkipsLogin => VL2Settings.ServerURL != "" && !scenesBeforeLogin.Contains(VL2Settings.StartScene);
 
-    /// <summary>Scene classes are found by their attribute.</summary>
-    public static IEnumerable<Scene> CreateScenes()
+    public static IEnumerable<Scene> CreateScenes() => SceneClasses().Values.Select(static type => (Scene)Activator.CreateInstance(type)!);
+
+    /// <summary>Scene classes are found by their attribute. In the order of their numbers.</summary>
+    public static IReadOnlyDictionary<int, Type> SceneClasses()
     {
         var classes = typeof(Scene).Assembly.GetTypes()
             .Select(static type => (Type: type, type.GetCustomAttribute<SceneAttribute>()?.Id))
             .Where(static found => found.Id != null)
             .ToDictionary(static found => found.Id!.Value, static found => found.Type);
-        return sceneIds.Select(id => (Scene)Activator.CreateInstance(classes[id])!);
+        return new SortedDictionary<int, Type>(sceneIds.ToDictionary(static id => id, id => classes[id]));
     }
 }

@@ -53,9 +53,8 @@ public abstract partial class SceneVL2 : SceneHost
             nextAction();
             return;
         }
-        ScenePopupTrack?.Show(NewCommonPopup.CreateTwoEx("MAINQUEST_CONFIIRM_LEAVE", answer =>
+        ScenePopupTrack?.Show(story.AskToLeave(() =>
         {
-            if (answer != NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) return;
             story.CancelSequence();
             nextAction();
         }));

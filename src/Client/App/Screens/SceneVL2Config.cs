@@ -70,13 +70,8 @@ public abstract partial class SceneVL2Config : SceneHostConfig
     {
         var track = ScenePopupTrack.FindLastPopupTrack();
         if (track.Current != null) track.CloseAll();
-        var question = NewCommonPopup.CreateTwoEx("MAINQUEST_CONFIIRM_LEAVE", answer =>
-        {
-            story.IsShowCancelPopup = false;
-            if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) story.CancelSequence();
-        });
+        var question = story.AskToLeave(story.CancelSequence);
         if (question.Object.Get<Panel>() is { } panel) (panel.Depth, panel.SortingOrder) = (AboveAll, 1);
-        story.IsShowCancelPopup = true;
         track.Show(question);
     }
 }

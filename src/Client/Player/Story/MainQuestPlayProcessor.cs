@@ -17,11 +17,11 @@ public sealed class MainQuestPlayProcessor(VLUMainQuestManager quests)
         NewMaker.mainStory.SetIsNew(quest.MainQuestBase.Chapter, quest.MainQuestBase.MainQuestID, false);
     }
 
-    /// <summary>From here no way leads back to the screens before.</summary>
-    static void Start(MainQuestData quest) => PlayTalk(quest, ended =>
+    /// <summary>From here no way leads back to the screens before. Who leaves a lesson after its deed has done it: she is told what it brought.</summary>
+    void Start(MainQuestData quest) => PlayTalk(quest, ended =>
     {
         int questId = quest.MainQuestBase.MainQuestID;
-        if (ended)
+        if (ended || quests.HasNewsOf(quest))
             WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, forget: int.MaxValue, new StoryPlayerSceneParam { MainQuestEpisodeId = questId, ForEndProcess = true });
         else
             WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_MAIN_QUEST, forget: int.MaxValue, new MainQuestSceneParam { InitialQuestCursor = questId });

@@ -40,6 +40,10 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
         return open.LastOrDefault(static quest => !quest.MainQuestBase.IsSide) ?? open.LastOrDefault();
     }
 
+    /// <summary>Whether this lesson has brought something that the player hasn't been told.</summary>
+    public bool HasNewsOf(MainQuestData quest) =>
+        quest.MainQuestBase.MainQuestType == MainQuestType.OUTGAME_CONTENT_COMPLETE && mainQuestResultPopupSequenceDataQueue.Count > 0;
+
     public void EnqueueResultPopupSequenceData(MainQuestResultPopupSequenceData data) => mainQuestResultPopupSequenceDataQueue.Enqueue(data);
     public MainQuestResultPopupSequenceData? DequeueResultPopupSequenceData() => mainQuestResultPopupSequenceDataQueue.TryDequeue(out var data) ? data : null;
 

@@ -7,23 +7,26 @@ namespace Velmora;
 // What the deck is worth, and what the play costs.
 partial class StarDeckSettingSceneConfig
 {
+    /// <summary>Who will play: the player's stars, unless a story has brought its own.</summary>
+    StarDeckData Deck => dummyDeckData ?? Decks.GetDeck();
+
     void ShowPromise()
     {
-        var deck = Decks.GetDeck();
+        var deck = Deck;
         notice.Text = deck.IsEmpty ? "DECK_EMPTY_NOTICE".UiLocalize() : deck.IsFull ? "DECK_FULL_NOTICE".UiLocalize() : "";
         estimate.UpdateUI(Key.StageMode, Decks, InitData.SelectedStageData);
     }
 
     void ShowTotals()
     {
-        var deck = Decks.GetDeck();
+        var deck = Deck;
         int bonus = DeckPromise.HpOf(deck, Stage.HandicapType);
         hp.Text = $"{Player.User.HP:N0}";
         hpBonus.Text = bonus >= 1 ? $"(+{bonus:N0})" : "";
-        var leader = Decks.GetDeckCharacter(deck.LeaderType)?.CharacterData;
+        var leader = deck.LeaderType == StatType.None ? null : deck[deck.LeaderIndex]?.CharacterData;
         skillName.ApplyLeaderSkillName(leader?.SkillData);
         skillWords.ApplyLeaderSkillDesc(leader?.SkillData, leader?.GetSkillLevel() ?? 0);
-        int own = PowerOf(Decks.GetUserDeckInfo());
+        int own = PowerOf(UserDeckInfo.FromUserCharacterData([.. deck.Select(static item => item?.CharacterData?.UserCharacter)], (int)deck.LeaderType));
         power.RunTo(own);
         opponent?.CompareWith(own);
     }

@@ -79,6 +79,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
             slot.UpdateData(DummyFor(slot.GetStatType()), immediate: false);
             slot.LeaderType = dummyDeckData?.LeaderType ?? StatType.None;
         }
+        ShowTotals();
     }
 
     /// <summary>The stars to choose from, in a list of the caller's own.</summary>

@@ -13,7 +13,7 @@ public sealed class LobbyStar : Widget
     readonly BreathingStar figure = new(FigureWidth);
     readonly Label CharacterSpeechLabel = new() { Size = 34, Color = Theme.Ink, Width = BalloonWidth - 80, Height = BalloonHeight - 34, Align = TextAlign.Left };
     readonly Mark name = new(new(ChipHeight, 24, 28, 10), Theme.Elements.Vocal, new Icon("vocal", 28), Text("", Theme.Text.Body, SKColors.White));
-    readonly Shape balloon = new(BalloonWidth, BalloonHeight, SKColors.White, 36) { Shadows = [Theme.Cards.Shadow] };
+    readonly Shape balloon = new Shape(BalloonWidth, BalloonHeight, SKColors.White, 36) { Shadows = [Theme.Cards.Shadow] }.Named("LobbySpeech");
     int lastLine = -1;
 
     public LobbyStar(Action touched)

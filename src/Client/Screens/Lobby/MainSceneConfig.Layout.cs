@@ -17,6 +17,7 @@ partial class MainSceneConfig
         view = new(this, banners);
         Object.With(
             new NightSky(), backdrop, view, Ways().Hung(right: Theme.Margin, bottom: Bottom),
+            new TopBoosts().Hung(top: Theme.ContentTop, right: Theme.Margin), // in the bar there is no room for all of them
             new TopFrameComponent(view.Player, TopPart.Stamina, TopPart.Gold, TopPart.Prism, TopPart.InBox, TopPart.Setting) { More = [view.CenterMenu.Button] }, view.CenterMenu);
     }
 
@@ -35,7 +36,7 @@ partial class MainSceneConfig
 
     static VL2ButtonDirection Tile(string name, string icon, Gradient? color, Action clicked, float width = TileWidth, float height = TileHeight, string? contents = null)
     {
-        var tile = TileButton("", icon, width, height, color).Opens(contents ?? name).Then(clicked);
+        var tile = TileButton("", icon, width, height, color).Named(name).Opens(contents ?? name).Then(clicked);
         tile.Text = $"LOBBY_{name}".UiLocalize();
         return tile;
     }

@@ -18,15 +18,16 @@ partial class LuckyBoxSceneConfig
 
     protected override void Build()
     {
+        TopPart[] mailbox = ScenarioPlayer.Inst is { MainQuestData: not null } ? [] : [TopPart.InBox]; // a story's box would be in there already
         boxSlots = [.. Enumerable.Range(0, BoxCount).Select(place => new LuckyBoxSlot(place, BoxCount, OnBoxClick))];
         remainingTimeSet = Column(10, Row(Theme.Gap, Small("LUCKYBOX_NEXT".UiLocalize()), remainingTimeLabel), remainingTimeProgressBar);
         Object.With(
             new NightSky(), Scenery("Stage/Lobby"), new Sparkles(),
-            Row(BoxGap, [.. boxSlots]).At(0, -BoxesDown),
+            Row(BoxGap, [.. boxSlots]).Named("LuckyBoxes").At(0, -BoxesDown),
             Row(Theme.Gap,
                 Plate(SpeechWidth, Row(Theme.Gap, new Shape(Face, Face, Theme.Box, Shape.Round).With(face), dialogLabel)).Aligned(Align.Start),
                 Plate(CountWidth, remainingCountLabel, remainingTimeSet)).Hung(bottom: Bottom),
-            new TopFrameComponent("SCENE_LUCKYBOX", TopPart.Gold, TopPart.Prism, TopPart.InBox, TopPart.Home));
+            new TopFrameComponent("SCENE_LUCKYBOX", [TopPart.Gold, TopPart.Prism, .. mailbox, TopPart.Home]));
     }
 
     static Column Plate(float width, params ReadOnlySpan<Component> children) =>

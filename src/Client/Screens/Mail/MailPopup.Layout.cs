@@ -20,7 +20,7 @@ partial class MailPopup
         tabs[(int)MailPopupTab.TextNotice].Ticked("TEXT_NOTICE_PAGE");
         MailPages = [new GiftBoxPage(), new TextNoticePage()];
         var sheet = PopupSheet(Width, Height, tabs, Stack([.. MailPages])).Topped(Disc("mail"));
-        closeButton = CloseButton(sheet);
+        closeButton = CloseButton(sheet).Named("CloseMail");
         Dress(sheet.At(0, -Down));
     }
 }

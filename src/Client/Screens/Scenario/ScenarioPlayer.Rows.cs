@@ -28,6 +28,7 @@ partial class ScenarioPlayer
             if (running is { Done: false }) yield return Wait.Until(() => running.Done); // one that is stopped doesn't take the script along
             if (running?.Error is { } error) Complain($"{row.Action} failed: {error.Message}");
             PostActionEverySequence?.Invoke(rowIndex);
+            if (IsShowCancelPopup) yield return Wait.While(() => IsShowCancelPopup);
         }
         if (!isOver) yield return EndPlayTalkSequence();
     }

@@ -31,9 +31,6 @@ public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
     /// <summary>Tells the screen whether its controls for speed and skip shall show.</summary>
     public Action<bool>? ActiveSkipButtonEvent { get; set; }
 
-    /// <summary>Whether the question shows if the player wants to leave the story.</summary>
-    public bool IsShowCancelPopup { get; set; }
-
     /// <summary>Whether it lets the player only into some scenes.</summary>
     public bool SceneIdWhiteListActive => sceneIdWhiteList.Count > 0;
 

@@ -7,6 +7,9 @@ public sealed class LongList : Widget
 {
     const float Side = Theme.Lists.BarWidth + Theme.Lists.BarGap;
 
+    /// <summary>What reaches over a cell's sides is seen as far as the bar: rings around chosen ones, and the marks on their corners.</summary>
+    const float Around = Theme.Lists.BarGap;
+
     readonly ScrollBar bar = new() { Width = Theme.Lists.BarWidth, Thumb = new Shape(Theme.Lists.BarWidth, 0, Theme.Pink, Shape.Round) { Depth = 1 } };
     readonly Shape track = new(Theme.Lists.BarWidth, 0, Theme.Marks.Track.WithAlpha(0x60), Shape.Round);
 
@@ -54,7 +57,7 @@ public sealed class LongList : Widget
 
     void Fit()
     {
-        ScrollView.Size = new(Width - Side, Height);
+        ScrollView.Size = new(Width - Side + 2 * Around, Height);
         ScrollView.Panel.RegionCenter = new(-Side / 2, 0);
         Grid.Object.X = -Side / 2;
         track.Height = bar.Height = Height;

@@ -33,7 +33,18 @@ partial class WebRequest2
 partial class WebResponseProcessor
 {
     static void getMailCount(GetMailCountResponse reply) => Player.MailManager.SetEstimatedMailCount(reply.Count);
-    static void getMailReward(GetRewardListResponse reply) => ProcessRewardList(reply.UserRewardList);
+
+    static void getMailReward(GetRewardListResponse reply)
+    {
+        ProcessRewardList(reply.UserRewardList);
+        Player.MailManager.RemoveMail();
+    }
+
+    static void receiveGachaMail(GetGachaMailResponse reply)
+    {
+        if (reply.Status) Player.MailManager.RemoveMail();
+    }
+
     static void getMailRewardAll(GetRewardListResponse reply) => ProcessRewardList(reply.UserRewardList);
 
     static void sendMailDayPaymentReward(MailEventDayRequest request, StatusResponse reply)
@@ -54,6 +65,5 @@ partial class WebResponseProcessor
     static void getMailList() { }
     static void getMailPageList() { }
     static void getMailRewardAllInPage() { }
-    static void receiveGachaMail() { }
     static void sendMailFirstPaymentReward() { }
 }

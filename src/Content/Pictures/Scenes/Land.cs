@@ -60,17 +60,17 @@ sealed class Land(SKColor from, SKColor to, SKColor light, Dice dice)
     }
 
     /// <summary>Peaks at dusk between lanterns, where a trail of places leads over the slopes.</summary>
-    public Shape Trail()
-    {
-        Shape Lantern(double x, double y, double size) => Move(
-            Circle(0, 0, 64, Around(0, 0, 64, (0, Rgb("#ffd98a").WithAlpha(230)), (1, Rgb("#ff9a4d").WithAlpha(0))))
-            + Fill("M-16 -22 H16 Q26 0 17 26 H-17 Q-26 0 -16 -22 Z", "#ffb84d") + Fill("M-7 -22 H7 Q12 0 8 26 H-8 Q-12 0 -7 -22 Z", "#fff0b8")
-            + Fill("M-17 -28 H17 V-20 H-17 Z M-17 24 H17 V31 H-17 Z", "#a8432a"), At(x, y), Scale(size));
-        return Box(0, 0, 1920, 1080, 0, Down(0, 1080, from, Rgb("#4a2aa8"), Rgb("#a848b8"), to)) + Stage.Stars(dice, 170, 620)
+    public Shape Trail() =>
+        Box(0, 0, 1920, 1080, 0, Down(0, 1080, from, Rgb("#4a2aa8"), Rgb("#a848b8"), to)) + Stage.Stars(dice, 170, 620)
             + Circle(850, 216, 104, light, .13) + Circle(850, 216, 62, light, .9)
             + Stage.Mountain(420, 470, 620, "#4a2a9c", "#7a4acb", 1080) + Stage.Mountain(1180, 250, 860, "#5230a8", "#8a58d6", 1080) + Stage.Mountain(1820, 560, 520, "#432490", "#6a3cc0", 1080)
-            + Shape.All(lanterns.Select(lantern => Lantern(lantern.X, lantern.Y, lantern.Size)));
-    }
+            + Shape.All(lanterns.Select(static lantern => Lantern(lantern.X, lantern.Y, lantern.Size)));
+
+    /// <param name="lit">From 0, where it hangs there as dark paper, to 1.</param>
+    public static Shape Lantern(double x, double y, double size, double lit = 1) => Move(
+        Circle(0, 0, 64, Around(0, 0, 64, (0, Rgb("#ffd98a").WithAlpha(230)), (1, Rgb("#ff9a4d").WithAlpha(0))), lit)
+        + Fill("M-16 -22 H16 Q26 0 17 26 H-17 Q-26 0 -16 -22 Z", Mix(Rgb("#4a3580"), Rgb("#ffb84d"), lit)) + Fill("M-7 -22 H7 Q12 0 8 26 H-8 Q-12 0 -7 -22 Z", "#fff0b8", lit)
+        + Fill("M-17 -28 H17 V-20 H-17 Z M-17 24 H17 V31 H-17 Z", Mix(Rgb("#2a1a55"), Rgb("#a8432a"), lit)), At(x, y), Scale(size));
 
     static readonly (double X, double Y, double Size)[] lanterns =
         [(80, 400, .8), (420, 290, .9), (640, 200, .55), (1110, 190, .8), (1420, 190, .6), (720, 590, .5), (1410, 640, .6), (1740, 250, .7), (140, 690, .6)];

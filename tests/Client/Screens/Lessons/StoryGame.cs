@@ -7,7 +7,7 @@ namespace Velmora.Tests;
 /// <summary>Somebody who does what the story asks for, from its talk to the map, with the real server.</summary>
 sealed class StoryGame(bool isNew = false) : IDisposable
 {
-    public const int Casting = 4, Awakening = 19, Staff = 21, Song = 23, Mail = 33, Boxes = 34, Regions = 35;
+    public const int Casting = 4, Awakening = 19, Staff = 21, OwnStars = 22, Song = 23, Mail = 33, Boxes = 34, Regions = 35;
 
     public AwayGame World { get; } = new(GameDefine.ENUM_SCENE_MAIN, isNew: isNew);
 
@@ -37,6 +37,11 @@ sealed class StoryGame(bool isNew = false) : IDisposable
     public void BeginSong(int quest)
     {
         Open(quest);
+        if (quest == OwnStars)
+        {
+            World.Game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
+            World.Press("START");
+        }
         World.Game.Await(static () =>
         {
             GameHost.Current!.Ui.Below<InGameTutorialPopup>()?.Object.Destroy();
@@ -108,7 +113,12 @@ sealed class StoryGame(bool isNew = false) : IDisposable
         {
             if (SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN_QUEST) return !InternalSceneTransition.IsFadeOut;
             if (SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER) ScenarioPlayer.Inst?.SkipUntilEnd();
-            if (BootedGame.Popups is [.., { CloseableByBackButton: true } shown]) shown.Close();
+            else if (!BootedGame.Popups.Any(static popup => popup is NewCommonPopup)) TouchGuide();
+            if (BootedGame.Popups is [.., { CloseableByBackButton: true } shown])
+            {
+                if (shown is not MailPopup || !ScenarioPlayer.IsOpen) shown.Close(); // the story itself leads out of the mailbox
+            }
+            else if (UnlockPopup.Inst is { } news) news.OnCallback1();
             else SceneObject.Root.AllBelow<StageClearScenePageBase>().Find(static page => page.Object.Get<Widget>()!.Alpha == 1)?.Object.Below<VL2ButtonDirection>()?.OnClickTrigger();
             return false;
         });
@@ -130,12 +140,22 @@ sealed class StoryGame(bool isNew = false) : IDisposable
         World.Game.Await(static () => SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_STORY_PLAYER && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
         for (int quiet = 0; quiet < 3; World.Settle())
         {
-            var marked = GameHost.Current!.Ui.Below<PushButtonGuide>()?.Object.Get<VL2TargetObjectTracker>()?.target;
             if (BootedGame.Popups is [.., NewCommonPopup said]) said.Close();
-            else if (marked is { Name: not (nameof(FreeCastingUI) or "RewardAllButton") }) Touch(marked.Name);
-            else quiet++;
+            else if (!TouchGuide()) quiet++;
         }
         Assert.DoesNotContain(World.Game.Logged, static line => line.Contains("(story_"));
+    }
+
+    /// <summary>What somebody explains is read, and what the story points at is touched, but for the deed itself.</summary>
+    bool TouchGuide()
+    {
+        var explained = GameHost.Current!.Ui.Below<DudeTutorialGuide>();
+        explained?.Object.Below<Trigger>()!.Click();
+        var marked = GameHost.Current.Ui.AllBelow<VL2TargetObjectTracker>().Find(static pointer => pointer.Object.Get<DudeTutorialGuide>() == null)?.target;
+        if (marked is not { ActiveInTree: true } || marked.Name is nameof(FreeCastingUI) or "RewardAllButton") return explained != null;
+        marked.AllBelow<Trigger>()[0].Click();
+        World.Settle();
+        return true;
     }
 
     void Touch(string control)

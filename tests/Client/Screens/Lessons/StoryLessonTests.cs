@@ -60,6 +60,32 @@ public sealed class StoryLessonTests
         Assert.Equivalent(before, Account());
     }
 
+    /// <summary>The quest is done with its deed. Who leaves before the end hears what it brought at once, not after another lesson.</summary>
+    [Fact]
+    public void Who_leaves_after_the_deed_hears_what_it_brought()
+    {
+        using var game = new StoryGame();
+        game.Begin(Casting);
+        game.Do(Casting);
+        game.World.Game.PressBack();
+        game.World.Press("Leave");
+        game.World.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER && BootedGame.Popups.Length > 0);
+        game.ReturnToMap();
+        Assert.Null(Story.DequeueResultPopupSequenceData());
+    }
+
+    /// <summary>Whom the list has hidden on an earlier visit, the lesson still finds.</summary>
+    [Fact]
+    public void A_filter_hides_nobody_from_a_lesson()
+    {
+        using var game = new StoryGame();
+        foreach (string element in (string[])["vocal", "dance", "session", "star"]) LocalSettingHolder.SetBool($"STARROOM_FILTER_{element}", false);
+        game.Begin(Awakening);
+        game.Do(Awakening);
+        game.ReturnToMap();
+        Assert.True(Story.GetMainQuestClear(Awakening));
+    }
+
     [Fact]
     public void Only_the_storys_song_can_be_played()
     {

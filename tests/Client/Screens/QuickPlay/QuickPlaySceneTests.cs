@@ -21,12 +21,12 @@ public sealed class QuickPlaySceneTests : IDisposable
     static QuickPlaySceneConfig Screen => BootedGame.Screen<QuickPlaySceneConfig>();
     static PatternSelectPopup? OpenSong => Screen.ScenePopupTrack.Current as PatternSelectPopup;
 
-    public static TheoryData<GoalSubType, string[], StageDifficulty?> Missions => new()
+    public static TheoryData<GoalSubType, ElementType?, StageDifficulty?> Missions => new()
     {
-        { GoalSubType.GST_SESSION, ["Tide of Gold"], null },
-        { GoalSubType.GST_DANCE, ["Saturn Sugar", "Rooftop Signal"], null },
-        { GoalSubType.GST_NORMAL, [], StageDifficulty.SD_NORMAL },
-        { GoalSubType.GST_CASH, [], null },
+        { GoalSubType.GST_SESSION, ElementType.EL_SESSION, null },
+        { GoalSubType.GST_DANCE, ElementType.EL_DANCE, null },
+        { GoalSubType.GST_NORMAL, null, StageDifficulty.SD_NORMAL },
+        { GoalSubType.GST_CASH, null, null },
     };
 
     [Fact]
@@ -99,15 +99,17 @@ public sealed class QuickPlaySceneTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Missions))]
-    public void A_mission_finds_a_song_that_fits(GoalSubType goal, string[] fitting, StageDifficulty? offered)
+    public void A_mission_finds_a_song_that_fits(GoalSubType goal, ElementType? element, StageDifficulty? offered)
     {
         Go(new QuickPlaySceneParam { QuestDataBase = new Mission(goal) });
-        if (fitting.Length == 0 && offered == null)
+        if (element == null && offered == null)
         {
             Assert.Null(OpenSong);
             return;
         }
-        if (fitting.Length > 0) Assert.Single(OpenSong!.Words().Intersect(fitting));
+        var song = Screen.Object.AllBelow<QuickPlayStageSlot>().Single(static slot => slot.IsChosen).GetData()!.Data.SongBase.Song;
+        Assert.Contains(song.Name, OpenSong!.Words());
+        if (element != null) Assert.Equal(element, song.Element);
         if (offered != null) Assert.Equal(offered, OpenSong!.Object.AllBelow<DifficultyTile>().Single(static tile => tile.IsChosen).Difficulty);
     }
 

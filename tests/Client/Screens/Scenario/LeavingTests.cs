@@ -55,6 +55,24 @@ public sealed class LeavingTests : IDisposable
         }
     }
 
+    /// <summary>Neither the next row nor a line at double speed goes on behind the question.</summary>
+    [Theory]
+    [InlineData("PLAY_TALK,1,1")]
+    [InlineData("WAIT_FOR_SECOND,0.2")]
+    public void The_story_waits_until_the_player_knows_whether_she_leaves(string row)
+    {
+        var story = world.Play(row, "CALL,TELL");
+        world.Until(() => world.Row == 0);
+        ScenarioDialog.IsDoubleSpeed = true;
+        var question = story.AskToLeave(story.CancelSequence);
+        question.Open();
+        world.Pass(3);
+        Assert.Empty(world.Told);
+        question.OnClickedLeft();
+        world.Pass(3);
+        Assert.Equal(["called", "end"], world.Told);
+    }
+
     static PopupTrack? ScenePopups() => ((SceneVL2?)SceneManager.GetCurrentScene())?.ScenePopupTrack;
 
     /// <summary>What a story could leave changed.</summary>

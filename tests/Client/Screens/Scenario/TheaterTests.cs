@@ -10,8 +10,15 @@ public sealed class TheaterTests : IDisposable
     const string Titles = "speaker,name,talk,layer1,layer2,layer3,layer4,position1,position2,position3,position4,rotation1,rotation2,rotation3,rotation4,efx_shake,efx_flash,efx_whiteout,efx_blackout,efx_init,sfx";
 
     readonly ScenarioWorld world = new();
+    readonly Resources usual = Machine.Resources;
 
-    public void Dispose() => world.Dispose();
+    public TheaterTests() => Machine.Resources = new FolderResources(Repository.Made, Repository.Made); // with its music
+
+    public void Dispose()
+    {
+        Machine.Resources = usual;
+        world.Dispose();
+    }
 
     [Fact]
     public void Each_tap_shows_a_line_once_the_last_one_stands()
@@ -51,14 +58,19 @@ public sealed class TheaterTests : IDisposable
     public void It_always_closes(int id, int lines, bool isThere)
     {
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_MainMenu, VL2MusicChannelType.OutgameBgm1);
+        world.Until(static () => Plays(VL2MusicChannelType.OutgameBgm1));
         var theater = Open(id, [.. Enumerable.Repeat("1,Mira,One,0,0,0,0,0,1,2,3,0,0,0,0,Y,Y,N,N,N,", lines)]);
         Assert.Equal(isThere, theater is { Alive: true, IsClosing: false });
+        if (isThere) world.Until(static () => Plays(VL2MusicChannelType.OutgameBgm2) && !Plays(VL2MusicChannelType.OutgameBgm1));
         if (lines > 0) theater.OnBack();
         else theater.OnClickNext();
         world.Pass();
         Assert.False(theater.Alive);
+        Assert.Equal((true, false), (Plays(VL2MusicChannelType.OutgameBgm1), Plays(VL2MusicChannelType.OutgameBgm2)));
         Assert.Equal(!isThere, world.Logged.Contains("There is no theater 77"));
     }
+
+    static bool Plays(VL2MusicChannelType channel) => VL2AudioPlayer.IsPlayingBGM(channel);
 
     TheaterPlayer Open(params string[] lines) => Open(1, lines);
 

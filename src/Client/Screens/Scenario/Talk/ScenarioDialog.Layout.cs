@@ -16,7 +16,7 @@ partial class ScenarioDialog
     static readonly ZQ2_DialogBallonActor.BalloonTailType[] tailTypes =
         [ZQ2_DialogBallonActor.BalloonTailType.Left, ZQ2_DialogBallonActor.BalloonTailType.Right, ZQ2_DialogBallonActor.BalloonTailType.Center];
 
-    readonly TalkStand[] stands = [new(510), new(1410), new(960)];
+    readonly TalkStand[] stands = [new(510, "LeftSpeaker"), new(1410, "RightSpeaker"), new(960, "MiddleSpeaker")];
     readonly NameTab[] nameTabs = [new() { Pivot = Pivot.Left }, new() { Pivot = Pivot.Right }, new()];
     readonly Shape tailColor = new() { Path = tailShape };
     readonly ZQ2_DialogBallonActor tail = new() { f_DirPosX = TailWay };

@@ -36,7 +36,7 @@ partial class ScenarioDialog
         caret.At(words.Object.X + words.PlaceOf(count).X, words.PlaceOf(count).Y - CaretDown);
         caret.SetActive(true);
         yield return Wait.Seconds(ReadSeconds);
-        while (!isClicked && !isPressing && !IsSkipped && !IsDoubleSpeed) yield return null;
+        while (!isClicked && !isPressing && !IsSkipped && (!IsDoubleSpeed || ScenarioPlayer.Inst is { IsShowCancelPopup: true })) yield return null;
         if (isPressing) yield return Wait.Seconds(LetterDelay);
         caret.SetActive(false);
     }

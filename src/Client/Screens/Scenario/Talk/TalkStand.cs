@@ -5,9 +5,10 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>One of the places where figures stand in a talk. Who speaks comes a step forward, who listens stands in the shade; great joy and fright make anybody jump.</summary>
-sealed class TalkStand(float left) : Component
+/// <param name="speaker">What scripts call whoever stands here, to put something into her hand.</param>
+sealed class TalkStand(float left, string speaker) : Component
 {
-    const float Waist = 706, SpeakerTop = 72, StepBack = 32;
+    const float Waist = 706, SpeakerTop = 72, StepBack = 32, HandOut = 230, HandUp = 290;
     const double StepSeconds = 0.25, JumpSeconds = 0.4;
     const float Blur = 22;
 
@@ -46,7 +47,7 @@ sealed class TalkStand(float left) : Component
 
     protected override void Build()
     {
-        this.At(left - Screen.Width / 2f, Screen.Height / 2f - SpeakerTop - Waist).With(place);
+        this.At(left - Screen.Width / 2f, Screen.Height / 2f - SpeakerTop - Waist).With(place, new Widget().Named(speaker).At(left > Screen.Width / 2f ? -HandOut : HandOut, HandUp));
         jumps = Object.Add<ClipPlayer>();
         Jump("joy", 40, 2);
         Jump("laugh", 26, 2);

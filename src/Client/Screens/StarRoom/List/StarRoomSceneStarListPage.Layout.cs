@@ -47,7 +47,10 @@ partial class StarRoomSceneStarListPage
 
     protected override LongList Grid => list;
 
-    HashSet<ElementType> ShownElements => [.. elementFilters.Where(static filter => filter.Chip.IsChosen).Select(static filter => filter.Element)];
+    /// <summary>All of them in a lesson of the story, which points at its star.</summary>
+    HashSet<ElementType> ShownElements => [.. elementFilters.Where(static filter => IsLesson || filter.Chip.IsChosen).Select(static filter => filter.Element)];
+
+    static bool IsLesson => ScenarioPlayer.Inst is { MainQuestData: not null };
     bool OnlyWithCostume => costumeFilter.IsChosen;
 
     protected override void Build()
@@ -73,7 +76,7 @@ partial class StarRoomSceneStarListPage
     {
         (head.Title.Text, head.Words.Text) = (Mode.Title(), Mode.Question());
         if (Mode == StarRoomMode.Costume) filters.With(costumeFilter);
-        else filters.With([.. elementFilters.Select(static filter => filter.Chip)]);
+        else if (!IsLesson) filters.With([.. elementFilters.Select(static filter => filter.Chip)]);
         if (Mode == StarRoomMode.Awaken) stones = [.. Data.UserAwakeningMapper.LoadAwakeItemInventory().Select(static stone => new StoneTile(stone.ItemBase!.Id))];
         Widget? contents = Mode switch
         {

@@ -1,0 +1,33 @@
+using Velmora.Content.Charts;
+using Velmora.Content.Songs;
+
+namespace Velmora.Tests;
+
+/// <summary>Whoever writes songs and charts hears what is wrong, and where.</summary>
+public class ReviewTests
+{
+    [Theory]
+    [InlineData("lead     8! - 8 6 8 - 10 9!", "lead     . . . . . . . 9!", "bar 17.1: no tune for 3.5 beats; only intro, break, end may rest for more than 1")]
+    [InlineData("tempo    128", "tempo    200", "it lasts 58 s; songs last 60 to 100 s")]
+    [InlineData("preview  chorus 8", "preview  break 4", "the melody of its preview has no accent, such as '8!'")]
+    [InlineData("bells    . . . . . . . . | . . . . . . . . | 7", "bells    5 - - - - - - - | . . . . . . . . | 7", "bar 1.1: the tune begins; two bars let players find the beat before")]
+    public void Faults_of_a_song_have_their_places(string before, string after, string fault)
+    {
+        var text = File.ReadAllText(Repository.File("content/songs/saturn_sugar.txt"));
+        Assert.Contains(before, text);
+        var score = Score.Parse("song", text.Replace(before, after));
+        Assert.Contains(fault, new Review(Arranger.Arrange(score)).Faults(Arranger.Arrange(score.Preview())));
+    }
+
+    [Theory]
+    [InlineData("lines 2", "lines 4", "it begins with 4 lines; easy begins with 2")]
+    [InlineData("\n5.1 ", "\n2.2.2 F\n5.1 ", "nothing sounds at 2.2.2")]
+    [InlineData("\n5.1 ", "\n4.4 D<\n5.1 ", "easy has no flick, but here is one at 4.4")]
+    public void Faults_of_a_chart_have_their_places(string before, string after, string fault)
+    {
+        var text = File.ReadAllText(Repository.File("content/charts/saturn_sugar/easy.txt"));
+        Assert.Contains(before, text);
+        var file = new ChartFile("saturn_sugar", "easy", ChartText.Parse("saturn_sugar", "easy", text.Replace(before, after)), new ChartFolder(Repository.Content).ScoreOf("saturn_sugar"));
+        Assert.Contains($"saturn_sugar/easy: {fault}", ChartReview.Faults([file]));
+    }
+}
