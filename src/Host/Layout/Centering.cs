@@ -23,6 +23,12 @@ public partial class Centering : Component
 
     public void CenterOn(SceneObject child)
     {
+        View?.MoveBy(default); // it may stand in the middle already: what comes later doesn't lead back to the start
+        Center(child);
+    }
+
+    void Center(SceneObject child)
+    {
         Centred = child;
         var way = Vector2.Zero;
         if (View is { } view)
@@ -66,7 +72,7 @@ public partial class Centering : Component
     /// <summary>Centres the child that is nearest to the middle when a momentum has run out.</summary>
     public void Recenter()
     {
-        if (Nearest() is { } child) CenterOn(child);
+        if (Nearest() is { } child) Center(child);
         else AtRest.Run(this);
     }
 

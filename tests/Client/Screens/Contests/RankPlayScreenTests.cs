@@ -11,7 +11,10 @@ public sealed class RankPlayScreenTests : IDisposable
 {
     const int Today = 3;
 
-    readonly DeckScreen screen = new(new SettableClock { Time = new(2026, 12, 23, 12, 0, 0, TimeSpan.Zero) });
+    readonly SettableClock clock = new() { Time = new(2026, 12, 23, 12, 0, 0, TimeSpan.Zero) };
+    readonly DeckScreen screen;
+
+    public RankPlayScreenTests() => screen = new(clock);
 
     public void Dispose() => screen.Dispose();
 
@@ -40,6 +43,15 @@ public sealed class RankPlayScreenTests : IDisposable
         screen.Pass(0.1);
         Touches.Release(finger);
         screen.Pass();
+    }
+
+    [Fact]
+    public void On_Thursday_the_middle_song_stays_in_the_middle()
+    {
+        clock.Time += TimeSpan.FromDays(1);
+        Enter();
+        Assert.Equal(Today + 1, Middle!.GetData().Day);
+        Assert.Equal(0, Middle.Object.Above<ScrollView>()!.WayToMiddle(Middle.Object).Y, 1f);
     }
 
     [Fact]
