@@ -47,6 +47,7 @@ public sealed class RankPlayScreenTests : IDisposable
     {
         Enter();
         Assert.Equal((Today, false), (Middle!.GetData().Day, InputLock.LockInputState));
+        Assert.InRange(Middle.Object.Above<ScrollView>()!.WayToMiddle(Middle.Object).Length(), 0, 1);
         foreach (var (day, cost, kind) in (ReadOnlySpan<(int, string, string)>)[(2, "2", "Earlier song"), (Today, "1", "Song of the day")])
         {
             SlotOf(day).OnCenter();
