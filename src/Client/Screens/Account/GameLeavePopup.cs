@@ -36,11 +36,11 @@ public sealed class GameLeavePopup : CodeInputPopup
             return;
         }
         LoginSNSType.SNSType = LoginSNSType.Type.LST_GUEST;
-        new WebRequest2().signOutUser().LoadingRequest(reply =>
+        new WebRequest2().signOutUser().Ask(static isGone =>
         {
-            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.signOutUser, reply) is { Status: true }) Tell("OPTION_DATA_RESET_SUCCESS", BeginAnew);
+            if (isGone) Tell("OPTION_DATA_RESET_SUCCESS", BeginAnew);
             else Tell("OPTION_DATA_RESET_ERROR");
-        }, failed: () => Tell("OPTION_DATA_RESET_ERROR"));
+        });
     }
 
     static void BeginAnew()

@@ -65,9 +65,9 @@ public sealed partial class MigrationCodeViewPopup : DataPopup
         }
         var user = ((MigrationCodeViewPopupInitData)InitData!).UserStatusMapper;
         string body = "MIGRATION_CODE_SEND_MAIL_BODY".UiLocalize(ClientAuthInfo.Instance.MigrationCode, user.Asset.NickName, user.Level, "");
-        new WebRequest2().sendEmail(email, "MIGRATION_CODE_SEND_MAIL_SUBJECT".UiLocalize(), body).LoadingRequest(reply =>
+        new WebRequest2().sendEmail(email, "MIGRATION_CODE_SEND_MAIL_SUBJECT".UiLocalize(), body).Ask(this, isSent =>
         {
-            if (Alive && WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.sendEmail, reply) is { Status: true }) Tell("MIGRATION_CODE_SEND_EMAIL_SUCCESS", email, HideAddressInputPanel);
+            if (isSent) Tell("MIGRATION_CODE_SEND_EMAIL_SUCCESS", email, HideAddressInputPanel);
         });
     }
 

@@ -101,20 +101,17 @@ public sealed partial class NickNamePopup : DataPopup
         {
             if (answer != RESULT_TWO_OK) return;
             AppsflyerInstance.CompleteRegistration();
-            new WebRequest2().setUserNickname(name, Wish.SelectRegionId).getItemInvenList().LoadingRequest(reply => ShowResult(name, reply));
+            new WebRequest2().setUserNickname(name, Wish.SelectRegionId).getItemInvenList().Ask(this, isTaken =>
+            {
+                if (isTaken) ShowResult(name);
+            }, refusal: "WRONG_NICKNAME");
         }));
     }
 
     void OnClickPurchaseNickChangeTicket() => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, 0, ItemTab);
 
-    void ShowResult(string name, string reply)
+    void ShowResult(string name)
     {
-        if (!Alive || WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.setUserNickname, reply) is not { } result) return;
-        if (!result.Status)
-        {
-            NestedTrack.Show(NewCommonPopup.CreateOneEx("WRONG_NICKNAME"));
-            return;
-        }
         Wish.OnSetNickNameComplete?.Invoke(name);
         if (IsFirstName)
         {

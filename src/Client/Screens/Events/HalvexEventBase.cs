@@ -103,10 +103,10 @@ public abstract partial class HalvexEventBase : Component
     }
 
     /// <summary>Shows the gifts, one after another, if the server grants them. The panel is drawn anew in any case.</summary>
-    protected void Claim(WebRequest2 request, WebProtocol command, IEnumerable<Reward>? gifts) => request.getMailCount().Ask<StatusResponse>(this, command, granted =>
+    protected void Claim(WebRequest2 request, IEnumerable<Reward>? gifts) => request.getMailCount().Ask(this, isGranted =>
     {
         Draw();
-        if (granted != null) popupTrack.ShowGifts((gifts ?? []).Select(VL2Util.MakeRewardData));
+        if (isGranted) popupTrack.ShowGifts(gifts ?? []);
     });
 
     /// <summary>Takes a frame to lay it out before anybody sees it.</summary>

@@ -68,9 +68,9 @@ public sealed class ChatReportPopup : DataPopup
     void OnClickConfirm()
     {
         if (currentReasonNumber is < 1 or > Reasons) return;
-        new WebRequest2().addPolice(Param.TargetGuid, currentReasonNumber, Param.ChatMessage).LoadingRequest(reply =>
+        new WebRequest2().addPolice(Param.TargetGuid, currentReasonNumber, Param.ChatMessage).Ask(this, isReported =>
         {
-            if (!Alive || WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.addPolice, reply) is not { Status: true }) return;
+            if (!isReported) return;
             Close();
             Param.ReportComplete?.Invoke();
         });

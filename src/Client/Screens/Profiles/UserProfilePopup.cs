@@ -59,9 +59,9 @@ public sealed partial class UserProfilePopup : DataPopup
             NewCommonPopup.CreateOneEx("STARWAITINGROOM_ALERT_SUPPORTER").Open();
             return;
         }
-        new WebRequest2().setRepresentativeCharacter(invenId).LoadingRequest(reply =>
+        new WebRequest2().setRepresentativeCharacter(invenId).Ask(this, isChosen =>
         {
-            if (!Alive || WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.setRepresentativeCharacter, reply) is not { Status: true }) return;
+            if (!isChosen) return;
             Toast.Instance.ShowMiddleToast("PROFILE_MAINSTAR_SELECTED".UiLocalize());
             Set();
             NestedTrack.CloseAll();

@@ -78,9 +78,9 @@ public sealed class SectorSelectSceneConfig : SceneVL2Config
         } }));
     }
 
-    void RequestSelectSector(int regionId) => new WebRequest2().setRegion(regionId).getGameAsset().getGameAssetCash().LoadingRequest(reply =>
+    void RequestSelectSector(int regionId) => new WebRequest2().setRegion(regionId).getGameAsset().getGameAssetCash().Ask(this, hasMoved =>
     {
-        if (Alive && WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.setRegion, reply) is { Status: true }) ShowWelcomePopup(BackToStoryPlayerScene);
+        if (hasMoved) ShowWelcomePopup(BackToStoryPlayerScene);
     });
 
     void ShowWelcomePopup(Action next)

@@ -13,9 +13,9 @@ partial class SettingPopup
     void OnCouponPopupComplete(string coupon)
     {
         if (coupon == "") NewCommonPopup.CreateOneEx("COUPON_FAIL_1").Open();
-        else new WebRequest2().useCampaignCoupon(coupon).getMailCount().LoadingRequest(reply =>
+        else new WebRequest2().useCampaignCoupon(coupon).getMailCount().Ask(this, isGood =>
         {
-            if (Alive && WebResponseProcessor.FindResult(WebProtocol.useCampaignCoupon, reply) != null) ShowInstead(NewCommonPopup.CreateOneEx("COUPON_SUCCESS"));
+            if (isGood) ShowInstead(NewCommonPopup.CreateOneEx("COUPON_SUCCESS"));
         });
     }
 

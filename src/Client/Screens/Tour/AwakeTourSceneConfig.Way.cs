@@ -34,10 +34,9 @@ partial class AwakeTourSceneConfig
             : null;
         if (problem != null) ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(problem));
         else if (promise.Tier is { } tier)
-            new WebRequest2().startTour(area.Tour.TourId, [.. lineUp.Places.Select(static place => place.InvenId)], lineUp.Friend?.Guid ?? 0, tier.Gold, promise.Stamina).getTourInfo().LoadingRequest(reply =>
+            new WebRequest2().startTour(area.Tour.TourId, [.. lineUp.Places.Select(static place => place.InvenId)], lineUp.Friend?.Guid ?? 0, tier.Gold, promise.Stamina).getTourInfo().Ask(this, hasBegun =>
             {
-                if (!Alive) return;
-                if (WebResponseProcessor.FindResult<StartTourResponse>(WebProtocol.startTour, reply) is { Status: true }) ScenePopupTrack.Show(AwakeTourStartPopup.Create(stars, gold, tier.Gold));
+                if (hasBegun) ScenePopupTrack.Show(AwakeTourStartPopup.Create(stars, gold, tier.Gold));
                 Initialize();
             });
     }
@@ -58,9 +57,9 @@ partial class AwakeTourSceneConfig
             return;
         }
         isAsking = true;
-        new WebRequest2().finishTour(area.Tour.TourId, area.UserTour.CharacterInvenIds.Count(static star => star != 0)).LoadingRequest(reply =>
+        new WebRequest2().finishTour(area.Tour.TourId, area.UserTour.CharacterInvenIds.Count(static star => star != 0)).Ask<FinishTourResponse>(result =>
         {
-            if (WebResponseProcessor.FindResult<FinishTourResponse>(WebProtocol.finishTour, reply) is not { Status: true } result)
+            if (result == null)
             {
                 Rest();
                 return;
@@ -70,7 +69,7 @@ partial class AwakeTourSceneConfig
             if (!Alive) return;
             ScenePopupTrack.Show(popup());
             FinishTours();
-        }, Rest);
+        });
     }
 
     /// <summary>Account and stars learn, wherever the player is meanwhile.</summary>

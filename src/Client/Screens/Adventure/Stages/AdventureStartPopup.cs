@@ -52,9 +52,9 @@ public sealed partial class AdventureStartPopup : DataPopup
         if (StageTryResetPopup()) return;
         int beforeHP = Record.RemainHp;
         var difficulty = StageDifficultyConverter.ToDescriptionString(Stage.Difficulty).ToLowerInvariant();
-        new WebRequest2().setAdventureResultComplete(Stage.SeasonId, Stage.StageId, Stage.StageType, Stage.SongId, difficulty, Init.RequireAP).LoadingRequest(reply =>
+        new WebRequest2().setAdventureResultComplete(Stage.SeasonId, Stage.StageId, Stage.StageType, Stage.SongId, difficulty, Init.RequireAP).Ask<AdventureResultResponse>(result =>
         {
-            if (WebResponseProcessor.FindResult<AdventureResultResponse>(WebProtocol.setAdventureResultComplete, reply) is { } result) ShowCleared(result, Stage.HpAfterWin(beforeHP));
+            if (result != null) ShowCleared(result, Stage.HpAfterWin(beforeHP));
         });
     }
 
@@ -62,6 +62,7 @@ public sealed partial class AdventureStartPopup : DataPopup
     {
         LegendKillState.Stored.Set(result.KillRewardList);
         Init.Player.AdventureManager.Win(Stage, moreStars: 0, isBeaten: hp == 0, Init.Player.QuestManager); // before anybody talks: while a story runs, missions don't count
+        if (!Alive) return;
         Show<AdventureStageClearPopup>(new AdventureStageClearPopupParam { rewards = [.. result.RewardList ?? []] }).AfterClosed = (_, _) =>
         {
             if (!Alive) return;

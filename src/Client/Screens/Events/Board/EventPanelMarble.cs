@@ -29,7 +29,7 @@ public sealed partial class EventPanelMarble : HalvexEventBase
         if (Event.GetDiceCount < 1) Tell("EVENT_MARBLE_NOT_ENOUGH_DICE");
         else if (Event.RemainDiceCount < 1) Tell("EVENT_MARBLE_NO_MORE_ROLL_COUNT");
         else
-            new WebRequest2().setMarbleRoll(Event.EventId).getMailCount().Ask<SetMarbleRollResponse>(this, WebProtocol.setMarbleRoll, thrown =>
+            new WebRequest2().setMarbleRoll(Event.EventId).getMailCount().Ask<SetMarbleRollResponse>(this, thrown =>
             {
                 SetDiceCount();
                 if (thrown == null) Draw();
@@ -37,10 +37,10 @@ public sealed partial class EventPanelMarble : HalvexEventBase
             });
     }
 
-    public void OnClickGetReward() => new WebRequest2().setMarbleComplete(Event.EventId).getMailCount().Ask<SetMarbleCompleteResponse>(this, WebProtocol.setMarbleComplete, lap =>
+    public void OnClickGetReward() => new WebRequest2().setMarbleComplete(Event.EventId).getMailCount().Ask<SetMarbleCompleteResponse>(this, lap =>
     {
         ShowLaps();
-        if (lap != null) popupTrack.ShowGifts(Event.GiftsOfLap(lap.RewardSeauence).Select(VL2Util.MakeRewardData));
+        if (lap != null) popupTrack.ShowGifts(Event.GiftsOfLap(lap.RewardSeauence));
     });
 
     public void OnClickRewardList()
@@ -110,7 +110,7 @@ public sealed partial class EventPanelMarble : HalvexEventBase
         }
         ShowLaps();
         if (isLap) Tell("EVENT_MARBLE_TURN_CIRCLE");
-        else popupTrack.ShowGifts(Event.GiftsOfCell(target + 1).Select(VL2Util.MakeRewardData));
+        else popupTrack.ShowGifts(Event.GiftsOfCell(target + 1));
     }
 
     void Tell(string key) => popupTrack.Show(NewCommonPopup.CreateOneEx(key));

@@ -93,7 +93,7 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
 
     void GetReward(int day)
     {
-        if (Find(day) is { } shown) Claim(new WebRequest2().sendMailDayPaymentReward(Event.EventId, day), WebProtocol.sendMailDayPaymentReward, shown.RewardList);
+        if (Find(day) is { } shown) Claim(new WebRequest2().sendMailDayPaymentReward(Event.EventId, day), shown.RewardList);
     }
 
     EventListDayPayment.DayInfo? Find(int day) => DayList.FirstOrDefault(entry => entry.Day == day);

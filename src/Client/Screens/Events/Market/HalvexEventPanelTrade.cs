@@ -31,11 +31,11 @@ public sealed partial class HalvexEventPanelTrade : HalvexEventBase
             popupTrack.Show(NewCommonPopup.CreateOneEx("HX_EVENT_TRADE_NOTENOUGH"));
             return;
         }
-        new WebRequest2().setTradeEvent(Event.EventId, trade.TradeId).getMailCount().Ask<StatusResponse>(this, WebProtocol.setTradeEvent, granted =>
+        new WebRequest2().setTradeEvent(Event.EventId, trade.TradeId).getMailCount().Ask(this, isTraded =>
         {
             Draw();
-            if (granted == null) return;
-            if (trade.limitCount > 0) popupTrack.ShowGifts([VL2Util.MakeRewardData(trade.ToItem)]);
+            if (!isTraded) return;
+            if (trade.limitCount > 0) popupTrack.ShowGifts([trade.ToItem]);
             else gridMyItem.Find(coin => coin.ItemId == trade.ToItem.Id)?.PlayEffectAnimation();
         });
     }

@@ -18,8 +18,8 @@ public abstract class EventBonusPage(QuestType pageType) : QuestPageBase(pageTyp
 
     protected HXEvent CurEvent => Data.CurEvent!;
 
-    protected override void Request(QuestDataBase mission, Action<bool> answered) => QuestPopup.RequestReceivePlayEventBonusReward(CurEvent.EventId, CurEvent.EventType, mission.Id,
-        reply => answered(WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.receivePlayEventReward, reply) is { Status: true }), () => answered(false));
+    protected override void Request(QuestDataBase mission, Action<bool> answered) =>
+        QuestPopup.RequestReceivePlayEventBonusReward(CurEvent.EventId, CurEvent.EventType, mission.Id, answered);
 }
 
 /// <summary>For finished songs.</summary>

@@ -45,9 +45,9 @@ public partial class MarigoEventInfoPopup : HalvexEventBase
     void OnClaimEvent(QuestSlot slot, QuestDataBase mission)
     {
         if (locked != null) return;
-        new WebRequest2().receivePlayEventReward(Event.EventId, Event.EventType, mission.Id).getMailCount().Ask<StatusResponse>(this, WebProtocol.receivePlayEventReward, granted =>
+        new WebRequest2().receivePlayEventReward(Event.EventId, Event.EventType, mission.Id).getMailCount().Ask(this, isGranted =>
         {
-            if (granted == null)
+            if (!isGranted)
             {
                 Draw();
                 return;

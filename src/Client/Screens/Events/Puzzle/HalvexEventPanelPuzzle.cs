@@ -36,7 +36,7 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
         if (mission is { Status: false, Rate: >= 1 })
         {
             puzzleRewardBox.Close();
-            Claim(new WebRequest2().receivePlayEventReward(Event.EventId, Event.EventType, mission.Id), WebProtocol.receivePlayEventReward, ((MarigoEventQuestData)mission).PlayEvent.Rewards);
+            Claim(new WebRequest2().receivePlayEventReward(Event.EventId, Event.EventType, mission.Id), ((MarigoEventQuestData)mission).PlayEvent.Rewards);
             return;
         }
         puzzleRewardBox.Init(mission.RewardDatas);

@@ -35,13 +35,13 @@ public sealed class InGameSceneContinue : InGameSceneRetryPopup
     void OnClickedContinue()
     {
         if (enoughContinueCashCost)
-            WebRequest2.Front.ShowChoice("INGAME_CONTINUE", StringAccessor.Popup.GetPopupString("INGAME_CONTINUE").Text.Fill($"{continueCash:N0}"), () => new WebRequest2().continueIngame().LoadingRequest(WebRecv));
+            WebRequest2.Front.ShowChoice("INGAME_CONTINUE", StringAccessor.Popup.GetPopupString("INGAME_CONTINUE").Text.Fill($"{continueCash:N0}"), () => new WebRequest2().continueIngame().Ask(this, GoOn));
         else WebRequest2.Front.ShowMessage("NOT_ENOUGH_PRISMPOINT");
     }
 
-    void WebRecv(string reply)
+    void GoOn(bool isPaid)
     {
-        if (!Alive || WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.continueIngame, reply) is not { Status: true }) return;
+        if (!isPaid) return;
         ingameScene.LD!.m_InGameData.IsContinuePlay = true;
         Purse.UsePrismPoint(continueCash);
         ingameScene.Resurrect();

@@ -55,14 +55,14 @@ public sealed partial class RankBoardPopup : ContestPopup
 
     void OnSetDifficulty()
     {
-        var (request, command) = myRanking ? (new WebRequest2().getMyRankList(), WebProtocol.getMyRankList) : (new WebRequest2().getTopRankList(selectedDifficulty), WebProtocol.getTopRankList);
-        request.LoadingRequest(reply => Take(WebResponseProcessor.FindResult<GetMyRankListResponse>(command, reply)), () => Take(null));
+        var request = new WebRequest2();
+        (myRanking ? request.getMyRankList() : request.getTopRankList(selectedDifficulty)).Ask<GetMyRankListResponse>(this, Take);
     }
 
     /// <summary>Without an answer the board stays as it was.</summary>
     void Take(GetMyRankListResponse? board)
     {
-        if (!Alive || IsClosing) return;
+        if (IsClosing) return;
         if (board != null) shown = (selectedDifficulty, myRanking);
         else (selectedDifficulty, myRanking) = shown;
         view.Chosen = myRanking ? Around : Best;

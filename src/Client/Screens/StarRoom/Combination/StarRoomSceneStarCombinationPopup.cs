@@ -88,21 +88,20 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
         combining = true;
         ShowPrice();
         var met = new MetStars(Player.CharacterCollectionManager);
-        new WebRequest2().combineCharacter(invenList[0], invenList[1], combinationGold).getCharacterInvenList().getGameAsset().LoadingRequest(reply =>
+        new WebRequest2().combineCharacter(invenList[0], invenList[1], combinationGold).getCharacterInvenList().getGameAsset().Ask<CombineCharacterResponse>(result =>
         {
             Param.OnCharacterCountChanged?.Invoke();
             if (!Alive) return;
-            var result = WebResponseProcessor.FindResult<CombineCharacterResponse>(WebProtocol.combineCharacter, reply);
-            if (result is { Status: true, CombineList: [{ RewardCharacter.InvenIds: [var number, ..] }, ..] } && Player.CharacterManager.GetCharacterDataByInvenId(number) is { } star) Run(StartCombination(star, met));
+            if (result is { CombineList: [{ RewardCharacter.InvenIds: [var number, ..] }, ..] } && Player.CharacterManager.GetCharacterDataByInvenId(number) is { } star) Run(StartCombination(star, met));
             else Free();
-        }, Free);
+        });
     }
 
     /// <summary>Both keep their places.</summary>
     void Free()
     {
         combining = false;
-        if (Alive) ShowPrice();
+        ShowPrice();
     }
 
     IEnumerator<object?> StartCombination(CharacterData star, MetStars met)

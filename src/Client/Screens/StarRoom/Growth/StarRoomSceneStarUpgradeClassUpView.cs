@@ -67,10 +67,15 @@ sealed class StarRoomSceneStarUpgradeClassUpView : GrowthCard, IGrowthView
     void Send(IReadOnlyList<ReuseCharacterSlotData> helpers, int price)
     {
         int note = Star.GetNote();
-        GrowthSteps.Send(new WebRequest2().evolutionCharacter(Now.CharacterInvenId, NumbersOf(helpers), price), WebProtocol.evolutionCharacter, () =>
+        new WebRequest2().evolutionCharacter(Now.CharacterInvenId, NumbersOf(helpers), price).Ask(hasGrown =>
         {
+            if (!hasGrown)
+            {
+                Page.Free();
+                return;
+            }
             Page.TellCount();
             if (Page.Alive) Page.NestedTrack.Show(StarClassUpResultPopup.Create(Star, Star.GetNote() - note, Page.Close));
-        }, Page.Free);
+        });
     }
 }

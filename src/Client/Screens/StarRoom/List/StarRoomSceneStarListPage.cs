@@ -133,9 +133,9 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
 
     /// <summary>Only a yes sends them away.</summary>
     void OnClickDismiss() => WebRequest2.Front.ShowChoice("SELLSTAR_CONFIRM", () =>
-        new WebRequest2().sellCharacter([.. CheckedList.Select(static data => data.InvenId)]).LoadingRequest(reply =>
+        new WebRequest2().sellCharacter([.. CheckedList.Select(static data => data.InvenId)]).Ask(hasLeft =>
         {
-            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.sellCharacter, reply) is not { Status: true }) return;
+            if (!hasLeft) return;
             Param.OnCharacterCountChanged?.Invoke();
             if (Alive) ReadStars();
         }));

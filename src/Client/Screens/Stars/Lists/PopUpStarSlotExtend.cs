@@ -38,10 +38,10 @@ public sealed partial class PopUpStarSlotExtend : DataPopup
     }
 
     void RequestExtendStarSlot(AssetType currency) =>
-        new WebRequest2().buyInventory("CHARACTER", TableTexts<AssetType>.TextOf(currency)).LoadingRequest(reply =>
+        new WebRequest2().buyInventory("CHARACTER", TableTexts<AssetType>.TextOf(currency)).Ask(this, isBought =>
         {
-            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.buyInventory, reply) is not { Status: true }) return;
-            if (Alive) Close();
+            if (!isBought) return;
+            Close();
             var words = StringAccessor.Popup.GetPopupString("STARWAITINGROOM_EXTENSION_COMPLETE");
             Toast.Instance.ShowBottomToast(words.Title, words.Text);
             VL2AudioPlayer.Play(eSoundList.SFX_Buy_Cash);

@@ -87,6 +87,6 @@ public sealed class AwakeTourResultPopup : DataPopup
     {
         if (Param.UserExpResult is { } gain && gain.NewLevel > gain.PrevLevel) NestedTrack.Show(LevelUpPopup.Create(gain.NewLevel));
         if (Param.CharacterResults.Sum(static star => star.ChangedCharacterExp?.ExpDelta ?? 0) > 0) NestedTrack.Show(AwakeTourExpPopup.Create(Param.CharacterResults));
-        foreach (var reward in Param.AdditionalRewards) NestedTrack.Show(NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInventory));
+        NestedTrack.ShowGifts(Param.AdditionalRewards, NewCommonRewardPopup.PopupTextType.ToInventory);
     }
 }
