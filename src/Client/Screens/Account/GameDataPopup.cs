@@ -78,12 +78,7 @@ public sealed partial class GameDataPopup : DataPopup
         }, refusal: "OPTION_DATA_RESET_ERROR");
     }
 
-    static GameDataPopup Create(SelectGameDataPopupParam param)
-    {
-        var popup = CreatePopup<GameDataPopup>();
-        popup.Initialize(param);
-        return popup;
-    }
+    static GameDataPopup Create(SelectGameDataPopupParam param) => CreatePopup<GameDataPopup>(param);
 }
 
 public sealed class SelectGameDataPopupParam : PopupParam

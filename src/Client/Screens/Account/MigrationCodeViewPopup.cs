@@ -18,12 +18,7 @@ public sealed partial class MigrationCodeViewPopup : DataPopup
     readonly InputField emailAddress = Input(InnerWidth, "MIGRATION_CODE_ADDRESS".UiLocalize(), LongestAddress).Large();
     Column addressInputPanel = null!;
 
-    public static MigrationCodeViewPopup Create()
-    {
-        var popup = CreatePopup<MigrationCodeViewPopup>();
-        popup.Initialize(null);
-        return popup;
-    }
+    public static MigrationCodeViewPopup Create() => CreatePopup<MigrationCodeViewPopup>(null);
 
     public static bool IsValidEmail(string? email) => email != null && address.IsMatch(email);
 

@@ -16,12 +16,7 @@ public sealed partial class NickNamePopup : DataPopup
     bool IsFirstName => Wish.BeforeNickName == "";
     int Tickets => Data.UserMgr.ItemManager.GetItem(ChangeTicket).Count + (Wish.HasTicket ? 1 : 0);
 
-    public static NickNamePopup Create(NickNamePopupParam param)
-    {
-        var popup = CreatePopup<NickNamePopup>();
-        popup.Initialize(param);
-        return popup;
-    }
+    public static NickNamePopup Create(NickNamePopupParam param) => CreatePopup<NickNamePopup>(param);
 
     public bool CheckNicknameLength() => nameInput.Text.Length is >= ShortestName and <= LongestName;
 

@@ -44,7 +44,7 @@ partial class AdventureSceneConfig
         if ((Adventures.GetStage(played) as AdventureUserStage)?.Row is not { } stage) return;
         new AdventureTalkPlayProcessor().StartTalk(Season, played, stage.StageType, AdventureTalkType.Normal, () =>
         {
-            if (Alive) Show<AdventureStartPopup>(new AdventureStartPopupParam { StageId = played, StartEvent = MessageAdventureStartPopup });
+            if (Alive) ScenePopupTrack.Show<AdventureStartPopup>(new AdventureStartPopupParam { StageId = played, StartEvent = MessageAdventureStartPopup });
         });
     }
 

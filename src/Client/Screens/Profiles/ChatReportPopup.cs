@@ -27,12 +27,7 @@ public sealed class ChatReportPopup : DataPopup
 
     ChatReportPopupParam Param => ((ChatReportPopupInitData)InitData!).Param;
 
-    public static ChatReportPopup Create(ChatReportPopupParam param)
-    {
-        var popup = CreatePopup<ChatReportPopup>();
-        popup.Initialize(param);
-        return popup;
-    }
+    public static ChatReportPopup Create(ChatReportPopupParam param) => CreatePopup<ChatReportPopup>(param);
 
     protected override void Build()
     {

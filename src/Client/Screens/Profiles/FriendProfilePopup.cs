@@ -12,12 +12,7 @@ public sealed partial class FriendProfilePopup : DataPopup
     VLUChatManager Chat => InitData!.Player.ChatManager;
     FriendProcessor Friendships => new(Social, Chat);
 
-    public static FriendProfilePopup Create(FriendProfilePopupParam param)
-    {
-        var popup = CreatePopup<FriendProfilePopup>();
-        popup.Initialize(param);
-        return popup;
-    }
+    public static FriendProfilePopup Create(FriendProfilePopupParam param) => CreatePopup<FriendProfilePopup>(param);
 
     protected override void OnOpen()
     {

@@ -105,9 +105,7 @@ public sealed class Checkout(ShopItemData item)
         if (ScreenMappers.UserShopMapper?.ConvertRewardFromGoods(product.GoodsType, product.GoodsId, product.GoodsValue + product.GoodsBonusValue) is not { Type: not RewardType.RT_NONE } reward) return;
         if (reward.Type == RewardType.RT_SONG)
         {
-            var news = Popup.CreatePopup<SongUnlockPopup>();
-            news.Initialize(new SongUnlockPopupParam { SongId = reward.Id });
-            track.Show(news);
+            track.Show<SongUnlockPopup>(new SongUnlockPopupParam { SongId = reward.Id });
             NewMaker.song.SetIsNew(reward.Id, true);
         }
         else track.Show(NewCommonRewardPopup.Create(VL2Util.MakeRewardData(reward.Type, reward.Id, reward.Value), NewCommonRewardPopup.PopupTextType.ToInventory));

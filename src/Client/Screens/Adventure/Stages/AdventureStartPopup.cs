@@ -45,7 +45,7 @@ public sealed partial class AdventureStartPopup : DataPopup
         {
             NestedTrack.Show(NewCommonPopup.CreateTwoEx("NOT_ENOUGH_ACTION_POINT", answer =>
             {
-                if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) Show<ActionPointExchangePopup>(null);
+                if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) NestedTrack.Show<ActionPointExchangePopup>();
             }));
             return;
         }
@@ -63,7 +63,7 @@ public sealed partial class AdventureStartPopup : DataPopup
         LegendKillState.Stored.Set(result.KillRewardList);
         Init.Player.AdventureManager.Win(Stage, moreStars: 0, isBeaten: hp == 0, Init.Player.QuestManager); // before anybody talks: while a story runs, missions don't count
         if (!Alive) return;
-        Show<AdventureStageClearPopup>(new AdventureStageClearPopupParam { rewards = [.. result.RewardList ?? []] }).AfterClosed = (_, _) =>
+        NestedTrack.Show<AdventureStageClearPopup>(new AdventureStageClearPopupParam { rewards = [.. result.RewardList ?? []] }).AfterClosed = (_, _) =>
         {
             if (!Alive) return;
             UpdateBaseUI();
@@ -77,19 +77,11 @@ public sealed partial class AdventureStartPopup : DataPopup
     bool StageTryResetPopup()
     {
         if (Record.PlayCount < Stage.PlayLimit) return false;
-        Show<AdventureChallengeResetPopup>(new AdventureChallengeResetPopupParam { StageId = Stage.StageId }).AfterClosed = (_, _) =>
+        NestedTrack.Show<AdventureChallengeResetPopup>(new AdventureChallengeResetPopupParam { StageId = Stage.StageId }).AfterClosed = (_, _) =>
         {
             if (Alive) UpdateBaseUI();
         };
         return true;
-    }
-
-    T Show<T>(PopupParam? param) where T : DataPopup
-    {
-        var popup = CreatePopup<T>();
-        popup.Initialize(param);
-        NestedTrack.Show(popup);
-        return popup;
     }
 }
 

@@ -93,7 +93,7 @@ partial class AdventureSceneConfig
             });
         if (state == BossState.DIE)
         {
-            Show<AdventureBossClearPopup>();
+            ScenePopupTrack.Show<AdventureBossClearPopup>();
             yield return ShowKillRewardPopup();
         }
         yield return RefreshMap(updateBoss: false);

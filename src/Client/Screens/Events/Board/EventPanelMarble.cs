@@ -43,12 +43,7 @@ public sealed partial class EventPanelMarble : HalvexEventBase
         if (lap != null) popupTrack.ShowGifts(Event.GiftsOfLap(lap.RewardSeauence));
     });
 
-    public void OnClickRewardList()
-    {
-        var list = Popup.CreatePopup<EventCompleteRewardListPopup>();
-        list.Initialize(new EventCompleteRewardListPopupParam { EventBase = Event });
-        popupTrack.Show(list);
-    }
+    public void OnClickRewardList() => popupTrack.Show<EventCompleteRewardListPopup>(new EventCompleteRewardListPopupParam { EventBase = Event });
 
     /// <summary>Lets the star go without a throw.</summary>
     public void MoveCharacter(int moveCount, int target, Action<bool> cbEnd)

@@ -37,9 +37,7 @@ public sealed partial class FirstChargeEventPopup : DataPopup
                 NestedTrack.ShowGifts([gift]);
                 continue;
             }
-            var news = CreatePopup<SongUnlockPopup>();
-            news.Initialize(new SongUnlockPopupParam { SongId = gift.Id });
-            NestedTrack.Show(news);
+            NestedTrack.Show<SongUnlockPopup>(new SongUnlockPopupParam { SongId = gift.Id });
         }
         Data.EventStatusChangeListener?.Invoke();
     });

@@ -46,9 +46,7 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
     public void OnClickExchageItem()
     {
         if (HasEnded) return;
-        var shop = Popup.CreatePopup<HalvexEventExchagePopup>();
-        shop.Initialize(new HalvexEventExchagePopupParam { CurEvent = Event, OnUpdateParent = Draw });
-        popupTrack.Show(shop);
+        popupTrack.Show<HalvexEventExchagePopup>(new HalvexEventExchagePopupParam { CurEvent = Event, OnUpdateParent = Draw });
     }
 
     protected override void Opening()

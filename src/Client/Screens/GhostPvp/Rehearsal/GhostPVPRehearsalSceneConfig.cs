@@ -48,9 +48,7 @@ public sealed partial class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
     {
         Debug.Log($"Click {song.Song?.Name}");
         if (song.Cleared || song.Song == null) return;
-        var popup = Popup.CreatePopup<GhostPVPRehearsalSongDifficultySelectPopup>();
-        popup.Initialize(new GhostPVPRehearsalSongDifficultySelectPopupParam { Songs = [song.Song.SongId], OnDifficultySelectAction = difficulty => StartSong(song.StageId, difficulty) });
-        ScenePopupTrack.Show(popup);
+        ScenePopupTrack.Show<GhostPVPRehearsalSongDifficultySelectPopup>(new GhostPVPRehearsalSongDifficultySelectPopupParam { Songs = [song.Song.SongId], OnDifficultySelectAction = difficulty => StartSong(song.StageId, difficulty) });
     }
 
     /// <summary>Through the entry of the duels, which looks whether they are open.</summary>

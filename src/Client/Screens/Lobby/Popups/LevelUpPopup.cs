@@ -9,12 +9,7 @@ public sealed partial class LevelUpPopup : CelebrationPopup
 {
     const double FillAfter = 0.5, FillSeconds = 1;
 
-    public static LevelUpPopup Create(int level)
-    {
-        var popup = CreatePopup<LevelUpPopup>();
-        popup.Initialize(new LevelUpPopupParam { Level = level });
-        return popup;
-    }
+    public static LevelUpPopup Create(int level) => CreatePopup<LevelUpPopup>(new LevelUpPopupParam { Level = level });
 
     protected override void OnOpen()
     {

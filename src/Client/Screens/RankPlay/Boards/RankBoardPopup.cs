@@ -13,12 +13,7 @@ public sealed partial class RankBoardPopup : ContestPopup
     /// <summary>What the rows are about.</summary>
     (StageDifficulty Difficulty, bool IsMine) shown;
 
-    public static RankBoardPopup Create(StageDifficulty myDifficulty)
-    {
-        var popup = CreatePopup<RankBoardPopup>();
-        popup.Initialize(new RankBoardPopupParam { MyDifficulty = myDifficulty });
-        return popup;
-    }
+    public static RankBoardPopup Create(StageDifficulty myDifficulty) => CreatePopup<RankBoardPopup>(new RankBoardPopupParam { MyDifficulty = myDifficulty });
 
     public void OnClickDifficulty(StageDifficulty difficulty)
     {

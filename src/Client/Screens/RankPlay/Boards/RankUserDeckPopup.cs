@@ -14,12 +14,7 @@ public sealed partial class RankUserDeckPopup : ContestPopup
     public int TotalScore { get; private set; }
 
     /// <param name="closeAction">Called when it closes.</param>
-    public static RankUserDeckPopup Create(int guid, Action? closeAction)
-    {
-        var popup = CreatePopup<RankUserDeckPopup>();
-        popup.Initialize(new RankUserDeckPopupParam { Guid = guid, CloseAction = closeAction });
-        return popup;
-    }
+    public static RankUserDeckPopup Create(int guid, Action? closeAction) => CreatePopup<RankUserDeckPopup>(new RankUserDeckPopupParam { Guid = guid, CloseAction = closeAction });
 
     protected override void OnOpen()
     {

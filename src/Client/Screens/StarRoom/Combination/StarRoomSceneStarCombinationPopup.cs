@@ -43,8 +43,7 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
     void ChooseStar(int place)
     {
         if (combining) return;
-        var popup = CreatePopup<StarListPopup>();
-        popup.Initialize(new StarListPopupParam
+        NestedTrack.Show<StarListPopup>(new StarListPopupParam
         {
             OpenType = StarListPopup.OpenType.Combination, TitleText = "STARROOM_RECOMBINE_TXT2".UiLocalize(), MinDefaultGrade = MinDefaultGrade,
             SelectedCharInvenId = invenList[place],
@@ -52,11 +51,10 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
             OnClickCharacterSlotAction = star =>
             {
                 SetStar(place, star.UserCharacter.CharacterInvenId);
-                popup.Close();
+                NestedTrack.CloseCurrentPopup();
                 Run(PlaySound());
             },
         });
-        NestedTrack.Show(popup);
 
         static IEnumerator<object?> PlaySound()
         {
@@ -119,12 +117,8 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
         ResetShow();
     }
 
-    void ShowCastingResult(CharacterData star, MetStars met)
-    {
-        var popup = Popup.CreatePopup<NewCastingResultPopup>();
-        popup.Initialize(new NewCastingResultPopupParam { CharInvenIdList = [star], NewStars = met.NewAmong([star]), IsCombination = true });
-        NestedTrack.Show(popup);
-    }
+    void ShowCastingResult(CharacterData star, MetStars met) =>
+        NestedTrack.Show<NewCastingResultPopup>(new NewCastingResultPopupParam { CharInvenIdList = [star], NewStars = met.NewAmong([star]), IsCombination = true });
 
     void OnClickHelp()
     {

@@ -142,25 +142,15 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
 
     void OnClickExtendStarRoom()
     {
-        if (!CanExtend) return;
-        var popup = CreatePopup<PopUpStarSlotExtend>();
-        popup.Initialize(null);
-        popup.AfterClosed = (_, _) => extendButton.SetEnabled(CanExtend);
-        NestedTrack.Show(popup);
+        if (CanExtend) NestedTrack.Show<PopUpStarSlotExtend>().AfterClosed = (_, _) => extendButton.SetEnabled(CanExtend);
     }
 
     bool CanExtend => Data.Tables.ShopManager.GetBuyInvenBase(Data.UserStatusMapper.Asset.CharacterInvenBuyCount) != null;
 
-    void OnClickAwakeningMaterialExchange()
+    void OnClickAwakeningMaterialExchange() => NestedTrack.Show<AwakeMaterialExchagePopup>().AfterClosed = (_, _) =>
     {
-        var popup = CreatePopup<AwakeMaterialExchagePopup>();
-        popup.Initialize(null);
-        popup.AfterClosed = (_, _) =>
-        {
-            if (Alive) ReadStars();
-        };
-        NestedTrack.Show(popup);
-    }
+        if (Alive) ReadStars();
+    };
 
     void ShowCount() => head.Count.Text = $"{Data.UserCharacterMapper.GetCharacterCount()}/{Data.UserStatusMapper.Asset.CharacterInvenCount}";
 

@@ -35,12 +35,7 @@ public sealed class AwakeTourResultPopup : DataPopup
 
     AwakeTourResultPopupParam Param => ((AwakeTourResultPopupInitData)InitData!).Param;
 
-    public static AwakeTourResultPopup Create(AwakeTourResultPopupParam param)
-    {
-        var popup = CreatePopup<AwakeTourResultPopup>();
-        popup.Initialize(param);
-        return popup;
-    }
+    public static AwakeTourResultPopup Create(AwakeTourResultPopupParam param) => CreatePopup<AwakeTourResultPopup>(param);
 
     protected override void Build()
     {
