@@ -34,6 +34,9 @@ public sealed class Account : IThing
     [ServerDate] public DateTime BoostEnd { get; set; }
     public int BoostPercent { get; set; }
 
+    /// <summary>When the player was last seen to go.</summary>
+    [ServerDate] public DateTime LastLeave { get; set; }
+
     public int Gold, Cash, ChargedCash, Mileage, SocialPoint, PvpPoint, NormalGacha, SuperGacha, PeakPoint;
     public Counter Stamina = new(), PvpStamina = new(), ActionPoint = new();
 

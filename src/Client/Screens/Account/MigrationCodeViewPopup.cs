@@ -62,7 +62,7 @@ public sealed partial class MigrationCodeViewPopup : DataPopup
         string body = "MIGRATION_CODE_SEND_MAIL_BODY".UiLocalize(ClientAuthInfo.Instance.MigrationCode, user.Asset.NickName, user.Level, "");
         new WebRequest2().sendEmail(email, "MIGRATION_CODE_SEND_MAIL_SUBJECT".UiLocalize(), body).Ask(this, isSent =>
         {
-            if (isSent) Tell("MIGRATION_CODE_SEND_EMAIL_SUCCESS", email, HideAddressInputPanel);
+            Tell(isSent ? "MIGRATION_CODE_SEND_EMAIL_SUCCESS" : "MIGRATION_CODE_SEND_EMAIL_FAIL", email, HideAddressInputPanel);
         });
     }
 

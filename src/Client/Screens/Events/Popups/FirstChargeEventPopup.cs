@@ -32,12 +32,8 @@ public sealed partial class FirstChargeEventPopup : DataPopup
         btnReward.Object.Active = btnCharge.Object.Active = false;
         foreach (var gift in offer.RewardList ?? [])
         {
-            if (gift.Type != RewardType.RT_SONG)
-            {
-                NestedTrack.ShowGifts([gift]);
-                continue;
-            }
-            NestedTrack.Show<SongUnlockPopup>(new SongUnlockPopupParam { SongId = gift.Id });
+            if (gift.Type == RewardType.RT_SONG) NestedTrack.Show<SongUnlockPopup>(new SongUnlockPopupParam { SongId = gift.Id });
+            else NestedTrack.ShowGifts([gift]);
         }
         Data.EventStatusChangeListener?.Invoke();
     });

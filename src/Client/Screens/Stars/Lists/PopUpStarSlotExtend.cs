@@ -41,6 +41,7 @@ public sealed partial class PopUpStarSlotExtend : DataPopup
         new WebRequest2().buyInventory("CHARACTER", TableTexts<AssetType>.TextOf(currency)).Ask(this, isBought =>
         {
             if (!isBought) return;
+            if (currency == AssetType.Cash) AppsflyerInstance.OnBuyCharacterInventory(PriceIn(currency));
             Close();
             var words = StringAccessor.Popup.GetPopupString("STARWAITINGROOM_EXTENSION_COMPLETE");
             Toast.Instance.ShowBottomToast(words.Title, words.Text);

@@ -33,6 +33,10 @@ public sealed class MoreGamesCSlotData(MoreGamesContentList game) : IReuseCellDa
     public string MaterialCategory => game.MaterialCategory;
     public string Name { get; } = Markup.Strip(game.MaterialName);
     public string Link => game.LinkUrliOS;
+
+    /// <summary>A page of the web in place of its picture. The publisher's list names none.</summary>
+    public string Url { get; init; } = "";
+
     public Picture? Icon { get; set; }
     public Picture? Img { get; set; }
 

@@ -8,6 +8,7 @@ partial class MoreGamesCPopup
 
     readonly Label gameTitle = Title("").Gliding(PictureWidth - Theme.Popups.Close);
     readonly Image picture = new() { Radius = Theme.Cards.BoxRadius };
+    readonly WebViewAdaptor page = new(PictureWidth, PictureHeight);
     readonly VL2ButtonDirection downloadButton = Button("", Look.Go, Theme.Popups.ButtonWidth).Localized("MOREGAME_DOWNLOAD");
     readonly LongList games;
     VL2ButtonDirection closeButton = null!;
@@ -19,14 +20,15 @@ partial class MoreGamesCPopup
         downloadButton.SetEnabled(false);
         var card = Card(Width, Height, Row(Theme.Popups.PaddingSide, games,
             Column(Theme.Popups.ButtonGap, Row(0, gameTitle).Spread(PictureWidth),
-                Stack(new Shape(PictureWidth, PictureHeight, Theme.Box, Theme.Cards.BoxRadius), picture.Sized(PictureWidth, PictureHeight)), downloadButton)));
+                Stack(new Shape(PictureWidth, PictureHeight, Theme.Box, Theme.Cards.BoxRadius), picture.Sized(PictureWidth, PictureHeight), page), downloadButton)));
         closeButton = CloseButton(card);
         Dress(card);
     }
 
     void Show(MoreGamesCSlotData game)
     {
-        (gameTitle.Text, picture.Picture) = (game.Name, game.Img);
+        (gameTitle.Text, picture.Picture, page.Object.Active) = (game.Name, game.Img, game.Url != "");
+        if (game.Url != "") page.LoadURL(game.Url);
         downloadButton.SetEnabled(true);
     }
 

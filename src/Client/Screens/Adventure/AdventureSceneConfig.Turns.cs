@@ -46,6 +46,7 @@ partial class AdventureSceneConfig
     /// <summary>The boss stands where she was fought, with the health that she had.</summary>
     void StandUp(Blow blow)
     {
+        Map.HidePiece(blow.PieceId, showEffect: false, updateStage: true); // the place to which she will flee says nothing yet
         Map.ShowPieceSetStage(blow.PieceId, blow.Place, showEffect: false);
         Map.UpdatePiece(blow.PieceId, blow.Before, blow.MaxHp);
         Map.UpdatePieceCharPos(blow.PieceId);
