@@ -16,7 +16,7 @@ public sealed partial class LevelUpPopup : CelebrationPopup
         VL2AudioPlayer.Play(eSoundList.SFX_Training_Success);
         var data = (LevelUpPopupInitData)InitData!;
         int left = data.UserStatusMapper.RemainExp;
-        Level.Text = $"{data.Level:00}";
+        Level.Text = LevelText.Number(data.Level);
         RemainExp.Object.Active = left > 0;
         RemainExp.Text = "STR_EXP_TO_NEXT_LEVEL".UiLocalize($"{left:N0}");
         Run(Celebrate(data.UserStatusMapper.ExpRatio));

@@ -41,8 +41,8 @@ sealed class StarRoomSceneStarUpgradeClassUpView : GrowthCard, IGrowthView
         int next = Math.Min(Now.Grade + 1, Ceiling);
         currentGrade.Set(Now.Grade, Now.IsAwaken);
         nextGrade.Set(next, Now.IsAwaken);
-        currentLevel.Text = $"Lv. {Now.Level:00}/{Growth.GetMaxLevel(Now.Grade)}";
-        nextLevel.Text = $"Lv. 01/{Growth.GetMaxLevel(next)}";
+        currentLevel.Text = $"{LevelText.Of(Now.Level)}/{Growth.GetMaxLevel(Now.Grade)}";
+        nextLevel.Text = $"{LevelText.Of(1)}/{Growth.GetMaxLevel(next)}";
     }
 
     public GrowthOffer OnCheckCharacter(IReadOnlyList<ReuseCharacterSlotData> helpers)
