@@ -62,14 +62,15 @@ public sealed partial class MigrationCodeViewPopup : DataPopup
         string body = "MIGRATION_CODE_SEND_MAIL_BODY".UiLocalize(ClientAuthInfo.Instance.MigrationCode, user.Asset.NickName, user.Level, "");
         new WebRequest2().sendEmail(email, "MIGRATION_CODE_SEND_MAIL_SUBJECT".UiLocalize(), body).Ask(this, isSent =>
         {
-            Tell(isSent ? "MIGRATION_CODE_SEND_EMAIL_SUCCESS" : "MIGRATION_CODE_SEND_EMAIL_FAIL", email, HideAddressInputPanel);
+            HideAddressInputPanel();
+            Tell(isSent ? "MIGRATION_CODE_SEND_EMAIL_SUCCESS" : "MIGRATION_CODE_SEND_EMAIL_FAIL", email);
         });
     }
 
-    void Tell(string key, string email, Action? read = null)
+    static void Tell(string key, string email)
     {
         var words = StringAccessor.Popup.GetPopupString(key);
-        NestedTrack.Show(NewCommonPopup.CreateOneEx(words.Title, words.Text.Fill(email), "", enableCloseButton: false, _ => read?.Invoke()));
+        WebRequest2.Front.ShowMessage(words.Title, words.Text.Fill(email));
     }
 }
 

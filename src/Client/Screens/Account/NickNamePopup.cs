@@ -117,7 +117,7 @@ public sealed partial class NickNamePopup : DataPopup
         }
         ShowTickets();
         var words = StringAccessor.Popup.GetPopupString("NICKNAME_CHANGE_COMPLETE");
-        NestedTrack.Show(NewCommonPopup.CreateOneEx(words.Title, words.Text.Fill(name), words.PositiveButtonText, enableCloseButton: false, _ => Close()));
+        WebRequest2.Front.ShowMessage(words.Title, words.Text.Fill(name), words.PositiveButtonText, Close);
     }
 }
 

@@ -77,7 +77,7 @@ public sealed partial class FriendProfilePopup : DataPopup
         {
             if (!Alive) return;
             policeReportButton.Object.Active = false;
-            NestedTrack.Show(NewCommonPopup.CreateOneEx("CHAT_REPORT_COMPLETE_MSG"));
+            WebRequest2.Front.ShowMessage("CHAT_REPORT_COMPLETE_MSG");
         },
     }));
 

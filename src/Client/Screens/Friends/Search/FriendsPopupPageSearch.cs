@@ -78,7 +78,7 @@ public sealed partial class FriendsPopupPageSearch : FriendsPopupPageBase
         else found.Update(searchedFriendDataList);
         AskAbout(rows, () => found.Redraw(searchedFriendDataList));
         if (searchedFriendDataList.Count > 0) Run(MoveToTop());
-        else popup.NestedTrack.Show(NewCommonPopup.CreateOneEx("SOCIAL_SEARCH_FRIEND_NONPLAYER"));
+        else WebRequest2.Front.ShowMessage("SOCIAL_SEARCH_FRIEND_NONPLAYER");
     });
 
     IEnumerable<FriendData> Rows(List<FriendInfo>? players) => (players ?? []).Select(player => popup.CreateRequestData(player, RequestData.ButtonType.CanAdd));
