@@ -201,7 +201,7 @@ public sealed class CardTextTests : IDisposable
     }
 
     [Theory]
-    [InlineData(7, false, "", "Lv. 07", true), InlineData(20, false, "", "MAX", true), InlineData(7, true, "", "Mira", true), InlineData(7, false, "02:14:08", "Lv. 07, 02:14:08", false)]
+    [InlineData(7, false, "", "STR_LEVEL_FORMAT(07)", true), InlineData(20, false, "", "MAX", true), InlineData(7, true, "", "Mira", true), InlineData(7, false, "02:14:08", "STR_LEVEL_FORMAT(07), 02:14:08", false)]
     public void TheCardOfAStarTellsTheMost(int level, bool named, string away, string words, bool hasGrade)
     {
         var card = new StarCard();

@@ -1,4 +1,3 @@
-using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
@@ -81,7 +80,7 @@ public partial class Guage : Component
         setRemainExp?.Invoke(IsMaxLv ? 0 : (int)MathF.Round(maxExp - curExp));
     }
 
-    protected void SetLvMax() => Show(1, "MAX".UiLocalize());
+    protected void SetLvMax() => Show(1, "MAX");
 
     /// <summary>Runs the pending exp in, a step a frame.</summary>
     protected virtual IEnumerator<object?> AniGuage()
