@@ -50,7 +50,7 @@ public sealed class AdventureChallengeResetPopup : DataPopup
             if (!isReset) return;
             Toast.Instance.ShowBottomToast("ADVENTURE_TRYCOUNT_RESET_TOAST_TITLE".UiLocalize(), "ADVENTURE_TRYCOUNT_RESET_TOAST_MSG".UiLocalize());
             Close();
-        });
+        }, refusal: "PURCHASE_REFUSED");
     }
 }
 

@@ -68,7 +68,7 @@ public sealed partial class AwakeMaterialExchagePopup : DataPopup
                 if (Trade(way).Most < 1) chosenWay = null;
             }
             Update();
-        });
+        }, refusal: "PURCHASE_REFUSED");
     }
 }
 

@@ -46,7 +46,7 @@ public sealed partial class PopUpStarSlotExtend : DataPopup
             var words = StringAccessor.Popup.GetPopupString("STARWAITINGROOM_EXTENSION_COMPLETE");
             Toast.Instance.ShowBottomToast(words.Title, words.Text);
             VL2AudioPlayer.Play(eSoundList.SFX_Buy_Cash);
-        });
+        }, refusal: "PURCHASE_REFUSED");
 
     /// <summary>The question comes in its place.</summary>
     void OpenAssetIsNotEnoughPopup(string popupKey, ShopTabType tab)
