@@ -49,7 +49,8 @@ public sealed class CostumeAllListPopup : DataPopup
     void OnClickSlot(CostumeAllListData? data)
     {
         if (data == null) return;
-        NestedTrack.Show<CostumeShopDetailPopup>(new CostumeShopDetailPopupParam { TargetCharacterId = data.CostumeBase.CharacterId, TargetCostumeId = data.CostumeBase.CostumeId, BuyCallback = list.Update });
+        NestedTrack.Show<CostumeShopDetailPopup>(
+            new CostumeShopDetailPopupParam { TargetCharacterId = data.CostumeBase.CharacterId, TargetCostumeId = data.CostumeBase.CostumeId, BuyCallback = list.Update });
     }
 }
 

@@ -90,7 +90,8 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
         {
             Param.OnCharacterCountChanged?.Invoke();
             if (!Alive) return;
-            if (result is { CombineList: [{ RewardCharacter.InvenIds: [var number, ..] }, ..] } && Player.CharacterManager.GetCharacterDataByInvenId(number) is { } star) Run(StartCombination(star, met));
+            if (result is { CombineList: [{ RewardCharacter.InvenIds: [var number, ..] }, ..] } && Player.CharacterManager.GetCharacterDataByInvenId(number) is { } star)
+                Run(StartCombination(star, met));
             else Free();
         });
     }
