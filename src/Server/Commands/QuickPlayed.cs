@@ -30,7 +30,7 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
         if (channel is { RewardType: not RewardType.RT_NONE }) result.RewardList.Add(player.Earn(channel.RewardType, channel.RewardId, channel.RewardValue));
         CountMissions(result);
         result.RewardList.AddRange(player.PlayForEvents(reached));
-        if (isClear) ChallengeCommands.Settle(player, tally, result);
+        if (isClear) Challenges.Settle(player, tally, result);
 
         player.Account.QuickClearCount++;
         player.Earn(RewardType.RT_GOLD, 0, earned.Gold);

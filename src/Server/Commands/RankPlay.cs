@@ -4,7 +4,7 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>Rank play: a song a day, one difficulty a week, and the boards.</summary>
-static class RankCommands
+static class RankPlayCommands
 {
     const int TopRows = 50;
 
@@ -117,7 +117,7 @@ static class RankCommands
     static object GetMyRankList(Call call, Player player)
     {
         var week = ContestWeek.At(player.Now);
-        return Show(call, week, WeekOf(player, week).Difficulty, board => (PlaceOf(player, board) - 1 - DuelCommands.Around, 2 * DuelCommands.Around + 1));
+        return Show(call, week, WeekOf(player, week).Difficulty, board => (PlaceOf(player, board) - 1 - GhostPvpDefenceCommands.Around, 2 * GhostPvpDefenceCommands.Around + 1));
     }
 
     /// <summary>The best plays of somebody's week, with the decks as they were.</summary>
