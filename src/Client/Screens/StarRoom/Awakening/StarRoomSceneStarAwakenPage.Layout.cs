@@ -41,7 +41,7 @@ partial class StarRoomSceneStarAwakenPage
             light, new Sparkles { Touchable = false }, dark.At(SlashX - Screen.Width / 2f - GroundWidth / 2, 0), slash.At(SlashX - Screen.Width / 2f, 0),
             before.From(BeforeX - BeforeWidth / 2, 130), after.From(AfterX - AfterWidth / 2, 96),
             percent.At(SlashX - Screen.Width / 2f + 12, 60), Column(Theme.ListGap, headline, Row(Theme.Gap, level, boosts)).AlignStart().From(Theme.Margin, 170),
-            card.Hung(left: Theme.Margin, bottom: Theme.Margin), top, show));
+            card.Hung(bottom: Theme.Margin), top, show));
     }
 
     void Show(CharacterData star, CharacterData awakened)
