@@ -31,7 +31,6 @@ public sealed class PopupGame : IDisposable
     public T Show<T>(T popup, Action? prepare = null) where T : Popup
     {
         var track = BootedGame.Track;
-        while (BootedGame.Popups is [.., var newest]) newest.CloseAndDestroy(); // a message that goes with the popup below it comes again
         track.CloseAll(atOnce: true);
         Line.Reset();
         prepare?.Invoke();
