@@ -43,6 +43,9 @@ public sealed record Settings
     /// <summary>The publisher's own web server, which has the pages of the law.</summary>
     public string PublisherUrl { get; init; } = "";
 
+    /// <summary>Where the publisher offers newer versions of the game; without it the game server's own page tells how to get them.</summary>
+    public string DownloadPageUrl { get; init; } = "";
+
     /// <summary>The publisher's pages on how to buy, and on how to give back what was bought.</summary>
     public string StoreGuideUrl { get; init; } = "";
     public string CoolingOffUrl { get; init; } = "";
@@ -78,6 +81,7 @@ public sealed record Settings
         VL2Settings.ServerType = ServerType;
         VL2Settings.ServerURL = server == null ? "" : new Uri(server, "VL2/rpc").AbsoluteUri;
         VL2Settings.ServerKeys = ServerKeys;
+        VL2Settings.DownloadPageUrl = DownloadPageUrl == "" && server != null ? new Uri(server, "pages").AbsoluteUri : DownloadPageUrl;
         if (!string.IsNullOrEmpty(WebKey)) VL2Settings.WebKey = KeyOf(WebKey);
         (VL2Settings.PublisherUrl, VL2Settings.StoreGuideUrl, VL2Settings.CoolingOffUrl) = (PublisherUrl, StoreGuideUrl, CoolingOffUrl);
         (VL2Settings.CustomerServiceUrl, VL2Settings.CafeUrl, VL2Settings.BlogUrl, VL2Settings.FacebookUrl, VL2Settings.TwitterUrl, VL2Settings.WeiboUrl) = (CustomerServiceUrl, CafeUrl, BlogUrl, FacebookUrl, TwitterUrl, WeiboUrl);

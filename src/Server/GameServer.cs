@@ -1,3 +1,5 @@
+using Microsoft.AspNetCore.HostFiltering;
+using Microsoft.Data.Sqlite;
 using Orrik.Foundation;
 
 namespace Velmora.Server;
@@ -16,6 +18,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         Clock = clock;
         builder.WebHost.UseUrls($"http://127.0.0.1:{settings.Port}");
+        builder.Services.Configure<HostFilteringOptions>(filter => filter.AllowedHosts = settings.AllowedHosts);
         app = builder.Build();
         Log = app.Logger;
         var key = settings.ReadKey();
@@ -29,6 +32,7 @@ public sealed class GameServer : IAsyncDisposable
         Sockets = new(this, settings.ChatPort);
         if (settings.Maintenance is { } minutes) (Maintenance = new(clock, clock.GetUtcNow().AddMinutes(minutes))).Announce(Sockets);
 
+        app.Use(ExplainLoss);
         app.MapGet("/alive", () => "alive");
         app.MapFiles(settings.Served);
         app.MapPages();
@@ -80,6 +84,20 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
+    /// <summary>What can't be kept fails, and the game sends it again.</summary>
+    async Task ExplainLoss(HttpContext exchange, RequestDelegate next)
+    {
+        try
+        {
+            await next(exchange);
+        }
+        catch (SqliteException error)
+        {
+            Log.LogError("A request failed, for the accounts can't be kept: {Why}", error.Message);
+            exchange.Response.StatusCode = StatusCodes.Status500InternalServerError;
+        }
+    }
+
     /// <summary>Looks something up between two requests.</summary>
     internal T Ask<T>(Func<Store, T> question) => desk.Ask(question);
 
@@ -93,6 +111,10 @@ public sealed class GameServer : IAsyncDisposable
         Sockets.Dispose();
         await app.StopAsync();
         await app.DisposeAsync();
-        store.Dispose();
+        Ask(static store =>
+        {
+            store.Dispose(); // not while somebody who leaves is still written down
+            return true;
+        });
     }
 }

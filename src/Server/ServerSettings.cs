@@ -25,6 +25,9 @@ public sealed record ServerSettings
     /// <summary>0 takes a free one.</summary>
     public int Port { get; init; }
 
+    /// <summary>The names under which games reach the server. A web page that led here under another one would count as its own.</summary>
+    public string[] AllowedHosts { get; init; } = ["127.0.0.1", "localhost"];
+
     /// <summary>The first of the chat's four ports, which lie ten apart; 0 takes free ones.</summary>
     public int ChatPort { get; init; }
 

@@ -20,6 +20,8 @@ public class LocalServerTests
             Assert.True(alive.IsLoopback);
             Assert.Equal("alive", await client.GetStringAsync(alive));
             Assert.Equal(16, server.WebKey.Length);
+            new Settings().Apply(server.Address);
+            Assert.Contains("newest version", await client.GetStringAsync(HalvexController.GetUpdateURL()));
         }
         await Assert.ThrowsAsync<HttpRequestException>(() => client.GetStringAsync(alive));
         accounts.Delete(recursive: true);

@@ -42,6 +42,7 @@ partial class PTFileViewerSceneConfig
             notePool.At(760, 130),
             (m_LeaderSkillGauge = new()).At(0, -470)));
         m_LeaderSkillGauge.SetLeaderSkillGauge(0, 0);
+        m_LeaderSkillGauge.Object.Active = hasLeaderSkill;
 
         var touches = m_Renderer.m_TouchUnit.Tracks;
         var sync = Figure<KDTouchSyncDebug>();

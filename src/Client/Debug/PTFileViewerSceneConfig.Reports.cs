@@ -9,6 +9,7 @@ partial class PTFileViewerSceneConfig : IIngameScene
     static readonly Action nothing = static () => { };
 
     IInGameScore m_Score = new UIInGame_DummyScore();
+    bool hasLeaderSkill;
 
     public void InitScoreData(int[] scorePointArr, int scoreMax) => m_Score.InitializeScoreData(scorePointArr, scoreMax);
     public void SetBestScore(int bestScore) => m_Score.SetBestScore(bestScore);
@@ -37,7 +38,7 @@ partial class PTFileViewerSceneConfig : IIngameScene
     public void ExecuteTutorial(int trackIdx, int attr) { }
     public void PlayTutorialAnimation(int lr, Vector2 basePos, int noteType) { }
     public float GetNoteSpeed() => m_Config.m_ScoreInfo.m_NoteSpeed;
-    public float GetGearOuterLineTransparency() => m_Config.m_ScoreInfo.m_GearOuterLineTransparency;
+    public float GetGearOuterLineTransparency() => 0;
 
     public void SetBoosterGauge(float chargeValue, float boostValue, float valueMax)
     {
@@ -49,6 +50,7 @@ partial class PTFileViewerSceneConfig : IIngameScene
     public void OnJudgementBoost(bool IsOn) { }
     public void EnableLeaderSkillGauge(bool isEnable)
     {
+        hasLeaderSkill = isEnable;
         if (figures != null) m_LeaderSkillGauge.Object.Active = isEnable;
     }
 

@@ -14,7 +14,11 @@ public sealed class LobbyServerSession(string host, ushort port, FrontendServerS
     public Action<Lobby.SC.MatchComplete>? OnMatchCompleteCallback { get; set; }
 
     /// <summary>Asks for the code first.</summary>
-    public void TurnOn(Action refused) => frontend.ReqAuthForLobby(TurnOn, refused);
+    public void TurnOn(Action refused)
+    {
+        matchBody = null; // its room has long closed
+        frontend.ReqAuthForLobby(TurnOn, refused);
+    }
 
     /// <summary>The screen can take a match now, also one that came before.</summary>
     public void MatchReady()
@@ -30,7 +34,7 @@ public sealed class LobbyServerSession(string host, ushort port, FrontendServerS
     void pfMatchComplete(Lobby.SC.MatchComplete body)
     {
         TurnOff();
-        if (matchReady) OnMatchCompleteCallback?.Invoke(body);
+        if (matchReady && OnMatchCompleteCallback is { } screen) screen(body);
         else matchBody = body;
     }
 }

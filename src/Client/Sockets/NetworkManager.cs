@@ -102,6 +102,7 @@ public sealed class NetworkManager : Singleton<NetworkManager>
         session.OnRequireExternalAuth = () =>
         {
             ulong code = frontend.GetAndDeleteLobbyAuthCode();
+            Debug.Log(code == 0 ? "Lobby Auth Error" : "Lobby Auth Success");
             if (code != 0) session.OnAuthComplete(code);
             else session.TurnOff(); // each code lets in once: who wants in again asks anew
         };

@@ -50,6 +50,13 @@ public sealed class PVPServerSession(string host, ushort port) : PacketHandledSe
     /// <summary>The match has opened the room already: nobody has to be asked.</summary>
     public void TurnOn(Action refused) => TurnOn();
 
+    /// <summary>For good: whoever does it needn't be told that the connection is gone.</summary>
+    public void Leave()
+    {
+        OnDisconnectedCallback = null;
+        TurnOff();
+    }
+
     public void Ready() => Send(new PVP.CS.Ready());
     public void CancelReady() => Send(new PVP.CS.CancelReady());
     public void LoadingComplete() => Send(new PVP.CS.LoadingComplete());

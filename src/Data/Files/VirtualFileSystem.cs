@@ -72,8 +72,8 @@ public static class VirtualFileSystem
     static bool IsLocal(string uri) =>
         !uri.StartsWith(FPKFile.Protocol, StringComparison.Ordinal) && !uri.StartsWith(JarProtocol, StringComparison.Ordinal);
 
-    // Only an address is decoded: in a plain path '%' and '#' are letters like all others.
-    static string LocalPath(string uri) =>
+    /// <summary>The file that an address or a path names. Only an address is decoded: in a plain path '%' and '#' are letters like all others.</summary>
+    public static string LocalPath(string uri) =>
         uri.StartsWith(FileProtocol, StringComparison.Ordinal) ? Uri.UnescapeDataString(new LocalUri(uri).LocalPath) : uri;
 
     static string WithoutAssetsRoot(string uri)

@@ -126,6 +126,7 @@ partial class ScrollView
     /// <summary>The way that brings a thing below it to the region's middle, on the axes that it moves.</summary>
     public Vector2 WayToMiddle(SceneObject thing)
     {
+        Layouts.Settle(Object); // it may have come just now
         var at = Object.ToLocal(thing.ToWorld(new(thing.Get<Widget>()?.Area.Middle ?? default, 0)));
         return WayToMiddle(new Vector2(at.X, at.Y));
     }

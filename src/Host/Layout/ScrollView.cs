@@ -213,9 +213,9 @@ public partial class ScrollView : Component
         Measure();
         ShowStart();
         if (!moved) return;
-        // What is in view stays in view when a list grows around its middle.
+        // What is in view stays in view when a list grows around its middle; in a list without ends cells only change places.
         var way = new Vector2(before.Left - contents.Left, before.Top - contents.Top);
-        if (before != default && way != Vector2.Zero && Bounds == contents) Place += OnAxes(way, Vector2.Zero);
+        if (KeepsInside && before != default && way != Vector2.Zero && Bounds == contents) Place += OnAxes(way, Vector2.Zero);
         if (!IsMoving) KeepInside();
     }
 

@@ -51,7 +51,8 @@ public sealed class LocalPublisher : IPublisher
     {
         var heard = Machine.Http.Send(new(order.CallbackAddress, "POST")
         {
-            Body = Encoding.UTF8.GetBytes(order.CallbackInfo), Headers = [new("Content-Type", "application/json")], Timeout = TimeSpan.FromSeconds(10),
+            Body = Encoding.UTF8.GetBytes(order.CallbackInfo), Timeout = TimeSpan.FromSeconds(10),
+            Headers = [new("Content-Type", "application/json"), new("Payer", $"{Machine.Device.Id}|||{Token()}")],
         });
         yield return heard;
         if (heard.Status == 200) TellPayment("0", order.ProductId);

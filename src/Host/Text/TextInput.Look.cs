@@ -17,7 +17,7 @@ partial class TextInput
 
     bool IsEmpty => text.Length == 0 && composed.Length == 0;
     int ShownCaret => IsEmpty ? 0 : caret + (composed.Length > 0 ? composedCaret : 0);
-    Vector2 Room => new(Width - 2 * Padding, ManyLines ? Height - 2 * Padding : Height);
+    Vector2 Room => new(Width - 2 * Padding - EndRoom, ManyLines ? Height - 2 * Padding : Height);
 
     /// <summary>The caret's lower end on the field (origin bottom left, y up) and its height: there an input method shows its candidates.</summary>
     public (Vector2 Foot, float Height) CaretOnField

@@ -62,6 +62,9 @@ public sealed partial class TextInput : Widget
     /// <summary>Free room at the left and right; with many lines above and below too.</summary>
     public float Padding { get; set { field = value; Place(); } }
 
+    /// <summary>What else stands at its right end, and stays free.</summary>
+    public float EndRoom { get; set { field = value; Place(); } }
+
     public bool IsFocused => focused == this;
 
     public event Action? Changed;

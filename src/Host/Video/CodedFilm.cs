@@ -106,7 +106,7 @@ public sealed class CodedFilm : Film
         }
         catch (Win32Exception)
         {
-            throw new InvalidDataException($"The program {program} is missing.");
+            throw new InvalidDataException($"The program {Program} is missing."); // the prober comes with it
         }
     }
 

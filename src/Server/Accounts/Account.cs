@@ -30,6 +30,13 @@ public sealed class Account : IThing
 
     [ServerDate] public DateTime LastLogin { get; set; }
 
+    /// <summary>Until then songs teach the stars more, by so many percent.</summary>
+    [ServerDate] public DateTime BoostEnd { get; set; }
+    public int BoostPercent { get; set; }
+
+    /// <summary>When the player was last seen to go.</summary>
+    [ServerDate] public DateTime LastLeave { get; set; }
+
     public int Gold, Cash, ChargedCash, Mileage, SocialPoint, PvpPoint, NormalGacha, SuperGacha, PeakPoint;
     public Counter Stamina = new(), PvpStamina = new(), ActionPoint = new();
 

@@ -3,13 +3,6 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>A code of the table that the player has used.</summary>
-public sealed class UsedCode : IThing
-{
-    static string IThing.Kind => "used code";
-    public long Id { get; set; }
-}
-
 /// <summary>The number of a code that opens this account on another device, once.</summary>
 public sealed class TransferKey : IThing
 {
@@ -46,10 +39,11 @@ partial class Player
         var rows = World.Codes.Where(row => row.Kind == kind && row.Code.Equals(code.Trim(), StringComparison.OrdinalIgnoreCase)).ToList();
         if (rows is not [var first, ..]) throw new Refusal(Refusal.UnknownCode, "There is no such code.");
         long number = Codes.NumberOf($"{kind} {first.Code}");
-        if (Has<UsedCode>(number)) throw new Refusal(Refusal.UsedCode, "The player has used this code.");
+        var users = store.All($"SELECT guid FROM used_codes WHERE code = {number}", static row => row.GetInt32(0));
+        if (users.Contains(guid)) throw new Refusal(Refusal.UsedCode, "The player has used this code.");
         if (Now.Date > DateOf(first.LastDay)) throw new Refusal(Refusal.LateCode, "The code's time is over.");
-        if (first.Uses > 0 && store.One<long>($"SELECT count(*) FROM things WHERE kind = {"used code"} AND id = {number}") >= first.Uses) throw new Refusal(Refusal.SpentCode, "The code has been used as often as it can be.");
-        Put(new UsedCode { Id = number });
+        if (first.Uses > 0 && users.Count >= first.Uses) throw new Refusal(Refusal.SpentCode, "The code has been used as often as it can be.");
+        store.Execute($"INSERT INTO used_codes (code, guid) VALUES ({number}, {guid})");
         foreach (var row in rows) Send(row.Type, row.Id, row.Value, GiftTitle);
         return [.. rows.Select(row => Told(row.Type, row.Id, row.Value))];
 

@@ -5,7 +5,10 @@ namespace Velmora.Server;
 // What the player has. No mission hears of it here.
 partial class Player
 {
-    static readonly TimeSpan day = TimeSpan.FromDays(1);
+    static readonly TimeSpan day = TimeSpan.FromDays(1), boostTime = TimeSpan.FromHours(1);
+
+    /// <summary>How much more the stars learn from songs just now, in percent.</summary>
+    public int Boost => Account.BoostEnd > Now ? Account.BoostPercent : 0;
 
     /// <summary>Brings the balances that refill by themselves to the moment.</summary>
     public Account Refilled()
@@ -26,6 +29,9 @@ partial class Player
         {
             case RewardType.RT_ASSET:
                 Give(CurrencyOf(reward), value);
+                break;
+            case RewardType.RT_ITEM when tables.ItemManager.GetItem(id) is { Type: ItemType.IMT_EXP } booster: // begins at once, or lasts longer
+                (Account.BoostEnd, Account.BoostPercent) = ((Boost > 0 ? Account.BoostEnd : Now) + value * boostTime, booster.Value);
                 break;
             case RewardType.RT_ITEM:
                 Put(new Item { ItemId = id, Count = (Find<Item>(id)?.Count ?? 0) + value });

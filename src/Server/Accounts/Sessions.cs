@@ -19,6 +19,9 @@ public static class Sessions
     public static bool Belongs(Store store, string token, int guid) =>
         token != "" && store.One<long>($"SELECT count(*) FROM accounts WHERE guid = {guid} AND token = {Hash(token)}") > 0;
 
+    /// <summary>Whether the account is the publisher's user's, who comes with her token.</summary>
+    public static bool Owns(Store store, string owner, int guid) => store.One<long>($"SELECT count(*) FROM accounts WHERE guid = {guid} AND owner = {Hash(owner)}") > 0;
+
     /// <summary>Opens the account of a publisher's user, or a new one.</summary>
     public static Keys Login(Store store, string accessToken)
     {

@@ -37,6 +37,14 @@ public sealed class Store : IDisposable
             UNIQUE (guid, nonce)) STRICT;
         """;
 
+    // Files of this version may lack these: what is looked up across accounts, and who has used a code, also when her account is gone.
+    const string Additions = """
+        CREATE INDEX IF NOT EXISTS kinds ON things (kind, id);
+        CREATE TABLE IF NOT EXISTS used_codes (code INTEGER NOT NULL, guid INTEGER NOT NULL, PRIMARY KEY (code, guid)) STRICT, WITHOUT ROWID;
+        INSERT INTO used_codes (code, guid) SELECT id, guid FROM things WHERE kind = 'used code';
+        DELETE FROM things WHERE kind = 'used code';
+        """;
+
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> statements = [];
 
@@ -75,6 +83,9 @@ public sealed class Store : IDisposable
         return rows;
     }
 
+    /// <summary>Between a step's begin and its end. A disk that is full ends it early, and everything is undone.</summary>
+    public bool IsChanging => raw.sqlite3_get_autocommit(connection.Handle) == 0;
+
     /// <summary>Whatever changes until it is committed is kept together, or not at all.</summary>
     public Step Begin() => new(this, "BEGIN IMMEDIATE", "COMMIT", "ROLLBACK");
 
@@ -96,10 +107,7 @@ public sealed class Store : IDisposable
         if (version == Version && One<long>($"SELECT count(*) FROM things WHERE NOT json_valid(value)") > 0) throw Damaged(file);
 
         using var step = Begin();
-        if (version == 0)
-            foreach (var table in Tables.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)) Prepare(table, 0).ExecuteNonQuery();
-        // For what is looked up across accounts. Files of this version may lack it.
-        Prepare("CREATE INDEX IF NOT EXISTS kinds ON things (kind, id)", 0).ExecuteNonQuery();
+        foreach (var statement in $"{(version == 0 ? Tables : "")}{Additions}".Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)) Prepare(statement, 0).ExecuteNonQuery();
         // Written at every start: where that fails, no login could be kept.
         Prepare(string.Create(CultureInfo.InvariantCulture, $"PRAGMA user_version = {Version}"), 0).ExecuteNonQuery();
         step.Commit();
@@ -151,7 +159,7 @@ public sealed class Store : IDisposable
 
         public void Dispose()
         {
-            if (!isDone) store.Prepare(undo, 0).ExecuteNonQuery();
+            if (!isDone && store.IsChanging) store.Prepare(undo, 0).ExecuteNonQuery();
         }
     }
 }

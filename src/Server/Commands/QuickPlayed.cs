@@ -16,12 +16,12 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
     public QuickResult Keep(List<Star?> slots, int leader)
     {
         var earned = world.RewardFor(chart.Difficulty, reached);
-        var result = new QuickResult { Judgment = reached, Gold = earned.Gold, IncExp = earned.Exp };
+        var result = new QuickResult { Judgment = reached, Gold = earned.Gold, IncExp = earned.Exp, CharacterExpBooster = player.Boost > 0 };
 
         bool isBestByHand = Remember(slots, leader); // the stars as they were
         bool isHighScore = Rank(isBestByHand);
         var stars = slots.OfType<Star>().ToList();
-        int starExp = earned.StarExp + (channel?.StarExp ?? 0);
+        int starExp = (earned.StarExp + (channel?.StarExp ?? 0)) * (100 + player.Boost) / 100;
         foreach (var star in stars)
         {
             player.Teach(star, starExp);
@@ -30,7 +30,7 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
         if (channel is { RewardType: not RewardType.RT_NONE }) result.RewardList.Add(player.Earn(channel.RewardType, channel.RewardId, channel.RewardValue));
         CountMissions(result);
         result.RewardList.AddRange(player.PlayForEvents(reached));
-        if (isClear) ChallengeCommands.Settle(player, tally, result);
+        if (isClear) Challenges.Settle(player, tally, result);
 
         player.Account.QuickClearCount++;
         player.Earn(RewardType.RT_GOLD, 0, earned.Gold);

@@ -20,7 +20,19 @@ sealed class ChatDoor(SocketServer sockets, GameServer server, AccessCodes chatC
         else Hear(peer, guest, message);
     }
 
-    public override void Leave(Peer peer) => guests.Remove(peer);
+    /// <summary>Her friends see since when she is away.</summary>
+    public override void Leave(Peer peer)
+    {
+        if (!guests.Remove(peer)) return;
+        server.Ask(store =>
+        {
+            var player = new Player(server, store, peer.Guid);
+            if (player.Find<Account>(0) is not { } account) return false; // it is gone altogether
+            account.LastLeave = player.Now;
+            player.Put(account);
+            return true;
+        });
+    }
 
     /// <summary>The account has logged in anew: who still talks under its name is somebody else.</summary>
     public void Drop(int guid)

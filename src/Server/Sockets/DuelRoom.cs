@@ -28,6 +28,11 @@ sealed class DuelRoom(int first, int second, bool isInvented)
 
     public void Hear(Peer peer, PacketBodyBase message)
     {
+        if (isCancelled)
+        {
+            peer.Send(new PVP.SC.CancelGame()); // her screen may have opened too late to hear it
+            return;
+        }
         var seat = seats[peer.Guid];
         switch (message)
         {

@@ -7,8 +7,10 @@ namespace Velmora.Server;
 /// <summary>A game at the other end of a connection.</summary>
 sealed class Peer : IDisposable
 {
+    const int MostUnheard = 1000;
+
     readonly TcpClient client;
-    readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+    readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MostUnheard) { SingleReader = true });
 
     public Peer(TcpClient client)
     {
@@ -21,7 +23,11 @@ sealed class Peer : IDisposable
     public int Guid { get; set; }
     public string Name { get; set; } = "";
 
-    public void Send(PacketBodyBase message) => outgoing.Writer.TryWrite(BinaryPacketStructure.Instance.Write(message));
+    /// <summary>Who has long stopped listening is left.</summary>
+    public void Send(PacketBodyBase message)
+    {
+        if (!outgoing.Writer.TryWrite(BinaryPacketStructure.Instance.Write(message)) && outgoing.Writer.TryComplete()) client.Dispose();
+    }
 
     public void Answer(CompletionPacketBody question, CompletionPacketBody answer)
     {

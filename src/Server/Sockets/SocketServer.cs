@@ -12,7 +12,7 @@ sealed class SocketServer : IDisposable
 {
     const int FirstPort = 38275, LastPort = 38999, Step = 10, LongestFrame = 4096;
 
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(10);
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(10), pause = TimeSpan.FromSeconds(1);
 
     readonly Lock turn = new();
     readonly CancellationTokenSource ended = new();
@@ -93,6 +93,7 @@ sealed class SocketServer : IDisposable
             catch (SocketException error)
             {
                 log.LogWarning("A connection came to nothing: {Why}", error.Message);
+                await Task.Delay(pause); // where there are too many, the next one fails at once
             }
             catch (Exception) when (ended.IsCancellationRequested) { }
         }
@@ -100,6 +101,7 @@ sealed class SocketServer : IDisposable
 
     async Task Serve(TcpClient client, Door door)
     {
+        await Task.Yield(); // or who talks without a pause keeps the door from the next one
         using var peer = new Peer(client);
         try
         {

@@ -56,7 +56,7 @@ sealed class Desk(GameServer server, Store store, ILogger log)
         {
             return Refuse(refusal.Code, refusal.Message);
         }
-        catch (Exception error)
+        catch (Exception error) when (call.Store.IsChanging) // or nothing of the request is left
         {
             log.LogError(error, "{Method} failed.", envelope.Method);
             return Refuse(Refusal.Failure, "The server failed.");

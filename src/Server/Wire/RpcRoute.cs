@@ -10,8 +10,10 @@ sealed class RpcRoute(Desk desk, WebEncryption cipher, bool isEnciphering, TimeP
 {
     public const string Path = "/VL2/rpc";
 
-    const int MostBytes = 2 << 20;
+    const int MostBytes = 2 << 20, MostCommands = 200; // a login has 45 of them
     const string Probe = "?", ProbeYes = "!", ProbeNo = "-", Yes = "YES", No = "NO";
+
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
 
     public async Task Answer(HttpContext exchange)
     {
@@ -21,7 +23,7 @@ sealed class RpcRoute(Desk desk, WebEncryption cipher, bool isEnciphering, TimeP
         {
             body = await Read(request);
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or OperationCanceledException)
         {
             Fail(StatusCodes.Status408RequestTimeout, "broke off or stalled");
             return;
@@ -47,6 +49,11 @@ sealed class RpcRoute(Desk desk, WebEncryption cipher, bool isEnciphering, TimeP
         try
         {
             using var commands = JsonDocument.Parse(isHidden ? cipher.DecryptString(body) : body);
+            if (commands.RootElement is { ValueKind: JsonValueKind.Array } list && list.GetArrayLength() > MostCommands)
+            {
+                Fail(StatusCodes.Status413PayloadTooLarge, "has too many commands");
+                return;
+            }
             answer = desk.Answer(commands.RootElement, new(request.Headers, body));
         }
         catch (Exception error) when (error is JsonException or InvalidDataException)
@@ -72,9 +79,10 @@ sealed class RpcRoute(Desk desk, WebEncryption cipher, bool isEnciphering, TimeP
     }
 
     /// <summary>Null when it is too long.</summary>
-    static async Task<string?> Read(HttpRequest request)
+    async Task<string?> Read(HttpRequest request)
     {
         if (request.ContentLength > MostBytes) return null;
+        using var limit = clock.CreateTimer(_ => request.HttpContext.Abort(), null, patience, Timeout.InfiniteTimeSpan);
         var body = new MemoryStream();
         var part = new byte[64 << 10];
         while (await request.Body.ReadAsync(part) is > 0 and var count)

@@ -15,7 +15,8 @@ public sealed class PaidOrderTests : IDisposable
     public PaidOrderTests()
     {
         Machine.Publisher = new LocalPublisher();
-        game.Enter();
+        Machine.Secrets.SetString("publisher_token", SampleAccount.Token);
+        Enter();
     }
 
     OnlineGame Online => game.Online;
@@ -52,7 +53,7 @@ public sealed class PaidOrderTests : IDisposable
         Assert.Equal([PurchaseProcess.Delivered], results);
         Assert.Equal(isReplyLost, Online.Front.Shown.Contains("DISCONNECT_NETWORK"));
         Assert.Equal(before + Gems, Owned);
-        game.Enter();
+        Enter();
         Assert.Equal(before + Gems, Owned);
         PurchaseProcess.RetryUnfinishedPurchase(Shops, -1, results.Add);
         Online.Wait(() => results.Count > 1);
@@ -67,7 +68,7 @@ public sealed class PaidOrderTests : IDisposable
         Assert.Equal(200, Tell(order: "a", 704, 12800));
         Assert.Equal(200, Tell(order: "a", 704, 12800)); // the publisher heard nothing the first time
         Online.Restart();
-        game.Enter();
+        Enter();
         PurchaseProcess.RetryUnfinishedPurchase(Shops, -1, results.Add);
         Online.Wait(() => results.Count > 0);
         Assert.Equal(before + 1000, Owned);
@@ -82,8 +83,8 @@ public sealed class PaidOrderTests : IDisposable
     [Fact]
     public void What_nobody_can_have_paid_is_not_kept()
     {
-        Assert.Equal([400, 400, 400, 400, 415], [
-            Tell("a", 101, 1), Tell("a", 201, 50), Tell("a", 101, 600, guid: 999), Tell("", 101, 600), Tell("a", 101, 600, type: "text/plain")]);
+        Assert.Equal([400, 400, 400, 400, 400, 415], [
+            Tell("a", 101, 1), Tell("a", 201, 50), Tell("a", 101, 600, guid: 999), Tell("a", 101, 600, token: "a stranger's"), Tell("", 101, 600), Tell("a", 101, 600, type: "text/plain")]);
         PurchaseProcess.RetryUnfinishedPurchase(Shops, -1, results.Add);
         Online.Wait(() => results.Count > 0);
         Assert.Equal([PurchaseProcess.NothingUnpaid], results);
@@ -91,15 +92,17 @@ public sealed class PaidOrderTests : IDisposable
 
     int Mails => Online.Ask(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
 
+    void Enter() => game.Enter(SampleAccount.Login);
+
     void Buy(int package) => PurchaseProcess.Purchase(Shops, Shops.GetPackageStoreBase(package), Shops.GetShopUI(package), ShopTabType.Prism, results.Add);
 
     /// <summary>As a publisher does it.</summary>
-    int Tell(string order, int package, int amount, int? guid = null, string type = "application/json")
+    int Tell(string order, int package, int amount, int? guid = null, string type = "application/json", string token = SampleAccount.Token)
     {
         var reply = Machine.Http.Send(new(HalvexSDK.GetPaySyncURL(), "POST")
         {
             Body = Encoding.UTF8.GetBytes($$$"""{"value":{"orderId":"{{{order}}}","productId":"{{{package}}}","guid":"{{{guid ?? ClientAuthInfo.Instance.Guid}}}","amount":{{{amount}}}}}"""),
-            Headers = [new("Content-Type", type)],
+            Headers = [new("Content-Type", type), new("Payer", $"{Machine.Device.Id}|||{token}")],
         });
         Online.Wait(() => reply.Done);
         return reply.Status;

@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 /// <summary>What the server sells, to whom and how often. Lumi has all currencies; it is Friday.</summary>
 public sealed class ShopCommandTests : IDisposable
 {
-    const int Mira = 1, Lantern = 101, Lanterns = 1101, Snack = 203, MonthlyGems = 401, CastingBox = 413, Oblivion = 903, OwnedSong = 901, Weekend = 411, TicketOfTheWeek = 803;
+    const int Mira = 1, Lantern = 101, Lanterns = 1101, Snack = 203, MonthlyGems = 401, CastingBox = 413, Oblivion = 903, OwnedSong = 901, Weekend = 411, TicketOfTheWeek = 803, StudyLamp = 502;
 
     readonly AccountGame game = new();
 
@@ -48,6 +48,32 @@ public sealed class ShopCommandTests : IDisposable
         Wait(end - stillHolds);
         Enter();
         Assert.True(Buy(package));
+    }
+
+    /// <summary>Each lights an hour, and half as much again is learned by it.</summary>
+    [Fact]
+    public void Study_lamps_teach_the_stars_more()
+    {
+        game.Enter("somebody"); // whose stars are at home
+        game.Online.Server.Change(static player => player.Account.Gold = 16_000);
+        Assert.Equal((false, 0), (Learn(out int usual), Seconds()));
+        Assert.True(Buy(StudyLamp) && Buy(StudyLamp));
+        Assert.InRange(Seconds(), 7190, 7200);
+        Wait(1.9 / 24);
+        Assert.True(Learn(out int more));
+        Assert.Equal(usual * 3 / 2, more);
+        Wait(0.2 / 24);
+        Assert.False(Learn(out int after));
+        Assert.Equal(usual, after);
+
+        int Seconds() => game.Player.User.ExpBoostRemainSeconds;
+
+        bool Learn(out int exp)
+        {
+            var play = game.Online.Play(1, new() { Score = 50_000 });
+            exp = play.GetProperty("character_exp_list")[0].GetProperty("exp").GetInt32();
+            return play.GetProperty("character_exp_booster").GetBoolean();
+        }
     }
 
     /// <summary>What is refused costs nothing: the player may not have known.</summary>

@@ -111,6 +111,8 @@ public sealed class ChartViewerTests : IDisposable
         Assert.Null(VLHostRenderer.GetInstance()!.m_TouchDebug);
         Tap(Key.Escape);
         ((PTFileViewerSceneConfig)Scene.SceneConfig!).OnFiguresButtonClicked();
+        Assert.Empty(GameHost.Current!.Ui.AllBelow<UIInGame_LeaderSkillGauge>()); // nobody here has such a skill
+        Assert.Equal(0, LaneSurface.OuterLine);
         Tap(Key.Escape);
         Until(() => Player.CurTick >= 100);
         Keys.Press(Key.D); // a little late

@@ -67,9 +67,14 @@ public sealed class PlatformPopupTests : IDisposable
         Assert.Equal(2, popup.Object.AllBelow<UIReuseScrollViewCell>().Count());
         Assert.Equal(["https://second"], device.Opened); // it had nothing to wait for
 
+        popup.OnClickMoreGamesCSlot(new(new()) { Url = "http://page" });
+        world.Pass();
+        Assert.Equal("http://page", popup.Object.AllBelow<WebViewAdaptor>().Single().Url); // in place of its picture
+        Assert.Equal(2, coming.Count);
+
         var closed = MoreGamesCPopup.Create([new() { IconUrl = "http://late" }]);
         closed.Close();
-        coming[1].Fail("No line");
+        coming[2].Fail("No line");
         world.Pass();
         Assert.Empty(world.Errors);
     }

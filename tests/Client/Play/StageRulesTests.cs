@@ -49,6 +49,19 @@ public sealed class StageRulesTests : IDisposable
     }
 
     [Fact]
+    public void The_audience_cheers_for_a_moment()
+    {
+        var (crowd, lights) = (new Crowd(), new StageLights());
+        var audience = new IngameAudienceFX(crowd, lights);
+        audience.UpdateFX(100);
+        audience.OnGradeUp();
+        audience.UpdateFX(0); // it doesn't listen now
+        Assert.True(crowd.Level > 4);
+        for (int i = 0; i < 180; i++) host.Step();
+        Assert.Equal((2, 2), (crowd.Level, lights.Level));
+    }
+
+    [Fact]
     public void Of_two_bursts_the_last_is_seen_and_ends_by_itself()
     {
         var (miss, grade) = (Show(new IngameMissFX()), Show(new IngameRankupFX()));

@@ -144,6 +144,14 @@ public sealed class AdventureTests : IDisposable
     }
 
     [Fact]
+    public void New_action_points_come_where_nobody_shows_them()
+    {
+        adventure.ApplyAdventureInfo(new() { SeasonInfos = [Season(1, -10, null)], AdventureAsset = new() { RemainTime = 5 } });
+        Pass(8);
+        Assert.Equal(3, world.Commands().Count);
+    }
+
+    [Fact]
     public void The_intro_of_a_season_plays_until_it_was_seen()
     {
         AdventureTalkPlayProcessor talks = new();

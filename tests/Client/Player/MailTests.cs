@@ -41,6 +41,17 @@ public sealed class MailTests : IDisposable
         Assert.False(IsLit("MAIL_POPUP"));
     }
 
+    /// <summary>Who takes her gifts one by one still hears of the next day's.</summary>
+    [Fact]
+    public void Taken_mail_hides_no_new_one()
+    {
+        mail.SetEstimatedMailCount(2);
+        mail.RemoveTicker();
+        mail.RemoveMail();
+        mail.SetEstimatedMailCount(2);
+        Assert.True(IsLit("MAIL_POPUP"));
+    }
+
     [Fact]
     public void A_notice_is_news_until_its_newest_text_is_here()
     {

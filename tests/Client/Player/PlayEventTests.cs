@@ -56,6 +56,16 @@ public sealed class PlayEventTests : IDisposable
         Assert.Equal(4, events.GetNextStep(Plays)!.EventDetailId); // the last, when all are done
     }
 
+    [Fact]
+    public void A_reward_of_a_past_event_is_no_news()
+    {
+        Receive(Event(12));
+        Reach(12, 0, 30);
+        Assert.True(IsLit(DefineTicker.MAIN_PLAYEVENT_NEW));
+        Receive(Event(18));
+        Assert.False(IsLit(DefineTicker.MAIN_PLAYEVENT_NEW));
+    }
+
     [Theory]
     [InlineData(50, 150, 1, 2)]
     [InlineData(150, 150, 2, null)]

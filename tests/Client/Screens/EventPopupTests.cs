@@ -61,6 +61,54 @@ public sealed class EventPopupTests : IDisposable
         }
     }
 
+    /// <summary>Three days are done, and the fourth is open. Whoever comes back finds it again.</summary>
+    [Fact]
+    public void Only_the_open_day_asks_for_purchases()
+    {
+        Open(Find(CHARGE).EventId);
+        Assert.Equal((4, true), (ShownDay(), AsksForMore()));
+        Panel.Object.AllBelow<ChargeEventSlot>().Single(static day => day.Day == 5).Object.Get<Trigger>()!.Click();
+        Assert.Equal((5, false), (ShownDay(), AsksForMore()));
+        Choose(TRADE);
+        Choose(CHARGE);
+        Assert.Equal((4, true), (ShownDay(), AsksForMore()));
+
+        static int ShownDay() => Panel.Words().Where(static text => text.StartsWith("Day ")).GroupBy(static text => text).Where(static day => day.Count() == 2).Select(static day => int.Parse(day.Key[4..])).Single();
+        static bool AsksForMore() => Panel.Words().Any(static text => text.EndsWith("to go today"));
+    }
+
+    /// <summary>The lobby asks how far she is only after it knows which events there are.</summary>
+    [Fact]
+    public void A_page_hears_what_the_server_tells_later()
+    {
+        Open(Find(INGAME).EventId);
+        Events.ApplyHalvexPlayEventRecord(new() { PlayEventRecordList = [new() { EventId = Find(INGAME).EventId, GoalType = GoalType.GT_EVENT_POINT_TOTAL, Count = 98_765 }] });
+        game.Pass(1.5);
+        Assert.Contains("98,765", Panel.Words());
+
+        ((PlayEventInfoPopup)Panel).OnClick_EventList();
+        game.Pass(1);
+        var steps = BootedGame.Popups[^1];
+        Assert.Contains("All gifts are yours!", steps.Words());
+        Assert.Equal(1, steps.Object.Below<ScrollView>()!.Share.Y, 0.01f);
+    }
+
+    [Fact]
+    public void A_puzzle_tells_its_price_and_shows_gifts_that_are_still_to_come()
+    {
+        Open(Find(PUZZLE).EventId);
+        Assert.Superset(new HashSet<string> { "11 / 25", "x 1 opens one" }, Panel.Words().ToHashSet());
+        var puzzle = (HalvexEventPanelPuzzle)Panel;
+        puzzle.OnClickReward(4);
+        Assert.NotNull(puzzle.Object.Below<UIPuzzleRewardBox>());
+        puzzle.OnClickReward(0);
+        game.Await(static () => !WebRequest2.webNetwork.IsActive);
+        game.Pass(1);
+        Assert.Equal(1, Gifts);
+        puzzle.OnClickReward(0); // it is hers
+        Assert.Null(puzzle.Object.Below<UIPuzzleRewardBox>());
+    }
+
     /// <summary>What each page claims: granted, refused, and with a line that breaks. Only what was granted is shown, and the button can be pressed again.</summary>
     [Theory]
     [InlineData(CHARGE, "sendMailDayPaymentReward")]

@@ -18,6 +18,7 @@ public sealed class EventShowTests : IDisposable
     [InlineData(30, 30, "+0|30|20", false)]
     [InlineData(30, 45, "+15|45|5", false)]
     [InlineData(30, 50, "+20|50|50", true)]
+    [InlineData(30, 80, "+50|80|20", true)] // as far as to the last one
     [InlineData(30, 120, "+90|120|30", true)]
     [InlineData(130, 160, "+30|160|0", true)]
     public void Points_count_up_to_the_next_gift(int before, int after, string shown, bool isReached)

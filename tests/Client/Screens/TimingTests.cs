@@ -39,8 +39,11 @@ public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
         int? heard = null;
         game.Show(CalibrationPopup.Create(settings, value => heard = value));
         game.Press("Tap along");
-        if (what == "headphones") AUDEL.Instance.OnAudioPortChange(AUDELAudioPortType.BluetoothA2DP);
-        AUDEL.Instance.OnAudioPortChange(AUDELAudioPortType.Headphones);
+        if (what == "headphones")
+        {
+            AUDEL.Instance.OnAudioPortChange(AUDELAudioPortType.BluetoothA2DP);
+            AUDEL.Instance.OnAudioPortChange(AUDELAudioPortType.Headphones);
+        }
         if (what == "sleep") game.Sleep();
         if (what == "back") game.PressBack();
         game.Pass();

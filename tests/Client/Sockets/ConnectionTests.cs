@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Orrik.Foundation;
 using Velmora.Data.Packets;
 
@@ -44,6 +45,22 @@ public sealed class ConnectionTests : IDisposable
         game.Wait(() => heard().Count == 3);
         Assert.Equal(words, heard());
         Assert.Single(lines.OfType<ChattingMyContext>());
+    }
+
+    /// <summary>Not when she came.</summary>
+    [Fact]
+    public void FriendsSeeWhenSomebodyLeft()
+    {
+        var friend = Enter("friend");
+        int guid = Me.Guid;
+        game.Clock.Time += TimeSpan.FromHours(3);
+        const string left = "20260501150000";
+        friend.Dispose();
+        game.Login("me");
+        for (int i = 0; i < 100 && LastSeen() != left; i++) Thread.Sleep(10); // the server hears of it
+        Assert.Equal(left, LastSeen());
+
+        string? LastSeen() => game.Ask(request => request.getGameUserInfo(guid))[WebProtocol.getGameUserInfo].GetProperty("last_login").GetString();
     }
 
     [Fact]
@@ -135,7 +152,11 @@ public sealed class ConnectionTests : IDisposable
     {
         game.Login("me");
         ulong code = kind == "unknown" ? 7 : CodeOf(Me.Guid, Me.ApiToken);
-        if (kind == "used") Register(code, Me.Guid).Dispose();
+        if (kind == "used")
+        {
+            using var first = Register(code, Me.Guid);
+            Assert.Equal(AuthResultPacketBody.AuthResult.SUCCESS, first.Hear<Frontend.SC.WelcomeSession>()!.Result);
+        }
         if (kind == "too old") game.Clock.Time += TimeSpan.FromSeconds(61);
         using var friend = Register(code, kind == "another's" ? Me.Guid + 1 : Me.Guid);
         Assert.Equal(AuthResultPacketBody.AuthResult.ERROR, friend.Hear<Frontend.SC.WelcomeSession>()!.Result);
@@ -224,7 +245,12 @@ public sealed class ConnectionTests : IDisposable
         }
         leaving.Dispose();
         if (steps > 3) Assert.Equal((uint)second.Guid, staying.Hear<PVP.SC.EndGame>()!.WinnerId);
-        else Assert.NotNull(staying.Hear<PVP.SC.CancelGame>());
+        else
+        {
+            Assert.NotNull(staying.Hear<PVP.SC.CancelGame>());
+            staying.Say(new PVP.CS.Ready()); // her screen opened too late to hear it
+            Assert.NotNull(staying.Hear<PVP.SC.CancelGame>());
+        }
 
         (int Guid, Friend Lobby) Wait(string name)
         {
@@ -264,6 +290,37 @@ public sealed class ConnectionTests : IDisposable
         using var stranger = new Friend(Port + 10);
         stranger.Say(new Frontend.CS.Heartbeat());
         Assert.Null(stranger.Hear<Frontend.SC.WelcomeSession>());
+    }
+
+    [Fact]
+    public void WhoNeverStopsTalkingKeepsNobodyOut()
+    {
+        game.Login("me");
+        var question = BinaryPacketStructure.Instance.Write(new Login.CS.RequestLogin { ApiToken = "x" });
+        byte[] questions = [.. Enumerable.Repeat(question, 1000).SelectMany(static bytes => bytes)];
+        using var flood = new TcpClient("127.0.0.1", Port);
+        flood.GetStream().Write(questions); // they are there before the server looks
+        var talking = Task.Run(() =>
+        {
+            for (int i = 0; i < 1000; i++) flood.GetStream().Write(questions);
+        });
+        _ = flood.GetStream().CopyToAsync(Stream.Null);
+
+        Assert.NotEqual(0ul, CodeOf(Me.Guid, Me.ApiToken));
+        Assert.False(talking.IsCompleted);
+    }
+
+    [Fact]
+    public async Task WhoNeverListensIsLeft()
+    {
+        using var deaf = Enter("deaf");
+        var question = new Frontend.CS.ReqUserStatus { GuidList = [.. Enumerable.Repeat(Me.Guid, 3000)] };
+        var talking = Task.Run(() =>
+        {
+            for (int i = 0; i < 20_000; i++) deaf.Say(question);
+        });
+
+        await Assert.ThrowsAsync<IOException>(() => talking.WaitAsync(TimeSpan.FromSeconds(20)));
     }
 
     /// <summary>What the next player says. An invented one greets who comes, sooner or later.</summary>

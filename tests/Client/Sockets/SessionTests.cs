@@ -44,6 +44,21 @@ public sealed class SessionTests : IDisposable
             Assert.Equal(TcpSession.NetStatus.CONNECTING, session.Status);
             Until(TcpSession.NetStatus.DISCONNECTED);
         }
+
+        session.TurnOff();
+        session.TurnOn();
+        host.Step(0.02);
+        Assert.Equal(TcpSession.NetStatus.CONNECTING, session.Status); // who comes back waits for nothing
+    }
+
+    [Fact]
+    public void WithoutACodeNobodyWaitsForAnAnswer()
+    {
+        session.OnRequireExternalAuth = () => session.OnAuthComplete(0);
+        session.TurnOn();
+        session.Ask("early");
+        host.Step(0.02);
+        Assert.Equal(["early failed"], session.Told);
     }
 
     [Fact]

@@ -108,6 +108,18 @@ public sealed class ButtonTests : IDisposable
     }
 
     [Fact]
+    public void ALongLineEndsBeforeItsCounter()
+    {
+        var field = Input(400, "", 40);
+        host.Ui.With(field);
+        field.Input.Focus();
+        field.Input.Type(new('W', 40));
+        host.Step();
+        var counter = field.Object.AllBelow<Label>().Single(static label => label.Text == "40 / 40");
+        Assert.InRange(field.Input.CaretOnField.Foot.X, middle.X, middle.X + counter.Object.X - counter.Width);
+    }
+
+    [Fact]
     public void ADropDownSaysItsValueWhoeverChoseIt()
     {
         var order = Choice(300, "By name", "By level");

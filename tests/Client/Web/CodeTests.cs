@@ -21,7 +21,7 @@ public sealed class CodeTests : IDisposable
         Assert.Equal(0, Mails);
     }
 
-    /// <summary>Each account can use it once, and all together as often as the table says.</summary>
+    /// <summary>Each account can use it once, and all together as often as the table says, also those that have gone.</summary>
     [Fact]
     public void A_coupon_brings_its_gift_once()
     {
@@ -29,7 +29,8 @@ public sealed class CodeTests : IDisposable
         Assert.Empty(game.Ask(static request => request.useCampaignCoupon(" onlyone ")).Refused);
         Assert.Equal(1, Mails);
         Assert.Equal(["SVC.07002"], game.Ask(static request => request.useCampaignCoupon("ONLYONE")).Refused);
-        game.Login("somebody else");
+        game.Ask(static request => request.signOutUser());
+        game.Login("somebody");
         Assert.Equal(["SVC.07004"], game.Ask(static request => request.useCampaignCoupon("ONLYONE")).Refused);
     }
 
@@ -49,6 +50,17 @@ public sealed class CodeTests : IDisposable
             var reply = game.Ask(request => request.migrationUserReward(code))[WebProtocol.migrationUserReward];
             return $"{reply.GetProperty("flg")} {reply.GetProperty("reward_list").GetArrayLength()}";
         }
+    }
+
+    /// <summary>Nothing is refused without a word: the one can say so, and the other one's play ends.</summary>
+    [Fact]
+    public void What_has_no_rules_here_has_an_answer()
+    {
+        Enter();
+        var reply = game.Ask(static request => request.sendEmail("a@b.example", "", "").tutorialResult());
+        Assert.Equal((false, true), (Status(WebProtocol.sendEmail), Status(WebProtocol.tutorialResult)));
+
+        bool Status(WebProtocol command) => reply[command].GetProperty("status").GetBoolean();
     }
 
     /// <summary>The second player's login opens the first one's account. The code is good for a week, and once.</summary>

@@ -34,12 +34,14 @@ public sealed class WebPageTests : IDisposable
     [Theory]
     [InlineData("<title>T</title><h1>One</h1><p>Two <b>three</b>\n four<script>five</script><style>p {}</style>", "1 One|Two three four")]
     [InlineData("<ul><li>One<ul><li>Two</ul><li>Three", "• One|> • Two|• Three")]
+    [InlineData("<ul><li><p>One</p><p>Two</p><li></li></ul><p>Three</p>", "• One|Two|Three")]
+    [InlineData("<a href=on> <h2> One</h2> <img src=a.png></a> Two", "2 [url=https://server/on][u]One[/u][/url]|(https://server/a.png to https://server/on)|Two")]
     [InlineData("<p>One<div>Two</p></b>Three<br>Four", "One|Two|Three|Four")]
     [InlineData("<a href='next?a=[1]'>On</a> <a href='file:///etc/passwd'>Off</a> <a href='javascript:x()'>Out</a>", "[url=https://server/next?a=%5B1%5D][u]On[/u][/url] Off Out")]
     [InlineData("<img src=a.png><img src='file:///a.png'><img src='data:image/png;base64,AA'>", "(https://server/a.png)")]
     [InlineData("<table><tr><td>One<td>Two<tr><td>Three</table>", "One Two|Three")]
     public void APageIsReadAsBrowsersDo(string html, string expected) => Assert.Equal(expected, string.Join('|', Read(html).Select(static part =>
-        $"{new string('>', part.Indent)}{(part.Indent > 0 ? " " : "")}{(part.Heading > 0 ? $"{part.Heading} " : "")}{(part.Picture is { } picture ? $"({picture})" : part.Text)}")));
+        $"{new string('>', part.Indent)}{(part.Indent > 0 ? " " : "")}{(part.Heading > 0 ? $"{part.Heading} " : "")}{(part.Picture is { } picture ? $"({picture}{(part.Link is { } link ? $" to {link}" : "")})" : part.Text)}")));
 
     /// <summary>A page has no say in colours and pictures of the game.</summary>
     [Fact]

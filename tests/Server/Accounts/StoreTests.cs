@@ -1,4 +1,5 @@
 using System.Text;
+using Microsoft.Data.Sqlite;
 using Velmora.Server;
 
 namespace Velmora.Tests;
@@ -46,6 +47,42 @@ public sealed class StoreTests : IDisposable
 
         using var again = new Store(folder.File("a.db"));
         Assert.Equal([1, 3], again.All($"SELECT region FROM accounts ORDER BY region", static row => row.GetInt32(0)));
+    }
+
+    /// <summary>SQLite itself has undone everything by then.</summary>
+    [Fact]
+    public void AFullDiskIsNamedAndNothingStays()
+    {
+        using var store = new Store(folder.File("a.db"));
+        store.Execute($"PRAGMA max_page_count = 1"); // no more than there are
+
+        var error = Assert.Throws<SqliteException>(() =>
+        {
+            using var whole = store.Begin();
+            using var part = store.Part();
+            for (int i = 0; i < 100; i++) store.Execute($"INSERT INTO accounts (owner) VALUES ({new byte[1000 + i]})");
+        });
+
+        Assert.Contains("full", error.Message);
+        Assert.Equal(0, store.One<long>($"SELECT count(*) FROM accounts"));
+    }
+
+    /// <summary>They stood with the accounts once, and went with them.</summary>
+    [Fact]
+    public void UsedCodesOfAnOlderFileStayUsed()
+    {
+        using (var store = new Store(folder.File("a.db")))
+        {
+            Add(store, 1);
+            store.Execute($"INSERT INTO things (guid, kind, id, value) VALUES (1, 'used code', 77, {"{}"})");
+        }
+
+        for (int start = 0; start < 2; start++)
+        {
+            using var store = new Store(folder.File("a.db"));
+            Assert.Equal([77], store.All($"SELECT code FROM used_codes WHERE guid = 1", static row => row.GetInt32(0)));
+            store.Execute($"DELETE FROM accounts");
+        }
     }
 
     [Fact]

@@ -59,18 +59,44 @@ public sealed class RpcTests : IAsyncLifetime
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await client.SendAsync(request)).StatusCode);
     }
 
+    [Theory]
+    [InlineData(200, HttpStatusCode.OK)]
+    [InlineData(201, HttpStatusCode.RequestEntityTooLarge)]
+    public async Task NobodyKeepsTheOthersWaitingWithOneRequest(int commands, HttpStatusCode status) =>
+        Assert.Equal(status, (await Post($"[{string.Join(',', Enumerable.Repeat(Info, commands))}]", "application/json")).StatusCode);
+
+    /// <summary>A foreign page whose name leads to this machine would count as the server's own.</summary>
+    [Theory]
+    [InlineData("localhost", HttpStatusCode.OK)]
+    [InlineData("game.example", HttpStatusCode.OK)]
+    [InlineData("other.example", HttpStatusCode.BadRequest)]
+    public async Task AnswersUnderItsOwnNamesOnly(string name, HttpStatusCode status)
+    {
+        await using var other = await GameServer.Start(ServerSettings.Read([$"--Content={folder.Path}", $"--Data={folder.File("others")}", "--AllowedHosts:0=game.example"]));
+        using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(other.Address, "alive"));
+        request.Headers.Host = name;
+
+        Assert.Equal(status, (await client.SendAsync(request)).StatusCode);
+    }
+
     /// <summary>Lines of players break and stall: that is no error of the server.</summary>
-    [Fact]
-    public async Task ABodyThatBreaksOffIsOneLineInTheLog()
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(1_000_000, false)] // who has said so much may take her time, as far as the net's own limits go
+    public async Task ABodyThatBreaksOffOrStallsIsOneLineInTheLog(int length, bool breaksOff)
     {
         var log = new WarningLog();
-        await using (var other = await GameServer.Start(Settings, log: log.Listen))
+        await using (var other = await GameServer.Start(Settings, new HastyClock(), log.Listen))
         {
             using var line = new TcpClient(other.Address.Host, other.Address.Port);
             var stream = line.GetStream();
-            await stream.WriteAsync("POST /VL2/rpc HTTP/1.1\r\nHost: a\r\nContent-Type: application/json\r\nContent-Length: 9\r\n\r\n["u8.ToArray());
-            line.Client.Shutdown(SocketShutdown.Send);
-            await stream.CopyToAsync(Stream.Null);
+            await stream.WriteAsync(Encoding.ASCII.GetBytes($"POST /VL2/rpc HTTP/1.1\r\nHost: localhost\r\nContent-Type: application/json\r\nContent-Length: {length + 8}\r\n\r\n{new string(' ', length)}"));
+            if (breaksOff) line.Client.Shutdown(SocketShutdown.Send);
+            try
+            {
+                await stream.CopyToAsync(Stream.Null).WaitAsync(TimeSpan.FromSeconds(10));
+            }
+            catch (IOException) { } // the server has hung up
         }
 
         Assert.Equal(["A request broke off or stalled."], log.Entries.Where(static entry => !entry.StartsWith("Nobody can play")));
@@ -118,6 +144,12 @@ public sealed class RpcTests : IAsyncLifetime
         var keys = new byte[8][];
         Parallel.For(0, keys.Length, i => keys[i] = settings.ReadKey());
         Assert.All([.. keys, settings.ReadKey()], key => Assert.Equal(keys[0], key));
+    }
+
+    /// <summary>Twenty seconds are one.</summary>
+    sealed class HastyClock : TimeProvider
+    {
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) => base.CreateTimer(callback, state, dueTime / 20, period);
     }
 
     Uri Address => new(server.Address, "VL2/rpc");

@@ -121,6 +121,3 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
         return popup;
     }
 }
-
-/// <summary>Tells of a lost connection.</summary>
-public sealed class NetworkErrorPopup : NewCommonPopup;

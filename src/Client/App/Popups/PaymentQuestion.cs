@@ -16,7 +16,7 @@ public static class PaymentQuestion
     public static NewCommonPopup Create(PublisherOrder order, Action<bool> answer)
     {
         var words = StringAccessor.Popup.GetPopupString("LOCAL_PAYMENT");
-        var popup = NewCommonPopup.CreateTwoEx(words.Title.Fill(order.UnitName), words.Text.Fill(VLUShopManager.PriceOf(order.UnitPrice)),
+        var popup = NewCommonPopup.CreateTwoEx(words.Title, words.Text.Fill(order.UnitName, VLUShopManager.PriceOf(order.UnitPrice)),
             words.PositiveButtonText, words.NegativeButtonText, enableCloseButton: false, choice => answer(choice == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK));
         popup.Object.Need<Panel>().Depth = LoadingIndicator.Depth + 1; // the game waits below
         return popup;

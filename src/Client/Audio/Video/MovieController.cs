@@ -152,8 +152,7 @@ public abstract class MovieController : IMovieController2
     {
         if (!knownExtensions.Contains(Path.GetExtension(path)) || path.Split('/', '\\').Contains("..")) return null;
         if (VirtualFileSystem.LoadFileBytesFromUri(Path.ChangeExtension(path, FilmExtension)) is { } packed) return PackedFilm.Read(packed);
-        var address = new LocalUri(path);
-        string file = address.Scheme == "file" ? address.LocalPath : "", twin = Path.ChangeExtension(file, ".mp4");
+        string file = VirtualFileSystem.LocalPath(path), twin = Path.ChangeExtension(file, ".mp4");
         return File.Exists(twin) ? new CodedFilm(twin) : File.Exists(file) ? new CodedFilm(file) : null;
     }
 

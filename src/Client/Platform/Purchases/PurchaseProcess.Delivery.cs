@@ -67,7 +67,7 @@ partial class PurchaseProcess
     {
         var refusal = Outcome.Refused;
         new WebRequest2()
-            .buyPackage(order.PackageId, order.Id, order.Id, order.Amount).getPackageCycleStatus().getFlatRateRecord().getGameAssetCash()
+            .buyPackage(order.PackageId, order.Id, order.Id, order.Amount).getPackageCycleStatus().getFlatRateRecord().getHoldings().getMailCount()
             .SetErrorCallback(WebProtocol.buyPackage, (_, code, _) =>
             {
                 if (code == NotPaidYet) refusal = Outcome.NotYet;

@@ -42,6 +42,13 @@ public abstract class VLNoteBase2 : Component
         foreach (var line in lines) line.IsHeld = isHeld;
     }
 
+    /// <summary>Lets lines, joints and ends be thicker or thinner than they are; 1 is their own size.</summary>
+    public void SetThickness(float thickness)
+    {
+        foreach (var joint in heads.Where(static head => head.Depth == PlayDepth.Joints)) joint.Thickness = thickness;
+        foreach (var line in lines) line.Thickness = thickness;
+    }
+
     public void UpdateAnimation(float noteScale)
     {
         var pose = (m_OriginalAnimation?.Scale ?? Vector3.One) * HeadScale(noteScale);

@@ -52,9 +52,3 @@ public abstract class VLProgramFeatureBase(VLProgram program) : IVLProgramFeatur
 
     protected T? GetFeature<T>() where T : class, IVLProgramFeature => program.GetFeature<T>();
 }
-
-/// <summary>Stands where features are asked for and there are none.</summary>
-public sealed class FeatureGO
-{
-    public T GetFeature<T>() => throw new NotImplementedException();
-}

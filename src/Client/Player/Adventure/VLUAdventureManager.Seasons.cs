@@ -11,7 +11,7 @@ partial class VLUAdventureManager
     /// <summary>The season that the player is in has ended.</summary>
     public event Action? OnSeasonClosed;
 
-    /// <summary>There are new action points. Whoever shows them asks for them with what it is given.</summary>
+    /// <summary>There are new action points. Whoever shows them asks for them with what it is given; without anybody they come by themselves.</summary>
     public event Action<Action>? OnSeasonAssetRefreshed;
 
     public void ApplyAdventureSeason(SeasonInfo season)
@@ -45,12 +45,14 @@ partial class VLUAdventureManager
         refreshTimer?.Update();
         if (refreshTimer is not { RemainTime: <= 0 }) return;
         refreshTimer = null;
-        OnSeasonAssetRefreshed?.Invoke(() =>
-        {
-            var request = new WebRequest2().getStaminaInfo().getAdventureInfo();
-            if (GetCurrentSeasonId() is > 0 and var season) request.getAdventureRecordList(season);
-            request.LoadingRequest();
-        });
+        if (OnSeasonAssetRefreshed is { } told) told(() => AskForAsset().LoadingRequest());
+        else AskForAsset().Request();
+    }
+
+    WebRequest2 AskForAsset()
+    {
+        var request = new WebRequest2().getStaminaInfo().getAdventureInfo();
+        return GetCurrentSeasonId() is > 0 and var season ? request.getAdventureRecordList(season) : request;
     }
 
     static DefaultTimer Until(string name, DateTime moment, int seconds)

@@ -34,7 +34,7 @@ public sealed class VLURouletteManager : IUserRouletteMapper, IUserRouletteFreeS
 
     public IUserRouletteFreeStatus GetRouletteStatus() => this;
     public void UpdateTimer() => timer.Recalc();
-    public void RequestPerformRoulette(Action<string>? reply = null, Action? failed = null) => new WebRequest2().performRoulette().LoadingRequest(reply, failed);
+    public void RequestPerformRoulette(Action<string>? reply = null, Action? failed = null) => new WebRequest2().performRoulette().getMailCount().LoadingRequest(reply, failed);
 
     public void ReceiveRouletteList(GetRouletteListResponse reply) => (RouletteList, NextCycleRemainingTime) = (reply.RouletteList ?? [], reply.RemainingTime);
 

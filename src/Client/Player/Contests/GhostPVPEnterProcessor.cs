@@ -52,8 +52,8 @@ public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMappe
             reply => Go(WebResponseProcessor.FindResult<GetPvpInfoResponse>(WebProtocol.getPvpInfo, reply) is { IsOpen: true }), () => Go(isOpen: false));
     }
 
-    /// <summary>What the last week earned comes first. Its answer lists no gifts, so the balances are asked for behind it.</summary>
-    void TryEnter(bool rehearsalOnly) => new WebRequest2().getPvpRankingReward().getGameAsset().getGameAssetCash().getRehearsalInfo().LoadingRequest(reply =>
+    /// <summary>What the last week earned comes first. Its answer lists no gifts, so all that they can change is asked for behind it.</summary>
+    void TryEnter(bool rehearsalOnly) => new WebRequest2().getPvpRankingReward().getHoldings().getRehearsalInfo().LoadingRequest(reply =>
     {
         void Go() => OpenScene(rehearsalOnly, WebResponseProcessor.FindResult<GetRehearsalInfoResponse>(WebProtocol.getRehearsalInfo, reply)?.RehearsalInfo);
         if (WebResponseProcessor.FindResult<GetPvpRankingRewardResponse>(WebProtocol.getPvpRankingReward, reply) is { Status: true } last)

@@ -17,6 +17,9 @@ public sealed partial class VLUEventManager : IUserEventMapper
 
     public List<ScrollEvent> ScrollEventList { get; set; } = [];
 
+    /// <summary>Grows each time that the server tells how far the player is in all of them.</summary>
+    public int TimesTold { get; private set; }
+
     HXEvent? OnlyPlayEvent => events.GetAllEvent(PlayEventType.INGAME) is [var only] ? only : null;
 
     public void Initialize(IUserMenuContentsMapper userMenuContentsMapper)
@@ -46,15 +49,18 @@ public sealed partial class VLUEventManager : IUserEventMapper
     /// <summary>Forgets all events, also of other kinds: their lists come after this one.</summary>
     public void ApplyHalvexPlayEvent(GetPlayEventListResponse reply)
     {
+        var before = events.GetAllEvent(PlayEventType.INGAME);
         events.Clear();
         allPlayEventList.Clear();
         foreach (var entry in reply.PlayEventList ?? []) Keep(entry);
         current = allPlayEventList is [var first, ..] ? events.GetEvent(first.EventId) : null;
+        foreach (var past in before) TickerManager.Instance.FindNode(past.BonusTickerName).EvaluateOnce();
         EvaluateIngameEventTicker();
     }
 
     public void ApplyHalvexPlayEventRecord(GetPlayEventRecordResponse reply)
     {
+        TimesTold++;
         events.UpdateRecord(reply.PlayEventRecordList);
         EvaluatePlayEventOnlyTicker();
     }
@@ -96,7 +102,7 @@ public sealed partial class VLUEventManager : IUserEventMapper
     {
         var parent = TickerManager.Instance.FindNode(DefineTicker.MAIN_PLAYEVENT_NEW);
         var badge = parent.GetChildNode(playEvent.BonusTickerName) ?? parent.AddChildNode(TickerNode.NodeType.Terminal, playEvent.BonusTickerName);
-        badge.SetTerminalEvaluator((string _) => HasBonus(playEvent));
+        badge.SetTerminalEvaluator((string _) => GetEvent(playEvent.EventId) == playEvent && HasBonus(playEvent));
     }
 
     /// <summary>A reward for taking part so often waits to be taken.</summary>

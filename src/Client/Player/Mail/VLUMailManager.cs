@@ -24,16 +24,20 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
         TickerManager.Instance.FindNode("TEXT_NOTICE_PAGE").SetTerminalEvaluator((ITickerTerminal notice) => IsOpen && notice is NoticeTerminal { Notice: var listed } && ShouldRequestDetail(listed));
     }
 
+    /// <summary>Mails that are gone count no longer as seen, or they would hide the next ones.</summary>
     public void SetEstimatedMailCount(int count)
     {
         mailCount = count;
+        if (count < seen.BeforeMailCount) See(count);
         EvaluateMailTicker();
     }
 
+    /// <summary>The player has taken one.</summary>
+    public void RemoveMail() => SetEstimatedMailCount(Math.Max(0, mailCount - 1));
+
     public void RemoveTicker()
     {
-        seen.BeforeMailCount = mailCount;
-        seen.Save();
+        See(mailCount);
         EvaluateMailTicker();
     }
 
@@ -78,6 +82,12 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
 
     bool IsOpen => userMenuContentsMapper.GetMenuContentsState("MAILBOX") == MenuState.ST_UNLOCK;
     bool ShouldRequestDetail(TextNoticePreview notice) => details.ShouldRequestDetail(notice.NoticeId, notice.UpdateDate.Ticks);
+
+    void See(int count)
+    {
+        seen.BeforeMailCount = count;
+        seen.Save();
+    }
 
     MailData GetMailData(UserMailItem mail)
     {

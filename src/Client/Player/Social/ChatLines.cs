@@ -69,10 +69,3 @@ public sealed record ChattingConnectNotifyContext(ClientAuthInfo.NationType Nati
     public override string ChatString => Write("CHAT_CONNECT_CONTEXT".UiLocalize(), $"{Nation}-{Channel}");
     public override string PreviewString => Write("CHAT_CONNECT_PREVIEW_CONTEXT".UiLocalize(), $"{Nation}-{Channel}");
 }
-
-/// <summary>She has left it.</summary>
-public sealed record ChattingDisconnectNotifyContext : ChatContextBase
-{
-    public override string ChatString => Write("CHAT_DISCONNECT_CONTEXT".UiLocalize());
-    public override string PreviewString => Write("CHAT_DISCONNECT_PREVIEW_CONTEXT".UiLocalize());
-}

@@ -67,7 +67,9 @@ public sealed partial class MigrationCodeViewPopup : DataPopup
         string body = "MIGRATION_CODE_SEND_MAIL_BODY".UiLocalize(ClientAuthInfo.Instance.MigrationCode, user.Asset.NickName, user.Level, "");
         new WebRequest2().sendEmail(email, "MIGRATION_CODE_SEND_MAIL_SUBJECT".UiLocalize(), body).LoadingRequest(reply =>
         {
-            if (Alive && WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.sendEmail, reply) is { Status: true }) Tell("MIGRATION_CODE_SEND_EMAIL_SUCCESS", email, HideAddressInputPanel);
+            if (!Alive) return;
+            bool isSent = WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.sendEmail, reply) is { Status: true };
+            Tell(isSent ? "MIGRATION_CODE_SEND_EMAIL_SUCCESS" : "MIGRATION_CODE_SEND_EMAIL_FAIL", email, HideAddressInputPanel);
         });
     }
 

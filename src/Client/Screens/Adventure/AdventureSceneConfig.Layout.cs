@@ -38,16 +38,8 @@ partial class AdventureSceneConfig
     Playback CorZoomIn() => camera.Play(usualScale, CloseUp, ZoomSeconds, curve: Ease.InOutSine);
     Playback CorZoomOut() => camera.Play(CloseUp, usualScale, ZoomSeconds, curve: Ease.InOutSine);
 
-    void OnClickStatus() => Show<AdventureStatusPopup>();
-    void OnClickHelp() => Show<AdventureHelpPopup>();
+    void OnClickStatus() => ScenePopupTrack.Show<AdventureStatusPopup>();
+    void OnClickHelp() => ScenePopupTrack.Show<AdventureHelpPopup>();
 
-    void OnClickMission() => Show<QuestPopup>(new QuestPopupParam { PopupType = QuestType.AdventureMission, Scene = m_Scene, PopupTrack = ScenePopupTrack }, variant: 2);
-
-    T Show<T>(PopupParam? param = null, int variant = 0) where T : DataPopup
-    {
-        var popup = Popup.CreatePopup<T>(variant);
-        popup.Initialize(param);
-        ScenePopupTrack.Show(popup);
-        return popup;
-    }
+    void OnClickMission() => ScenePopupTrack.Show<QuestPopup>(new QuestPopupParam { PopupType = QuestType.AdventureMission, Scene = m_Scene, PopupTrack = ScenePopupTrack }, variant: 2);
 }

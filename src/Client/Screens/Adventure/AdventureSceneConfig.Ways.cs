@@ -10,7 +10,7 @@ partial class AdventureSceneConfig
     void OnMessageClickMapPoint(int startStageId, int targetStageId)
     {
         if (!IsQuiet) return;
-        if (startStageId == targetStageId) EnterPlace(targetStageId);
+        if (startStageId == targetStageId) Run(EnterPlace(targetStageId));
         else ScenePopupTrack.Show(QuestionOf(startStageId, targetStageId));
     }
 
@@ -37,15 +37,15 @@ partial class AdventureSceneConfig
     }
 
     /// <summary>A talk, then the stage: that of the boss if one stands here.</summary>
-    void EnterPlace(int stageId)
+    IEnumerator<object?> EnterPlace(int stageId)
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        Map.GotoStage(stageId);
+        using (InputLock.Take(this)) yield return Map.CR_GotoStage(stageId); // the map rests while somebody talks
         int played = StageAt(stageId);
-        if ((Adventures.GetStage(played) as AdventureUserStage)?.Row is not { } stage) return;
+        if (!IsQuiet || (Adventures.GetStage(played) as AdventureUserStage)?.Row is not { } stage) yield break;
         new AdventureTalkPlayProcessor().StartTalk(Season, played, stage.StageType, AdventureTalkType.Normal, () =>
         {
-            if (Alive) Show<AdventureStartPopup>(new AdventureStartPopupParam { StageId = played, StartEvent = MessageAdventureStartPopup });
+            if (Alive) ScenePopupTrack.Show<AdventureStartPopup>(new AdventureStartPopupParam { StageId = played, StartEvent = MessageAdventureStartPopup });
         });
     }
 

@@ -84,7 +84,7 @@ public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
     protected void Come(Widget contents)
     {
         Object.With(contents);
-        OpenClip = new Clip(Intro, 0.25).Fade(contents, 0, 1, Ease.OutQuad).Slide(contents, new(60, 0), default);
+        OpenClip = new Clip(Intro, 0.25).Fade(contents, 0, 1, Ease.OutQuad).Slide(contents, new(60, 0), default).AtEnd(IntroEnd);
     }
 
     // It is there, before its clip; and gone, after it.

@@ -26,7 +26,11 @@ partial class CastingSceneConfig_N
     public void PostAllCasting()
     {
         if (ScenarioPlayer.Inst != null) return;
-        foreach (var song in UnlockSongIdsTempState.Instance.Take()) WebRequest2.Front.QueuePopup(nameof(SongUnlockPopup), song);
+        foreach (var song in UnlockSongIdsTempState.Instance.Take())
+        {
+            Debug.Log($"SongUnlockPopup SongIndex : {song.SongId}");
+            WebRequest2.Front.QueuePopup(nameof(SongUnlockPopup), song);
+        }
     }
 
     /// <summary>Stars and teachers don't stand in the order in which the server drew them.</summary>

@@ -26,6 +26,7 @@ public abstract class DifficultyPopup : ContestPopup
     public void OnChangeDifficulty(StageDifficulty difficulty)
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        Debug.Log($"OnChangeDifficulty : {difficulty}");
         Chosen = difficulty;
     }
 

@@ -11,6 +11,7 @@ public abstract partial class HalvexEventBase : Component
 
     HXEvent shown = null!;
     bool? hasEnded;
+    int timesTold;
 
     /// <summary>Where it shows its own popups.</summary>
     public PopupTrack popupTrack { get; set; } = null!;
@@ -36,7 +37,7 @@ public abstract partial class HalvexEventBase : Component
     /// <summary>Takes another event, or the same once more.</summary>
     public void Initialize(HXEvent chosen)
     {
-        (shown, hasEnded) = (chosen, null);
+        (shown, hasEnded, timesTold) = (chosen, null, Player.EventManager.TimesTold);
         title.Text = $"EVENT_NAME_{chosen.EventType}".UiLocalize();
         var busy = LoadingIndicator.Show(this, BusyDelay);
         picture.Show(chosen.BackImage, () =>
@@ -67,8 +68,8 @@ public abstract partial class HalvexEventBase : Component
             hasEnded = ends;
             Period.Text = ends ? "PLAYEVENT_INFO_EVENT_PERIOD_END".UiLocalize() : PeriodOf(current.EndDate);
         }
-        if (current == shown) return;
-        shown = current;
+        if (current == shown && timesTold == Player.EventManager.TimesTold) return;
+        (shown, timesTold) = (current, Player.EventManager.TimesTold);
         if (IsOn) Draw();
     }
 
@@ -84,7 +85,9 @@ public abstract partial class HalvexEventBase : Component
     /// <summary>It was laid out, and can be seen now.</summary>
     protected virtual void Appeared() { }
 
-    protected virtual string PeriodOf(DateTime end) => "HX_EVENT_COMMON_ENDDATE".UiLocalize($"{end:yyyy'/'MM'/'dd}");
+    protected virtual string PeriodOf(DateTime end) => EndDate(end);
+
+    protected static string EndDate(DateTime end) => "HX_EVENT_COMMON_ENDDATE".UiLocalize($"{end:yyyy'/'MM'/'dd}");
 
     /// <summary>Shows each thing in a slot of its own. Slots are made as they are needed, and those to spare hide.</summary>
     protected static void Fill<TSlot, T>(Container place, List<TSlot> slots, IReadOnlyList<T> things, Func<TSlot> create, Action<TSlot, T> show) where TSlot : Component
@@ -103,10 +106,10 @@ public abstract partial class HalvexEventBase : Component
     }
 
     /// <summary>Shows the gifts, one after another, if the server grants them. The panel is drawn anew in any case.</summary>
-    protected void Claim(WebRequest2 request, WebProtocol command, IEnumerable<Reward>? gifts) => request.getMailCount().Ask<StatusResponse>(this, command, granted =>
+    protected void Claim(WebRequest2 request, IEnumerable<Reward>? gifts) => request.getMailCount().Ask(this, isGranted =>
     {
         Draw();
-        if (granted != null) popupTrack.ShowGifts((gifts ?? []).Select(VL2Util.MakeRewardData));
+        if (isGranted) popupTrack.ShowGifts((gifts ?? []).Select(VL2Util.MakeRewardData));
     });
 
     /// <summary>Takes a frame to lay it out before anybody sees it.</summary>

@@ -8,6 +8,9 @@ public abstract class FriendsPopupPageBase : Widget
 {
     protected const float Side = 40, Top = 20, RowWidth = FriendsPopup.PageWidth - 2 * Side, RowGap = 16;
 
+    /// <summary>Anybody can send requests by the hundred, and the server takes only so many questions together.</summary>
+    const int MostAtOnce = 100;
+
     static readonly SortFriendData<FriendData> sorter = new()
     {
         GetIsOnline = static friend => friend.IsOnline == true, GetRegDate = static friend => friend.FriendInfo.RegDate, GetLastLogin = static friend => friend.FriendInfo.LastLogin,
@@ -85,7 +88,7 @@ public abstract class FriendsPopupPageBase : Widget
     protected void AskWhoTheyAre(IReadOnlyList<FriendData> players, Action answered)
     {
         FriendData[] unknown = [.. players.Where(static player => player is { RepresentCharData: null, IsNextButton: false })];
-        int[] strangers = [.. unknown.Select(static player => player.FriendInfo.Guid).Where(guid => asked.TryAdd(guid, null))];
+        int[] strangers = [.. unknown.Select(static player => player.FriendInfo.Guid).Where(guid => asked.TryAdd(guid, null)).Take(MostAtOnce)];
         Learn();
         if (strangers.Length == 0) return;
         WebRequest2 request = new();

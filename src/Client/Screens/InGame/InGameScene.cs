@@ -79,7 +79,11 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
     {
         Debug.Log("InGameScene::OnClose()\n");
         VL2AudioPlayer.UnregisterNotifyDeviceChangeHandler(OnAudioDeviceChange);
-        if (LD?.StageMode == StageModeType.LivePvp) NetworkManager.Instance.PVPSession?.PvpPacketHandler = null;
+        if (LD?.StageMode == StageModeType.LivePvp && NetworkManager.Instance.PVPSession is { } room)
+        {
+            room.PvpPacketHandler = null;
+            room.Leave();
+        }
         CloseMovie();
         (SceneConfig as InGameSceneConfig)?.FinalizeIngame();
         base.OnClose();

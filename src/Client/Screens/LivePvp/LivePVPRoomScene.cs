@@ -86,8 +86,7 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
     /// <summary>From here only the lobby is left.</summary>
     bool Leave()
     {
-        Session?.OnDisconnectedCallback = null;
-        Session?.TurnOff();
+        Session?.Leave();
         SceneStack.Instance.Clear();
         return false;
     }

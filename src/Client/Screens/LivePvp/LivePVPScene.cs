@@ -42,6 +42,7 @@ public sealed class LivePVPSceneConfig : LiveDuelConfig
     public void GoToPVP(Lobby.SC.MatchComplete match)
     {
         if (!Alive || Network.PVPSession is not { } session) return;
+        session.Leave(); // the room of the duel before
         session.OnMakeAuthPacket = () => new PVP.CS.RegisterSession { Guid = (uint)ClientAuthInfo.Instance.Guid, AuthCode = session.AuthToken, RoomKey = match.RoomKey };
         session.AuthResultPacketType = typeof(PVP.SC.WelcomeSession);
         session.OnRequireExternalAuth = () =>
@@ -57,6 +58,7 @@ public sealed class LivePVPSceneConfig : LiveDuelConfig
         session.OnDisconnectedCallback = () =>
         {
             busy?.Dispose();
+            session.Leave(); // a room lets nobody in twice
             WebRequest2.Front.ShowMessage(StringAccessor.Popup.GetPopupString("DISCONNECT_NETWORK").Title, "LIVEPVP_DISCONNECTED".UiLocalize());
         };
         busy = LoadingIndicator.Show(this, BusyDelay);

@@ -86,7 +86,11 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
         SceneManager.OpenScene(GameDefine.ENUM_SCENE_TITLE, isUpdateGC: true);
     }
 
-    void TellAndLeave(string popupKey) => ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(popupKey, static _ => Machine.Device.Quit()));
+    void TellAndLeave(string popupKey) => ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(popupKey, static _ =>
+    {
+        Debug.Log("ExitApp");
+        Machine.Device.Quit();
+    }));
 
     /// <summary>Whether the login has failed. Once the player hears of it nothing else happens here.</summary>
     static bool TellsFailure()

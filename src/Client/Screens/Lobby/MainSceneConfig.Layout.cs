@@ -17,6 +17,7 @@ partial class MainSceneConfig
         view = new(this, banners);
         Object.With(
             new NightSky(), backdrop, view, Ways().Hung(right: Theme.Margin, bottom: Bottom),
+            new TopBoosts().Hung(top: Theme.ContentTop, right: Theme.Margin), // in the bar there is no room for all of them
             new TopFrameComponent(view.Player, TopPart.Stamina, TopPart.Gold, TopPart.Prism, TopPart.InBox, TopPart.Setting) { More = [view.CenterMenu.Button] }, view.CenterMenu);
     }
 

@@ -69,7 +69,7 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
         var words = StringAccessor.Popup.GetPopupString("USE_EXP_BOOSTER");
         popupOpener(NewCommonPopup.CreateTwoEx(words.Title, words.Text.Fill(mail.ItemBase!.Value), "", "", enableCloseButton: false, answer =>
         {
-            if (answer == RESULT_TWO_OK) new WebRequest2().getMailReward(mail.MailId).getHoldings(RewardType.RT_ASSET).LoadingRequest(_ => Report(mail));
+            if (answer == RESULT_TWO_OK) new WebRequest2().getMailReward(mail.MailId).getHoldings(RewardType.RT_ASSET, RewardType.RT_ITEM).LoadingRequest(_ => Report(mail));
         }));
     }
 

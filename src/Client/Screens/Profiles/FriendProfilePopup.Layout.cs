@@ -56,7 +56,7 @@ partial class FriendProfilePopup
         starLine.Object.Active = star != null;
         if (star == null) return;
         face.Show(star);
-        (starLine.Title, starLine.Words) = (star.CharacterBase!.Name, $"Lv. {star.GetLevel()}");
+        (starLine.Title, starLine.Words) = (star.CharacterBase!.Name, star.LevelOrMax());
         tourPerformanceValueLabel.ApplyTourPerformance(star);
     }
 

@@ -62,7 +62,7 @@ partial class UserProfilePopup
         characterName.Object.Active = starStatComp.Object.Active = star != null;
         if (star == null) return;
         characterDot.Show(star);
-        (characterName.Title, characterName.Words) = (star.CharacterBase?.Name ?? "", $"Lv. {star.GetLevel():00}");
+        (characterName.Title, characterName.Words) = (star.CharacterBase?.Name ?? "", star.LevelOrMax());
         starStatComp.UpdateUI(star);
     }
 

@@ -102,7 +102,7 @@ public abstract partial class QuestPageBase : Component
     {
         if (claimed != null) return;
         claimed = slot.GetData();
-        Debug.LogFormat("{0} CLAIM!! : {1}", PageType, mission.Contents);
+        Debug.LogFormat("{0} CLAIM!! : {1}", mission.QuestType, mission.Contents);
         Request(mission, isGiven =>
         {
             if (!isGiven) EndClaim();

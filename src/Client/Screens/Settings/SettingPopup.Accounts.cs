@@ -13,7 +13,7 @@ partial class SettingPopup
     void OnCouponPopupComplete(string coupon)
     {
         if (coupon == "") NewCommonPopup.CreateOneEx("COUPON_FAIL_1").Open();
-        else new WebRequest2().useCampaignCoupon(coupon).LoadingRequest(reply =>
+        else new WebRequest2().useCampaignCoupon(coupon).getMailCount().LoadingRequest(reply =>
         {
             if (Alive && WebResponseProcessor.FindResult(WebProtocol.useCampaignCoupon, reply) != null) ShowInstead(NewCommonPopup.CreateOneEx("COUPON_SUCCESS"));
         });

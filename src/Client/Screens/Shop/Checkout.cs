@@ -73,7 +73,7 @@ public sealed class Checkout(ShopItemData item)
     void Send(PackageBase package)
     {
         if (package.Cost > 0) AppsflyerInstance.OnBuyPackageSpentCreditEvent(package.Cost, package.PackageId);
-        var request = new WebRequest2().buyPackage(package.PackageId).getPackageCycleStatus().getFlatRateRecord();
+        var request = new WebRequest2().buyPackage(package.PackageId).getPackageCycleStatus().getFlatRateRecord().getMailCount();
         request.getHoldings([RewardType.RT_ASSET, .. item.ProductBaseList.Select(Goods.RewardType)]).LoadingRequest(
             reply => End(WebResponseProcessor.FindResult<BuyPackage>(WebProtocol.buyPackage, reply) is { Status: true }, Thank, static () => Front.ShowMessage("PURCHASE_REFUSED")),
             () => End(isBought: false));

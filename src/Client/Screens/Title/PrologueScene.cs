@@ -14,7 +14,11 @@ public sealed partial class PrologueSceneConfig : SceneVL2Config
 
     public override void OnStart() => VariableFrameController.Current?.OverrideFrameRate(true);
 
-    public override void OnFadeOutComplete() => StartScenario();
+    public override void OnFadeOutComplete()
+    {
+        Debug.Log("TitleScene() - fadeout complete");
+        StartScenario();
+    }
 
     /// <summary>The story's last picture stays until here.</summary>
     public override void OnClose()
@@ -33,6 +37,8 @@ public sealed partial class PrologueSceneConfig : SceneVL2Config
     void StartScenario()
     {
         var story = ScenarioPlayer.Init();
+        story.PreActionEverySequence += static row => Debug.Log($"sp_PreActionEverySequence : {row}");
+        story.AllSequenceEndEvent.Add(static () => Debug.Log("sp_AllSequenceEndEvent"));
         story.AddCall("NICKNAME", CR_ShowNicknameInputPopup);
         story.OnSequenceCancelEvent.Add(() => Run(CR_ShowNicknameInputPopup()));
         story.PlayTalkSequence("prologue");

@@ -16,7 +16,7 @@ partial class AwakeTourSceneConfig
     public override void OnUpdate()
     {
         if (selected?.UserTour is { Running: true } tour) view.UpdateTimer((int)tour.GetRemainTime());
-        if (isAsking || Clock.SteadyTime < nextTry) return;
+        if (isAsking || Clock.SteadyTime < nextTry || InternalSceneTransition.IsFadeOut) return; // who comes back wants to be seen
         if (FindEnded() != null) FinishTours();
         else if (Player.TourManager.RemainingSeconds <= 0) AskForTours(); // another day, or nobody has asked yet
     }
@@ -34,10 +34,9 @@ partial class AwakeTourSceneConfig
             : null;
         if (problem != null) ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(problem));
         else if (promise.Tier is { } tier)
-            new WebRequest2().startTour(area.Tour.TourId, [.. lineUp.Places.Select(static place => place.InvenId)], lineUp.Friend?.Guid ?? 0, tier.Gold, promise.Stamina).getTourInfo().LoadingRequest(reply =>
+            new WebRequest2().startTour(area.Tour.TourId, [.. lineUp.Places.Select(static place => place.InvenId)], lineUp.Friend?.Guid ?? 0, tier.Gold, promise.Stamina).getTourInfo().Ask(this, isGranted =>
             {
-                if (!Alive) return;
-                if (WebResponseProcessor.FindResult<StartTourResponse>(WebProtocol.startTour, reply) is { Status: true }) ScenePopupTrack.Show(AwakeTourStartPopup.Create(stars, gold, tier.Gold));
+                if (isGranted) ScenePopupTrack.Show(AwakeTourStartPopup.Create(stars, gold, tier.Gold));
                 Initialize();
             });
     }

@@ -73,6 +73,7 @@ public abstract partial class TcpSession
     {
         if (!active) return;
         active = reconnectPending = false;
+        tries = 0;
         Stop(ref connecting);
         connection.Disconnect();
         if (Status != NetStatus.DISCONNECTED) OnClosed(null); // it waited for its code: nothing was connected that could close
@@ -107,6 +108,7 @@ public abstract partial class TcpSession
     {
         if (!active) return;
         AuthToken = authToken;
+        if (authToken == 0) completions.FailAll();
         ConnectLater();
     }
 

@@ -32,6 +32,9 @@ public static class CharacterDataExtension
     public static void ApplySkillLevelOrMax(this StarLevelComponent component, CharacterData star) => component.Show(star, star.GetSkillLevel(), star.IsMaxSkillLevel());
     public static void ApplyTypeLevelOrMax(this StarLevelComponent component, CharacterData star) => component.Show(star, star.GetTypeLevel(), star.IsMaxTypeLevel());
 
+    /// <summary>As cards write it.</summary>
+    public static string LevelOrMax(this CharacterData star) => star.IsMaxLevel() ? "MAX".UiLocalize() : $"Lv. {star.GetLevel():00}";
+
     public static void ApplyLevelOrMax(this Label? label, CharacterData star, string format) =>
         label?.Text = format.Fill(star.IsMaxLevel() ? "MAX".UiLocalize() : star.UserCharacter.Level);
 

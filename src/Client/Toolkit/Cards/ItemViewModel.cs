@@ -28,11 +28,3 @@ public sealed class ItemViewModel : BaseViewModel
     public void ApplyItemDescription(Label label, string text) => label.Text = text;
     public void ApplyItemValue(Label label, int value) => label.Text = $"{value:N0}";
 }
-
-/// <summary>An item of a long list: a picture and how many.</summary>
-public sealed class ItemCellData : IReuseCellData
-{
-    public int Index { get; set; }
-    public string ImgName { get; set; } = "";
-    public string Value { get; set; } = "";
-}

@@ -25,7 +25,7 @@ public sealed partial class StarCard : Widget
         }
         Show(row, star.CostumeBase, star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
         bool grows = row.Type is NewCharacterBase.CharacterType.Basic or NewCharacterBase.CharacterType.ClassUp;
-        line.Text = named || !grows ? row.Name : star.IsMaxLevel() ? "MAX".UiLocalize() : $"Lv. {star.GetLevel():00}";
+        line.Text = named || !grows ? row.Name : star.LevelOrMax();
     }
 
     /// <summary>Shows a star that nobody owns, with the grade that she begins with.</summary>

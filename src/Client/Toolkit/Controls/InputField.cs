@@ -6,6 +6,8 @@ namespace Velmora;
 /// <summary>A field to type in, with its frame: it shows where the player writes, what is wrong, and how much room is left.</summary>
 public sealed class InputField : Widget
 {
+    const float EndGap = 16;
+
     readonly Shape back = new() { Radius = Theme.Controls.InputRadius };
     readonly Label count = new() { Size = Theme.Text.Chip, Color = Theme.SoftInk, Pivot = Pivot.Right };
     readonly Icon padlock = new("lock", Theme.Controls.InputIcon, Theme.Controls.InputOffInk);
@@ -63,5 +65,6 @@ public sealed class InputField : Widget
         padlock.Object.Active = IsLocked;
         count.Object.Active = Input is { IsFocused: true, Limit: > 0 };
         count.Text = $"{Input.Text.Length} / {Input.Limit}";
+        Input.EndRoom = IsLocked ? padlock.Width + EndGap : count.Object.Active ? count.Width + EndGap : 0;
     }
 }

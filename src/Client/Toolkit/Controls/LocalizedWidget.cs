@@ -49,35 +49,3 @@ public class VL2LabelLocalize : LocalizedWidget
         }
     }
 }
-
-/// <summary>The same under another name.</summary>
-public sealed class UIStringLoaderLabel : VL2LabelLocalize
-{
-    public string id { get => key; set => key = value; }
-}
-
-/// <summary>Gives a popup the title, the text and the words on the buttons that stand under one key.</summary>
-public class VL2PopupLocalize : LocalizedWidget
-{
-    public string PopupStringKey { get; set; } = "";
-    public Label? titleLabel { get; set; }
-    public Label? textLabel { get; set; }
-    public Label[] positiveButtonLabels { get; set; } = [];
-    public Label[] negativeButtonLabels { get; set; } = [];
-
-    public void SetPopupStringKey(string key)
-    {
-        PopupStringKey = key;
-        if (HasStarted) DoLocalize();
-    }
-
-    public override void DoLocalize()
-    {
-        if (PopupStringKey == "" || !StringAccessor.IsOpened) return;
-        var words = StringAccessor.Popup.GetPopupString(PopupStringKey);
-        SetText(titleLabel, words.Title.WithLines());
-        SetText(textLabel, words.Text.WithLines());
-        foreach (var label in positiveButtonLabels) SetText(label, words.PositiveButtonText);
-        foreach (var label in negativeButtonLabels) SetText(label, words.NegativeButtonText);
-    }
-}

@@ -63,7 +63,7 @@ public partial class NumberFrame : Component, IAnimationEventTarget
     {
         target ??= Object.Get<Label>();
         var clips = Object.Need<ClipPlayer>();
-        if (!clips.Names.Any()) clips.Add(new Clip("Count", UsualLength).Number(ratio => animatedRatio = ratio, 0, 1, Ease.OutQuad).At(0, Effect));
+        if (!clips.Names.Any()) clips.Add(new Clip("Count", UsualLength).Number(ratio => animatedRatio = ratio, 0, 1, Ease.OutQuad).At(0, Effect).AtEnd(End));
         clips.Needs(End);
     }
 

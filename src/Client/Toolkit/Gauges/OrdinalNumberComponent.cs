@@ -16,9 +16,3 @@ public partial class OrdinalNumberComponent : Component
         FullString.SetOrdinalFullString(number);
     }
 }
-
-/// <summary>A number that a layout gives to a control, for a handler that serves several.</summary>
-public partial class ValueContainer : Component
-{
-    public int Value { get; set; }
-}

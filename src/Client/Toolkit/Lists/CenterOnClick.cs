@@ -52,9 +52,3 @@ public partial class WidgetCenterOnClick : NodeCenterOnClick
 
     private protected override bool KeepsInside => true;
 }
-
-/// <summary>For items of a <see cref="UIReuseGrid"/>.</summary>
-public partial class UIReuseCenterOnClick : WidgetCenterOnClick;
-
-/// <summary>For items that stand in the middle even where the list ends.</summary>
-public partial class UIPreferCenterOnClick : NodeCenterOnClick;

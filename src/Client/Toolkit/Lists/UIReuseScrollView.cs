@@ -17,23 +17,3 @@ public partial class UIReuseScrollView : ScrollView
         if (List is { IsOn: true }) List.Follow();
     }
 }
-
-/// <summary>Draws the panel of a list to a place.</summary>
-public static class UIReuseSpringPanel
-{
-    /// <summary>The one whose rest is being reported.</summary>
-    public static PanelSpring? current => PanelSpring.Current;
-
-    public static PanelSpring Begin(SceneObject panel, Vector3 target, double strength = 10) => PanelSpring.Begin(panel, target, strength);
-}
-
-/// <summary>Marks an item that its list can be dragged by. Switched off, it keeps the drags that begin on it to itself.</summary>
-public partial class UIReuseDragScrollView : Component
-{
-    protected override void Created()
-    {
-        var trigger = Object.Need<Trigger>();
-        var before = trigger.TakesDrag;
-        trigger.TakesDrag = way => !IsEnabled || (before?.Invoke(way) ?? trigger.Dragged.Count > 0);
-    }
-}

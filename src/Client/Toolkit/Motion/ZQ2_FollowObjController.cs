@@ -40,22 +40,3 @@ public partial class ZQ2_FollowObjController : Component
         (first.Color, second.Color) = (mColor1, mColor2);
     }
 }
-
-/// <summary>Shows these copies for those children of a grid that are shown themselves, while a box is ticked.</summary>
-public partial class ZQ2_FollowObjectListCheaker : Component
-{
-    List<SceneObject> l_List = [];
-
-    public required SceneObject o_OriginalGrid { get; set; }
-    public VL2Checkbox? comp { get; set; }
-
-    protected override void Started() => l_List = [.. o_OriginalGrid.Children.Where(static child => child.Active)];
-
-    protected override void Frame()
-    {
-        if (comp?.GetCheck() != true) return;
-        foreach (var child in l_List)
-            if (child.Alive && child.Get<ZQ2_FollowObjController>() is { } trail)
-                foreach (var copy in trail.m_FObj) copy.Object.Active = child.Active;
-    }
-}

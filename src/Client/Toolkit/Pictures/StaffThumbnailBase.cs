@@ -10,6 +10,3 @@ public sealed class StaffThumbnailBase(StaffBase staff)
     public string ThumbnailName => staff.ThumbnailName;
     public string AtlasPath => "Atlases/Character/Staff_Thumbnail/" + ThumbnailName;
 }
-
-/// <summary>A full picture of a member of the staff.</summary>
-public readonly record struct StaffFullImgBase(string SpriteName, bool IsAwakening);

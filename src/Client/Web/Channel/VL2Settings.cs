@@ -18,7 +18,7 @@ public static class VL2Settings
     /// <summary>The public keys of the servers' certificates, in hexadecimal. Where there are any, no other server is trusted.</summary>
     public static IReadOnlyList<string> ServerKeys { get; set; } = [];
 
-    /// <summary>Where the publisher offers newer versions of the game; empty when it has no such page.</summary>
+    /// <summary>Where the publisher offers newer versions of the game.</summary>
     public static string DownloadPageUrl { get; set; } = "";
 
     /// <summary>The publisher's own web server, which has the pages of the law.</summary>

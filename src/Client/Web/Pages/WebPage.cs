@@ -8,7 +8,8 @@ namespace Velmora;
 /// <summary>A line of text with its markup, or a picture, of a page of the web.</summary>
 /// <param name="Heading">1 to 6; 0 is ordinary text.</param>
 /// <param name="Indent">Of a list in a list.</param>
-public sealed record WebPagePart(string Text, int Heading = 0, int Indent = 0, Uri? Picture = null);
+/// <param name="Link">Where the picture leads; texts have theirs in their markup.</param>
+public sealed record WebPagePart(string Text, int Heading = 0, int Indent = 0, Uri? Picture = null, string? Link = null);
 
 /// <summary>
 /// Reads what a page says, as browsers do, however broken it is: headings, text, lists, links and pictures.
@@ -19,6 +20,7 @@ public sealed class WebPage
     /// <summary>A link of this scheme is a word of the page to the game.</summary>
     public const string MessageScheme = "game";
 
+    const string Point = "• ";
     const int MostParts = 500, MostLetters = 100_000;
 
     static readonly HashSet<string>
@@ -29,7 +31,8 @@ public sealed class WebPage
     readonly List<WebPagePart> parts = [];
     readonly StringBuilder line = new();
     int heading, indent, letters;
-    bool needsSpace;
+    string? link;
+    bool needsSpace, isLinked;
 
     WebPage(Uri address) => this.address = address;
 
@@ -75,21 +78,21 @@ public sealed class WebPage
         string name = element.LocalName;
         if (HeadingOf(name) is > 0 and var level)
         {
-            EndLine();
+            BeginBlock();
             heading = level;
         }
         else if (name == "li")
         {
             EndLine();
-            line.Append("• ");
+            line.Append(Point);
         }
-        else if (name == "br" || blocks.Contains(name)) EndLine();
+        else if (name == "br" || blocks.Contains(name)) BeginBlock();
         else if (name is "td" or "th") needsSpace = true;
-        else if (name == "a" && LinkOf(element) is { } link) Mark($"[url={link}][u]");
+        else if (name == "a") link = LinkOf(element);
         else if (name == "img" && AddressOf(element.GetAttribute("src")) is { } picture && picture.Scheme != MessageScheme)
         {
             EndLine();
-            parts.Add(new("", Picture: picture));
+            parts.Add(new("", Picture: picture, Link: link));
         }
         if (name is "ul" or "ol") indent++;
     }
@@ -97,7 +100,11 @@ public sealed class WebPage
     void Leave(IElement element)
     {
         string name = element.LocalName;
-        if (name == "a" && LinkOf(element) != null) line.Append("[/u][/url]");
+        if (name == "a")
+        {
+            if (isLinked) line.Append("[/u][/url]");
+            (link, isLinked) = (null, false);
+        }
         if (HeadingOf(name) > 0 || name == "li" || blocks.Contains(name)) EndLine();
         if (HeadingOf(name) > 0) heading = 0;
         if (name is "ul" or "ol") indent--;
@@ -124,15 +131,23 @@ public sealed class WebPage
     {
         if (needsSpace && line.Length > 0 && line[^1] != ' ') line.Append(' ');
         needsSpace = false;
+        if (link != null && !isLinked) line.Append($"[url={link}][u]");
+        isLinked = link != null;
         line.Append(text);
+    }
+
+    /// <summary>The first one of a list's entry stands beside its point.</summary>
+    void BeginBlock()
+    {
+        if (line.ToString() != Point) EndLine();
     }
 
     void EndLine()
     {
         string text = Markup.Close(line.ToString()).Trim();
-        if (Markup.Strip(text).Trim().Length > 0 && text != "•") parts.Add(new(text, heading, Math.Max(0, indent - 1)));
+        if (Markup.Strip(text).Trim().Length > 0 && text != Point.Trim()) parts.Add(new(text, heading, Math.Max(0, indent - 1)));
         line.Clear();
-        needsSpace = false;
+        needsSpace = isLinked = false;
     }
 
     string? LinkOf(IElement anchor) => AddressOf(anchor.GetAttribute("href"))?.AbsoluteUri.Replace("[", "%5B").Replace("]", "%5D");

@@ -115,7 +115,7 @@ public sealed class WebViewAdaptor : Widget
         {
             if (part.Picture is { } source)
             {
-                if (shown++ < MostPictures) ShowPicture(source);
+                if (shown++ < MostPictures) ShowPicture(source, part.Link);
                 continue;
             }
             float left = part.Indent * IndentWidth;
@@ -131,10 +131,11 @@ public sealed class WebViewAdaptor : Widget
     }
 
     /// <summary>It comes when it is there; until then it takes no room.</summary>
-    void ShowPicture(Uri source)
+    void ShowPicture(Uri source, string? link)
     {
         var image = new Image { Radius = Theme.Cards.BoxRadius };
         image.Object.Active = false;
+        if (link != null) image.Object.Need<Trigger>().Clicked.Add(() => Follow(link));
         page.With(image);
         image.Run(Fetch());
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
@@ -63,8 +64,14 @@ public sealed class AdventureSceneTests : IDisposable
         Scene.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN, [new AdventureSceneParam { StageData = Adventures.GetStageData(stage), IsClearedCurGame = cleared, FirstClear = firstClear, PrvStageInfo = told }]);
         game.Pass(0.3);
         game.Await(static () => !InternalSceneTransition.IsFadeOut);
+        AssertNobodyIsBetrayed();
         Calm();
     }
+
+    /// <summary>Places name the bosses who are seen there, not those who will flee there.</summary>
+    static void AssertNobodyIsBetrayed() => Assert.Equal(
+        Map.Object.AllBelow<AdventurePiece>().Where(static piece => piece.BossStageId > 0).Select(static piece => (piece.OnStageID, piece.BossStageId)).Order(),
+        Enumerable.Range(1, 14).Select(static place => (place, Map.FindNode(place)!.StageData!.StageBase.StageId)).Where(static place => place.StageId != place.place));
 
     /// <summary>Until nothing moves any more. Messages are answered as they come.</summary>
     List<string> Calm()
@@ -214,6 +221,19 @@ public sealed class AdventureSceneTests : IDisposable
         Map.FindNode(14)!.Object.Get<Trigger>()!.Click();
         game.Pass(0.6);
         Assert.Contains("Too far away", SceneObject.Root.AllBelow<Label>().Select(static label => label.Text));
+    }
+
+    [Fact]
+    public void Her_own_place_comes_to_the_middle_before_its_stage_opens()
+    {
+        Enter();
+        Calm();
+        Map.GotoStage(14);
+        game.Pass(2);
+        Map.FindNode(4)!.Object.Get<Trigger>()!.Click();
+        game.Await(static () => SceneObject.Root.Below<AdventureStartPopup>() != null);
+        var place = WidgetScreen.Inst.CameraTrans.ToLocal(Map.FindNode(4)!.Object.ToWorld(new(0, MapNodeUI.HeartUp, 0)));
+        Assert.InRange(new Vector2(place.X, place.Y).Length(), 0, 5);
     }
 
     [Fact]

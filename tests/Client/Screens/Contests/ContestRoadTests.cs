@@ -3,6 +3,7 @@ using Orrik.Host;
 using Velmora.Data;
 using RankDay = Velmora.Server.RankDay;
 using RankWeek = Velmora.Server.RankWeek;
+using Rehearsal = Velmora.Server.Rehearsal;
 
 namespace Velmora.Tests;
 
@@ -46,6 +47,26 @@ public sealed class ContestRoadTests : IDisposable
         game.Await(() => !WebRequest2.webNetwork.IsActive);
         Assert.True(duels.GetMyRankingInfo()!.Elo > before);
         Assert.True(duels.GetPvpMatchList().Single(row => row.StageId == rival.StageId).PvpMatchListItem!.WinStatus);
+    }
+
+    [Fact]
+    public void After_a_rehearsal_the_next_one_waits()
+    {
+        server.Change(static player => player.Remove<Rehearsal>(0));
+        var duels = Player.GhostPVPManager;
+        new GhostPVPEnterProcessor(duels).EnterRehearsal();
+        game.Await(GameDefine.ENUM_SCENE_PVP_REHEARSAL);
+        var song = duels.GetPvpRehersalList().First(static song => !song.Cleared);
+        BootedGame.Screen<GhostPVPRehearsalSceneConfig>().OnClickSong(song);
+        game.Press("Choose");
+        Play();
+        PlayRoadTests.Leave(game, "Songs");
+        game.Await(GameDefine.ENUM_SCENE_PVP_REHEARSAL);
+        Assert.True(duels.GetPvpRehersalList().Single(row => row.StageId == song.StageId).Cleared);
+        Assert.IsType<NewCommonRewardPopup>(Assert.Single(BootedGame.Popups));
+        game.PressBack();
+        game.PressBack();
+        game.Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
     [Fact]

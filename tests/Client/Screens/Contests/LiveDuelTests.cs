@@ -21,6 +21,19 @@ public sealed class LiveDuelTests : IDisposable
         screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
     }
 
+    /// <summary>The first one's connection has ended with its play.</summary>
+    [Fact]
+    public void Each_duel_gets_a_room()
+    {
+        for (int duel = 0; duel < 2; duel++)
+        {
+            EnterRoom().Button("READY").OnClickTrigger();
+            screen.Await(GameDefine.ENUM_SCENE_INGAME);
+            screen.Go(GameDefine.ENUM_SCENE_MAIN);
+            Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
+        }
+    }
+
     /// <summary>Whoever of the two leaves, and whatever is open, the lobby is next.</summary>
     [Theory]
     [InlineData(true, false)]
@@ -42,13 +55,11 @@ public sealed class LiveDuelTests : IDisposable
 
     LivePVPRoomSceneConfig EnterRoom()
     {
-        bool isIn = false;
-        Action<int, int> entered = (_, channel) => isIn |= channel != 0;
-        NetworkManager.Instance.TurnOn();
-        DeckScreen.Player.ChatManager.RegisterChannelSubscriber(entered);
-        screen.Await(() => isIn);
-        DeckScreen.Player.ChatManager.UnregisterChannelSubscriber(entered);
-
+        if (NetworkManager.Instance.FrontendSession is not { Available: true })
+        {
+            NetworkManager.Instance.TurnOn();
+            screen.Await(static () => NetworkManager.Instance.FrontendSession!.Available);
+        }
         new LivePVPEnterProcessor(NetworkManager.Instance.LobbySession!, NetworkManager.Instance.PVPSession!).EnterLobby();
         screen.Await(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
         return BootedGame.Screen<LivePVPRoomSceneConfig>();

@@ -85,6 +85,18 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
         screen.Asked[^1].Tell([6]); // nobody is shown any more
     }
 
+    /// <summary>Until then the friendship can't end.</summary>
+    [Fact]
+    public void A_friend_comes_back_from_a_tour_wherever_she_is_listed()
+    {
+        screen.Open([5]);
+        var friend = screen.Popup.Object.Below<FriendSlot>()!.GetData()!;
+        (friend.IsUnavailable, friend.Cooltimer) = (true, new());
+        friend.Cooltimer.Initialize("test", 2);
+        Game.Pass(4);
+        Assert.False(friend.IsUnavailable);
+    }
+
     [Fact]
     public void A_friend_is_brought_into_view()
     {

@@ -57,7 +57,7 @@ sealed class LobbyGame : IDisposable
 
     public void Click(string name)
     {
-        Button(name).Object.Get<Trigger>()!.Click();
+        Game.Touch(Button(name));
         Game.Pass(1);
     }
 

@@ -80,7 +80,7 @@ public sealed class LobbyPopupTests : IDisposable
     {
         OpenBoxes();
         Assert.Contains("5 left today", Texts);
-        Boxes.Object.AllBelow<LuckyBoxSlot>()[2].Object.Get<Trigger>()!.Click();
+        lobby.Game.Touch(Boxes.Object.AllBelow<LuckyBoxSlot>()[2]);
         lobby.Game.Await(static () => Boxes.ScenePopupTrack.Current is NewCommonRewardPopup { IsOpen: true });
         lobby.Game.Pass(6);
         Assert.Contains("4 left today", Texts);

@@ -42,7 +42,8 @@ public sealed class RefreshTests : IDisposable
         }
         Assert.Equal(shown.Select((_, i) => (shown[0] + i) % Banners.Count), shown);
 
-        Banners[1].Object.AllBelow<Trigger>()[0].Click();
+        while (Middle() != 1) lobby.Game.Pass(3);
+        lobby.Game.Touch(Banners[1]);
         lobby.Game.Pass();
         Assert.Equal(GameDefine.ENUM_SCENE_MUSIC_SHOP, SceneManager.CurrentSceneId);
 

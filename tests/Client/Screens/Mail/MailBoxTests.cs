@@ -25,7 +25,7 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal((97, true), Listed);
         List.Center(97);
         Settle();
-        List.Button("More").Object.Get<Trigger>()!.Click();
+        lobby.Game.Touch(List.Button("More"));
         Settle();
 
         Assert.Equal((102, false), Listed);
@@ -44,11 +44,29 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal(count == 0, LobbyGame.Shown!.Contains("Nothing here"));
         if (count == 0) return;
 
-        All.Object.Get<Trigger>()!.Click();
+        lobby.Game.Touch(All);
         Settle();
         Await("All yours!");
         lobby.Game.PressBack();
         Assert.Equal((0, false), Listed);
+    }
+
+    [Fact]
+    public void All_that_is_received_together_can_be_used_at_once()
+    {
+        (RewardType Type, int Id, int Value)[] gifts = [(RewardType.RT_STAMINA, 0, 50), (RewardType.RT_PVP_STAMINA, 0, 3), (RewardType.RT_ACTION_POINT, 0, 20), (RewardType.RT_STAFF, 131, 1)];
+        var before = Owned();
+        Fill(i => gifts[i - 1], gifts.Length);
+        Open();
+        lobby.Game.Touch(All);
+        Await("All yours!");
+        Assert.Equal(gifts.Select((gift, i) => before[i] + gift.Value), Owned());
+
+        static int[] Owned()
+        {
+            var account = VL2Util.User.User;
+            return [account.Stamina, account.PvpStamina, account.ActionPoint, VL2Util.User.StaffManager.StaffList.Count];
+        }
     }
 
     /// <summary>What a gift shows when it is taken, and whether its mail goes at once.</summary>
@@ -70,7 +88,7 @@ public sealed class MailBoxTests : IDisposable
             Settle();
             var node = Node(i);
             Assert.Equal(shown != null || leaves, Receive(node).EnabledFlag);
-            Receive(node).Object.Get<Trigger>()!.Click();
+            lobby.Game.Touch(Receive(node));
             Settle();
             if (shown != null)
             {
@@ -92,7 +110,7 @@ public sealed class MailBoxTests : IDisposable
         Assert.Contains("Welcome to VELMORA PEAK!", LobbyGame.Shown);
         Assert.Equal([false, true], Notices.Select(static notice => notice.Data!.ShouldRequestDetail));
 
-        Notices[1].Object.AllBelow<Trigger>()[0].Click();
+        lobby.Game.Touch(Notices[1]);
         Settle();
 
         Assert.Contains("Did a song stumble", LobbyGame.Shown);
@@ -106,7 +124,7 @@ public sealed class MailBoxTests : IDisposable
         Open();
         Box.currentTap = MailPopup.MailPopupTab.TextNotice;
         Settle();
-        Notices[1].Object.AllBelow<Trigger>()[0].Click();
+        lobby.Game.Touch(Notices[1]);
         Settle();
         var text = Box.Object.AllBelow<Label>().Single(static label => label.Text.Contains("Did a song stumble"));
         var places = Enumerable.Range(0, 900).Select(i => text.Object.ToWorld(new(10 + i % 30 * 20, -10 - i / 30 * 10, 0))).ToArray();
@@ -140,7 +158,7 @@ public sealed class MailBoxTests : IDisposable
 
     void Press(MailNode node)
     {
-        Receive(node).Object.Get<Trigger>()!.Click();
+        lobby.Game.Touch(Receive(node));
         Await("You got a reward");
         lobby.Game.PressBack();
     }
@@ -152,8 +170,8 @@ public sealed class MailBoxTests : IDisposable
         Settle();
     }
 
-    /// <summary>A popup with these words in front.</summary>
-    void Await(string words) => lobby.Game.Await(() => LobbyGame.Shown!.Contains(words));
+    /// <summary>A popup with these words stands in front, and can be answered.</summary>
+    void Await(string words) => lobby.Game.Await(() => LobbyGame.Shown!.Contains(words) && !InputLock.LockInputState);
 
     /// <summary>The server has answered, and what that brought is there.</summary>
     void Settle()

@@ -50,6 +50,22 @@ sealed class AwayGame : IDisposable
 
     public void Settle() => Game.Settle();
 
+    /// <summary>Whoever sets off is to be seen in the air.</summary>
+    public bool IsJumping()
+    {
+        var figure = BootedGame.Popups[^1].Object.AllBelow<PositionTween>().First(static tween => tween.Loops).Object;
+        for (int i = 0; i < 60; i++, Game.Pass(0.05))
+            if (figure.Y > 10) return true;
+        return false;
+    }
+
+    /// <summary>Lets a screen open with this popup. It may not come before the player can see it.</summary>
+    public void AwaitInView<T>() where T : Popup
+    {
+        Game.Await(static () => BootedGame.Popups is [T { IsOpen: true }, ..]);
+        Assert.False(InternalSceneTransition.IsFadeOut);
+    }
+
     public void CloseAll()
     {
         for (int i = 0; i < 20 && BootedGame.Popups.Length > 0; i++)

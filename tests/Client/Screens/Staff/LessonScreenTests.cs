@@ -33,6 +33,7 @@ public sealed class LessonScreenTests : IDisposable
         Plan("Petra", "Petra", "Remy");
         game.Press("START");
         Assert.Contains("4,750 gold", Told);
+        Assert.True(game.IsJumping());
         Assert.Equal((gold - 4750, true), (Gold, Star.IsScheduled()));
         game.CloseAll();
         Assert.Contains("Finish now", Shown);
@@ -126,7 +127,7 @@ public sealed class LessonScreenTests : IDisposable
         {
             Assert.Contains(WidgetScreen.Inst.CameraTrans.AllBelow<Label>(), static label => label.Text == "See the result");
             SceneObject.Root.Below<TotalScheduleSlot>()!.Object.Get<Trigger>()!.Click();
-            game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STAFF_TRAINING && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+            game.AwaitInView<StaffResultPopup>();
         }
         game.Settle();
         game.Game.Pass(3);
@@ -149,8 +150,7 @@ public sealed class LessonScreenTests : IDisposable
 
         game.Go(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = quest });
         ScenarioPlayer.Inst!.SkipUntilEnd();
-        game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STARROOM && BootedGame.Popups.Length > 0);
-        game.CloseAll();
+        game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STARROOM && SceneObject.Root.Below<DudeTutorialGuide>() != null);
         Touch("Schedule");
         Touch("ReuseCharacterSlot: 0x0");
         game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STAFF_TRAINING && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
@@ -173,6 +173,8 @@ public sealed class LessonScreenTests : IDisposable
 
         void Touch(string control)
         {
+            game.Settle();
+            SceneObject.Root.Below<DudeTutorialGuide>()?.Object.Below<Trigger>()!.Click(); // what it explains is read first
             game.Settle();
             SceneObject.Find(control)!.AllBelow<Trigger>()[0].Click();
             game.Settle();

@@ -47,6 +47,18 @@ public sealed class ResultPageTests : IDisposable
             : world.Front.Shown.Find(static shown => shown == "ADVENTURE_SEASON_JUST_CLOSE_NOTICE");
     }
 
+    /// <summary>A song of the rehearsal is played once, and only quick play lets her choose other stars.</summary>
+    [Theory]
+    [InlineData(Quick_Normal, StageClearSceneParam.Song, "Home Songs Stars Another song Again")]
+    [InlineData(Rank_Normal, StageClearSceneParam.Rank, "Home Songs Again")]
+    [InlineData(GhostPvp_Rehearsal, StageClearSceneParam.Rehearsal, "Home Songs")]
+    public void The_manager_offers_what_the_mode_allows(StageSubModeType mode, int layout, string ways)
+    {
+        world.Open(ResultWorld.PlayOf(mode, layout)).Until(() => world.Page != null);
+        world.Config.OpenManagerPage();
+        Assert.Equal(ways, string.Join(' ', world.Config.Object.Below<ManagerPage>()!.Object.AllBelow<VL2ButtonDirection>().Select(static button => button.Text)));
+    }
+
     /// <summary>Whenever a key comes, nothing is left out, and every number ends as it should.</summary>
     [Theory]
     [InlineData(0.2)]

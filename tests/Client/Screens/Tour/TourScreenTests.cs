@@ -52,6 +52,7 @@ public sealed class TourScreenTests : IDisposable
         Assert.Equal(("", 400, 10), (Told, Gold, Player.User.Stamina));
         game.Press(Start);
         Assert.Contains("400 gold", Told);
+        Assert.True(game.IsJumping());
         Assert.Equal((0, 0, 2), (Gold, Player.User.Stamina, Player.TourManager.GetFilteredCharacterInvenIds().Count));
 
         void Ask(string answer)
@@ -71,7 +72,9 @@ public sealed class TourScreenTests : IDisposable
         var (vocal, dance) = (Stones(1002), Stones(1005));
         game.Go(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
         game.Wait(130);
-        game.Go(GameDefine.ENUM_SCENE_AWAKE_TOUR);
+        WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_AWAKE_TOUR);
+        game.AwaitInView<AwakeTourResultPopup>();
+        game.Settle();
         Assert.Equal(["Monday"], Results);
         var first = BootedGame.Popups.OfType<AwakeTourResultPopup>().Single();
         game.Game.Pass(6);

@@ -9,6 +9,9 @@ namespace Velmora;
 public sealed class IngameAudienceFX(Crowd crowd, StageLights lights)
 {
     const int Levels = 5, CombosOfLevel = 50;
+    const double CheerSeconds = 2.625;
+
+    Routine? cheering;
 
     public int activeSelection { get; private set; }
 
@@ -18,8 +21,28 @@ public sealed class IngameAudienceFX(Crowd crowd, StageLights lights)
         activeSelection = crowd.Level = lights.Level = selection;
     }
 
-    public void UpdateFX(uint combo) => SelectFX((int)Math.Min(Levels - 1, combo / CombosOfLevel));
+    public void UpdateFX(uint combo)
+    {
+        if (cheering == null) SelectFX((int)Math.Min(Levels - 1, combo / CombosOfLevel));
+    }
+
     public void UpdateFXGrade(ClassType grade) => SelectFX(grade < ClassType.ClassA ? 1 : 4);
+
+    /// <summary>For a moment nothing is livelier.</summary>
+    public void OnGradeUp()
+    {
+        Debug.Log("FX: ON_GRADE_UP");
+        cheering?.Stop();
+        cheering = Routine.Start(Cheer());
+    }
+
+    IEnumerator<object?> Cheer()
+    {
+        crowd.Level = lights.Level = Levels;
+        yield return Wait.Seconds(CheerSeconds);
+        cheering = null;
+        SelectFX(activeSelection);
+    }
 }
 
 /// <summary>The pictures behind the stage. All are there from the start, so that none has to be drawn during the song.</summary>

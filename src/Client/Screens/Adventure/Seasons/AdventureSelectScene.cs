@@ -111,12 +111,7 @@ public sealed partial class AdventureSelectSceneConfig : SceneVL2Config
         else ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("ADVENTURE_SEASON_NOT_OPEN"));
     }
 
-    void OnClickHelp()
-    {
-        var popup = Popup.CreatePopup<AdventureHelpPopup>();
-        popup.Initialize(null);
-        ScenePopupTrack.Show(popup);
-    }
+    void OnClickHelp() => ScenePopupTrack.Show<AdventureHelpPopup>();
 
     /// <summary>A season whose map can't be read isn't entered.</summary>
     IEnumerator<object?> Enter(int season)

@@ -17,7 +17,7 @@ public sealed partial class ActionPointExchangePopup : DataPopup
 
     protected override void OnOpen()
     {
-        popupText.Text = "ADVENTURE_STAFF_EXCHANGE_TEXT".UiLocalize(Init.MaxExchangeCount);
+        popupText.Text = "ADVENTURE_STAFF_EXCHANGE_TEXT".UiLocalize(Init.MaxExchangeCount, Init.TargetAPValue);
         RefreshList();
     }
 

@@ -39,6 +39,7 @@ public sealed class GetCharacter : Widget
 
     public void AnimationEndEvent(string clip)
     {
+        Debug.Log($"AnimationEndEvent : {clip}");
         if (clip == "Intro")
         {
             dialog.Object.Active = false;

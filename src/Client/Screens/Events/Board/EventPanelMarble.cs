@@ -29,7 +29,7 @@ public sealed partial class EventPanelMarble : HalvexEventBase
         if (Event.GetDiceCount < 1) Tell("EVENT_MARBLE_NOT_ENOUGH_DICE");
         else if (Event.RemainDiceCount < 1) Tell("EVENT_MARBLE_NO_MORE_ROLL_COUNT");
         else
-            new WebRequest2().setMarbleRoll(Event.EventId).getMailCount().Ask<SetMarbleRollResponse>(this, WebProtocol.setMarbleRoll, thrown =>
+            new WebRequest2().setMarbleRoll(Event.EventId).getMailCount().Ask<SetMarbleRollResponse>(this, thrown =>
             {
                 SetDiceCount();
                 if (thrown == null) Draw();
@@ -37,18 +37,13 @@ public sealed partial class EventPanelMarble : HalvexEventBase
             });
     }
 
-    public void OnClickGetReward() => new WebRequest2().setMarbleComplete(Event.EventId).getMailCount().Ask<SetMarbleCompleteResponse>(this, WebProtocol.setMarbleComplete, lap =>
+    public void OnClickGetReward() => new WebRequest2().setMarbleComplete(Event.EventId).getMailCount().Ask<SetMarbleCompleteResponse>(this, lap =>
     {
         ShowLaps();
         if (lap != null) popupTrack.ShowGifts(Event.GiftsOfLap(lap.RewardSeauence).Select(VL2Util.MakeRewardData));
     });
 
-    public void OnClickRewardList()
-    {
-        var list = Popup.CreatePopup<EventCompleteRewardListPopup>();
-        list.Initialize(new EventCompleteRewardListPopupParam { EventBase = Event });
-        popupTrack.Show(list);
-    }
+    public void OnClickRewardList() => popupTrack.Show<EventCompleteRewardListPopup>(new EventCompleteRewardListPopupParam { EventBase = Event });
 
     /// <summary>Lets the star go without a throw.</summary>
     public void MoveCharacter(int moveCount, int target, Action<bool> cbEnd)

@@ -20,16 +20,11 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
 
     IReadOnlyList<EventListDayPayment.DayInfo> DayList => Event.Payment?.DayList ?? [];
 
-    /// <summary>The day that purchases count for, else the last that was reached, else the first.</summary>
-    int CurrentDay
-    {
-        get
-        {
-            var rules = Event.Payment?.Days ?? [];
-            int open = rules.OpenDay(ServerTimeHelper.GetTime());
-            return open > 0 ? open : Math.Max(1, rules.LastDone()?.Day ?? 1);
-        }
-    }
+    /// <summary>The day that purchases count for; -1 for none.</summary>
+    int OpenDay => (Event.Payment?.Days ?? []).OpenDay(ServerTimeHelper.GetTime());
+
+    /// <summary>The same, else the last that was reached, else the first.</summary>
+    int CurrentDay => OpenDay is > 0 and var open ? open : Math.Max(1, Event.Payment?.Days.LastDone()?.Day ?? 1);
 
     /// <summary>Another day opens at midnight.</summary>
     public override void UpdateTime(DateTime now)
@@ -37,8 +32,7 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
         base.UpdateTime(now);
         if (!IsOn || now.Date == today) return;
         today = now.Date;
-        int current = CurrentDay;
-        foreach (var day in days) day.IsCurrent = day.Day == current;
+        DrawDays();
     }
 
     public void OnClickDayReward() => GetReward(selectedDay);
@@ -50,21 +44,28 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
         finalRewardBox.ToggleShow(Whole, boxButton);
     }
 
+    protected override void Opening() => selectedDay = CurrentDay;
+
     protected override void Draw()
     {
         finalRewardBox.Close();
         EventListDayPayment.DayInfo[] shown = [.. DayList.Where(static day => day.Day != Whole)];
         Fill(gridDay, days, shown, () => new(Select), static (card, day) => card.Show(day));
-        int current = CurrentDay;
-        if (Find(selectedDay) == null) selectedDay = current;
-        foreach (var card in days) card.IsCurrent = card.Day == current;
+        if (Find(selectedDay) == null) selectedDay = CurrentDay;
         DrawWhole(shown);
-        Select(selectedDay);
+        DrawDays();
     }
 
     protected override void Appeared()
     {
         if (days.Find(card => card.Day == selectedDay) is { } card) dayView.SpringBy(dayView.Inside(dayView.WayToMiddle(card.Object)), ListStrength);
+    }
+
+    void DrawDays()
+    {
+        int current = CurrentDay;
+        foreach (var card in days) card.IsCurrent = card.Day == current;
+        Select(selectedDay);
     }
 
     void Select(int day)
@@ -76,7 +77,7 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
         dayGifts.Show(shown?.RewardList);
         ShowStatus(btnReward, shown?.Status);
         int missing = Math.Max(0, (shown?.GoalCount ?? 0) - (shown?.CurrentCount ?? 0));
-        dayGoal.Text = shown?.Status == PaymentDays.Open ? "EVENT_TO_BUY".UiLocalize(Money(missing)) : "";
+        dayGoal.Text = shown?.Status == PaymentDays.Open && day == OpenDay ? "EVENT_TO_BUY".UiLocalize(Money(missing)) : "";
     }
 
     void DrawWhole(EventListDayPayment.DayInfo[] shown)
@@ -93,7 +94,7 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
 
     void GetReward(int day)
     {
-        if (Find(day) is { } shown) Claim(new WebRequest2().sendMailDayPaymentReward(Event.EventId, day), WebProtocol.sendMailDayPaymentReward, shown.RewardList);
+        if (Find(day) is { } shown) Claim(new WebRequest2().sendMailDayPaymentReward(Event.EventId, day), shown.RewardList);
     }
 
     EventListDayPayment.DayInfo? Find(int day) => DayList.FirstOrDefault(entry => entry.Day == day);

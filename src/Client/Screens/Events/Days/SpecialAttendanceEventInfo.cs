@@ -27,5 +27,5 @@ public sealed partial class SpecialAttendanceEventInfo : HalvexEventBase
     protected override void Appeared() => SvMission.ResetPosition();
 
     void OnClaimEvent(EventListAttendance.DayInfo day) =>
-        Claim(new WebRequest2().sendMailAttendanceReward(Event.EventId, day.Day), WebProtocol.sendMailAttendanceReward, day.RewardList);
+        Claim(new WebRequest2().sendMailAttendanceReward(Event.EventId, day.Day), day.RewardList);
 }

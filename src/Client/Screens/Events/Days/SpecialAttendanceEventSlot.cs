@@ -31,7 +31,7 @@ public sealed class SpecialAttendanceEventSlot : Row
         int came = Math.Min(day.CurrentCount, day.GoalCount);
         bool canClaim = day.Status == PaymentDays.Earned && came >= day.GoalCount, isTaken = day.Status == PaymentDays.Taken;
         AttendanceTitleLabel.Text = "HX_EVENT_SPATTEND_ITEM_TITLE".UiLocalize(day.Day);
-        ProgressLabel.Text = $"{came} / {day.GoalCount}";
+        ProgressLabel.WriteMarkup($"{came} / [F6BF19]{day.GoalCount}[-]");
         RewardSlots.Show(day.RewardList);
         plate.Wear(isTaken ? Theme.Missions.Done : canClaim ? Theme.Missions.Ready : Theme.Missions.Open);
         AttendanceTitleLabel.Color = isTaken ? Theme.SoftInk : Theme.Ink;

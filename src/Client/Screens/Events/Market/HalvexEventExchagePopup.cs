@@ -25,10 +25,10 @@ public sealed partial class HalvexEventExchagePopup : DataPopup
             price.TellShortage();
             return;
         }
-        new WebRequest2().setTradeEvent(Data.CurEvent.EventId, trade.TradeId).Ask<StatusResponse>(this, WebProtocol.setTradeEvent, granted =>
+        new WebRequest2().setTradeEvent(Data.CurEvent.EventId, trade.TradeId).Ask(this, isGranted =>
         {
             Show();
-            if (granted == null) return;
+            if (!isGranted) return;
             Data.OnUpdateParent?.Invoke();
             Toast.Instance.ShowBottomToast("HX_EVENT_PUZZLE_TOAST_TRADE_TITLE".UiLocalize(), "HX_EVENT_PUZZLE_TOAST_TRADE_MSG".UiLocalize());
         });

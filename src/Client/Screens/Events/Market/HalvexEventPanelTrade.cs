@@ -31,10 +31,10 @@ public sealed partial class HalvexEventPanelTrade : HalvexEventBase
             popupTrack.Show(NewCommonPopup.CreateOneEx("HX_EVENT_TRADE_NOTENOUGH"));
             return;
         }
-        new WebRequest2().setTradeEvent(Event.EventId, trade.TradeId).getMailCount().Ask<StatusResponse>(this, WebProtocol.setTradeEvent, granted =>
+        new WebRequest2().setTradeEvent(Event.EventId, trade.TradeId).getMailCount().Ask(this, isGranted =>
         {
             Draw();
-            if (granted == null) return;
+            if (!isGranted) return;
             if (trade.limitCount > 0) popupTrack.ShowGifts([VL2Util.MakeRewardData(trade.ToItem)]);
             else gridMyItem.Find(coin => coin.ItemId == trade.ToItem.Id)?.PlayEffectAnimation();
         });

@@ -13,6 +13,9 @@ public partial class MarigoEventInfoPopup : HalvexEventBase
 
     protected override string RuleKey => "PLAYEVENT_RULE_DESC_2";
 
+    /// <summary>Which words tell how long the missions of today can be done.</summary>
+    protected virtual string RemainKey => "PLAYEVENT_TYPE_2_PERIOD_DESC";
+
     public void OnClickBonus() => popupTrack.Show(EventBonusPage.Open(Event, QuestType.MarigoMission));
 
     /// <summary>At midnight the missions of another day begin.</summary>
@@ -24,7 +27,7 @@ public partial class MarigoEventInfoPopup : HalvexEventBase
         int seconds = missions.Length > 0 ? (int)Math.Max(0, (day.AddDays(1) - now).TotalSeconds) : 0;
         if (seconds == secondsLeft) return;
         secondsLeft = seconds;
-        EventRemainlLabel.Text = "PLAYEVENT_TYPE_2_PERIOD_DESC".UiLocalize(TimeExtension.SecondsToTotalDayOrHMSString(seconds));
+        EventRemainlLabel.Text = RemainKey.UiLocalize(TimeExtension.SecondsToTotalDayOrHMSString(seconds));
     }
 
     protected override void Draw()
@@ -45,9 +48,9 @@ public partial class MarigoEventInfoPopup : HalvexEventBase
     void OnClaimEvent(QuestSlot slot, QuestDataBase mission)
     {
         if (locked != null) return;
-        new WebRequest2().receivePlayEventReward(Event.EventId, Event.EventType, mission.Id).getMailCount().Ask<StatusResponse>(this, WebProtocol.receivePlayEventReward, granted =>
+        new WebRequest2().receivePlayEventReward(Event.EventId, Event.EventType, mission.Id).getMailCount().Ask(this, isGranted =>
         {
-            if (granted == null)
+            if (!isGranted)
             {
                 Draw();
                 return;

@@ -20,12 +20,7 @@ public sealed partial class PlayEventInfoPopup : HalvexEventBase
 
     public void OnClick_Bonus() => popupTrack.Show(EventBonusPage.Open(Event, QuestType.PlayEventBonus));
 
-    public void OnClick_EventList()
-    {
-        var steps = Popup.CreatePopup<PlayEventRewardListPopup>();
-        steps.Initialize(new PlayEventRewardListPopupParam { CurEvent = Event });
-        popupTrack.Show(steps);
-    }
+    public void OnClick_EventList() => popupTrack.Show<PlayEventRewardListPopup>(new PlayEventRewardListPopupParam { CurEvent = Event });
 
     protected override void Draw()
     {

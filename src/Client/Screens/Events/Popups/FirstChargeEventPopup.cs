@@ -25,21 +25,15 @@ public sealed partial class FirstChargeEventPopup : DataPopup
     public void OnClickMoceScene() => Price.GoToShop(ShopTabType.Prism);
 
     /// <summary>The buttons go only when the gifts came: else the player can try again.</summary>
-    public void OnClickClaimEventReward() => new WebRequest2().sendMailFirstPaymentReward().getMailCount().Ask<StatusResponse>(this, WebProtocol.sendMailFirstPaymentReward, granted =>
+    public void OnClickClaimEventReward() => new WebRequest2().sendMailFirstPaymentReward().getMailCount().Ask(this, isGranted =>
     {
-        if (granted == null || Offer is not { } offer) return;
+        if (!isGranted || Offer is not { } offer) return;
         offer.Flag = PaymentDays.Taken;
         btnReward.Object.Active = btnCharge.Object.Active = false;
         foreach (var gift in offer.RewardList ?? [])
         {
-            if (gift.Type != RewardType.RT_SONG)
-            {
-                NestedTrack.ShowGifts([VL2Util.MakeRewardData(gift)]);
-                continue;
-            }
-            var news = CreatePopup<SongUnlockPopup>();
-            news.Initialize(new SongUnlockPopupParam { SongId = gift.Id });
-            NestedTrack.Show(news);
+            if (gift.Type == RewardType.RT_SONG) NestedTrack.Show<SongUnlockPopup>(new SongUnlockPopupParam { SongId = gift.Id });
+            else NestedTrack.ShowGifts([VL2Util.MakeRewardData(gift)]);
         }
         Data.EventStatusChangeListener?.Invoke();
     });

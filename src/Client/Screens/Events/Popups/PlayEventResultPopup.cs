@@ -39,7 +39,7 @@ public sealed partial class PlayEventResultPopup : DataPopup
         {
             if (shown >= 1 || isReached) return;
             isReached = true;
-            AimAtNextStep(missing);
+            NeedToNextStep.SetValue(Result.AfterNextStep is { } after ? after.GoalCount - Result.AfterTotalPoint : 0);
         });
         NeedToNextStep.Play(missing);
         yield return Wait.Until(() => isOver);
@@ -49,14 +49,6 @@ public sealed partial class PlayEventResultPopup : DataPopup
         NestedTrack.ShowGifts([RewardOf(next)]);
         if (Result.AfterNextStep is { } after) ShowGift(after);
         else RewardSlot.Object.Active = false;
-    }
-
-    /// <summary>The count goes on to the step after the one that was reached.</summary>
-    /// <param name="missing">0, or less by what was earned beyond it.</param>
-    void AimAtNextStep(int missing)
-    {
-        int way = Result.AfterNextStep is { } after ? after.GoalCount - Result.AfterTotalPoint : 0;
-        NeedToNextStep.ChangeValue(way, way > 0 ? way - missing : 0);
     }
 
     void ShowGift(PlayEventStruct step) => RewardSlot.Show([RewardOf(step)]);

@@ -5,7 +5,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>All steps of an event's points. The next one is ringed, and stands in the middle.</summary>
+/// <summary>All steps of an event's points. The next one is ringed, and stands in the middle; once all are done the last one does.</summary>
 [LoadingBlockDefinition(typeof(PlayEventRewardListPopupLoadingBlock))]
 public sealed partial class PlayEventRewardListPopup : DataPopup
 {
@@ -15,10 +15,12 @@ public sealed partial class PlayEventRewardListPopup : DataPopup
     readonly Column Grid = new Column { Gap = Theme.ListGap }.Padded(10, 10);
     readonly ScrollView view = new() { Size = new(RowWidth + 20, ListHeight) };
     readonly Label CurrentEventScoreLabel = Title("");
+    readonly Row AllCompleteObject = Row(10);
 
     protected override void Build()
     {
-        var sheet = PopupSheet(Width, Height, Row(Theme.Gap, Small("EVENT_POINTS".UiLocalize()), CurrentEventScoreLabel), view.With(Grid)).Topped(Disc("star", Theme.Go));
+        AllCompleteObject.With(new Icon("check", 36, Theme.Good), Small("EVENT_ALL_STEPS_DONE".UiLocalize()));
+        var sheet = PopupSheet(Width, Height, Row(Theme.Gap, Small("EVENT_POINTS".UiLocalize()), CurrentEventScoreLabel, AllCompleteObject), view.With(Grid)).Topped(Disc("star", Theme.Go));
         CloseButton(sheet).Then(Close);
         Dress(sheet);
     }
@@ -28,11 +30,12 @@ public sealed partial class PlayEventRewardListPopup : DataPopup
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         var shown = ((PlayEventRewardListPopupInitData)InitData!).Param.CurEvent;
         CurrentEventScoreLabel.Text = $"{shown.GetCurrentPlayEventPoint(Points):N0}";
-        var next = shown.IsAllClear(Points) ? null : shown.GetNextStep(Points);
+        bool isDone = AllCompleteObject.Object.Active = shown.IsAllClear(Points);
+        var next = shown.GetNextStep(Points);
         Widget? middle = null;
         foreach (var step in shown.GetCurrentPlayEventList(Points).OrderBy(static step => step.EventDetailId))
         {
-            var row = RowOf(step, step == next);
+            var row = RowOf(step, step == next && !isDone);
             Grid.With(row);
             if (step == next) middle = row;
         }

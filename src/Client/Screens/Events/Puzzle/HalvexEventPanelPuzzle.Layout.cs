@@ -6,7 +6,7 @@ namespace Velmora;
 
 partial class HalvexEventPanelPuzzle
 {
-    const float PuzzleWidth = 690, PuzzleHeight = 600, GaugeRoom = 150, GaugeHeight = 540, GiftsRight = 44, MissionsWidth = BodyWidth - PuzzleWidth - GaugeRoom, HeldHeight = 116, ItemSize = 88;
+    const float PuzzleWidth = 690, PuzzleHeight = 600, GaugeRoom = 150, GaugeHeight = 540, GiftsRight = 44, MissionsWidth = BodyWidth - PuzzleWidth - GaugeRoom, HeldHeight = 116, CountUp = 30, CountSide = 14, ItemSize = 88;
     const int Gifts = 5;
 
     readonly Bar uiGauge = new()
@@ -14,6 +14,7 @@ partial class HalvexEventPanelPuzzle
         Upright = true, Width = 22, Height = GaugeHeight, Track = new Shape(22, 0, Theme.Marks.Track, Shape.Round), Fill = new Shape(22, 0, Theme.Progress, Shape.Round),
     };
     readonly GiftLine held = new(ItemSize);
+    readonly Label puzzleCount = Text("", Theme.Text.Tab), piecePrice = Small("");
     readonly UIPuzzleRewardBox puzzleRewardBox = new();
     UIPuzzle puzzle = null!;
     UIPuzzleRewardItem[] rewards = [];
@@ -31,9 +32,11 @@ partial class HalvexEventPanelPuzzle
         rewards = [.. Enumerable.Range(0, Gifts).Select(i => new UIPuzzleRewardItem(i, OnClickReward))];
         Object.With(
             new Shape(PuzzleWidth + 16, PuzzleHeight + 16, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }.With(puzzle).At((PuzzleWidth - BodyWidth) / 2, -BodyDown),
-            new Widget().With(uiGauge.At(-GiftsRight, 0)).With([.. rewards.Select(static gift => gift.At(GiftsRight / 2, 0))]).At(PuzzleWidth + GaugeRoom / 2 - BodyWidth / 2 + 10, -BodyDown - 16),
+            new Widget().With(
+                uiGauge.At(-GiftsRight, 0), Row(0, puzzleCount).Padded(CountSide, 4).On(new(0, 0, SKColors.White, Shape.Round)).At(GiftsRight / 2, CountUp - GaugeHeight / 2))
+                .With([.. rewards.Select(static gift => gift.At(GiftsRight / 2, 0))]).At(PuzzleWidth + GaugeRoom / 2 - BodyWidth / 2 + 10, -BodyDown - 16),
             Plate(MissionsWidth - 20, HeldHeight).With(
-                Row(20, held, Small("EVENT_PIECES".UiLocalize())).Inside(left: 18), RoundButton("plus").Inside(right: 20).Then(OnClickExchageItem))
+                Row(20, held, Column(2, Small("EVENT_PIECES".UiLocalize()), piecePrice).AlignStart()).Inside(left: 18), RoundButton("plus").Inside(right: 20).Then(OnClickExchageItem))
                 .At((BodyWidth - MissionsWidth) / 2 + 8, (HeldHeight - BodyHeight) / 2 - BodyDown),
             puzzleRewardBox);
     }

@@ -10,6 +10,7 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
     IReadOnlyList<QuestDataBase> listInfo = [];
 
     protected override string RuleKey => "HX_EVENT_RULE_PUZZLE";
+    protected override string RemainKey => "PLAYEVENT_RESULT_PERIOD_DESC";
 
     public void OnClickPuzzle(int index)
     {
@@ -31,12 +32,12 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
     /// <summary>Takes what is earned; of the others it shows what they will bring.</summary>
     public void OnClickReward(int index)
     {
-        if (index >= listInfo.Count) return;
+        if (index >= listInfo.Count || listInfo[index].Status) return;
         var mission = listInfo[index];
-        if (mission is { Status: false, Rate: >= 1 })
+        if (mission.Rate >= 1)
         {
             puzzleRewardBox.Close();
-            Claim(new WebRequest2().receivePlayEventReward(Event.EventId, Event.EventType, mission.Id), WebProtocol.receivePlayEventReward, ((MarigoEventQuestData)mission).PlayEvent.Rewards);
+            Claim(new WebRequest2().receivePlayEventReward(Event.EventId, Event.EventType, mission.Id), ((MarigoEventQuestData)mission).PlayEvent.Rewards);
             return;
         }
         puzzleRewardBox.Init(mission.RewardDatas);
@@ -45,11 +46,10 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
 
     public void OnClickExchageItem()
     {
-        if (HasEnded) return;
-        var shop = Popup.CreatePopup<HalvexEventExchagePopup>();
-        shop.Initialize(new HalvexEventExchagePopupParam { CurEvent = Event, OnUpdateParent = Draw });
-        popupTrack.Show(shop);
+        if (!HasEnded) popupTrack.Show<HalvexEventExchagePopup>(new HalvexEventExchagePopupParam { CurEvent = Event, OnUpdateParent = Draw });
     }
+
+    protected override string PeriodOf(DateTime end) => EndDate(end);
 
     protected override void Opening()
     {
@@ -95,7 +95,12 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
             gift.Object.Y = GaugeHeight * (i + 1) / shown - GaugeHeight / 2;
             gift.SetItem(listInfo[i].GoalCount, listInfo[i].Rate >= 1, listInfo[i].Status);
         }
-        if (shown > 0) uiGauge.Value = listInfo[shown - 1].Rate;
+        if (shown > 0 && listInfo[shown - 1] is var last)
+        {
+            uiGauge.Value = last.Rate;
+            puzzleCount.Text = $"{last.CurrentCount} / {last.GoalCount}";
+        }
+        piecePrice.Text = "EVENT_PIECE_PRICE".UiLocalize(Event.GetPuzzleItemCount);
         held.Show([new Reward(RewardType.RT_ITEM, Event.GetPuzzleItemId, Player.ItemManager.GetItem(Event.GetPuzzleItemId).Count)]);
     }
 }

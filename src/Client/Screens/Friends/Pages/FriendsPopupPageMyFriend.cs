@@ -72,6 +72,7 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
 
         void Show(string reply)
         {
+            Debug.Log("FriendsPopupPageMyFriend.RequestMyFriendsInfos.LoadingRequest");
             End();
             if (initData != null) CreateFriendsList(WebResponseProcessor.FindResult<SendReceiveStaminaListResponse>(WebProtocol.sendReceiveStaminaList, reply));
         }
@@ -79,6 +80,7 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
 
     void CreateFriendsList(SendReceiveStaminaListResponse? gifts)
     {
+        Debug.Log("FriendsPopupPageMyFriend.CreateFriendsList");
         var social = initData!.Player.SocialManager;
         var waiting = social.GetCachedGuidFromGiftFriends();
         var before = friendDatas.ToDictionary(static friend => friend.FriendInfo.Guid, static friend => friend.IsOnline);
@@ -123,7 +125,7 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
                     RequestMyFriendsInfos(shouldRefreshFriendList: true, waits: false);
                 }
             }
-            if (initData?.Param.OpenType == FriendsPopupType.SelectFriendOnly) CountCooltimes();
+            CountCooltimes();
         }
     }
 

@@ -16,6 +16,9 @@ public sealed class FriendColumn : Widget
     readonly Column empty;
     List<FriendData>? shown;
 
+    /// <summary>How many there are says nothing about some.</summary>
+    public bool HasCount { init => count.Object.Active = value; }
+
     /// <param name="slot">Makes a row of this width.</param>
     /// <param name="nobody">The key of what to say when there is nobody.</param>
     public FriendColumn(float width, float height, string title, Func<float, FriendRequestSlot> slot, string icon, string nobody, int columns = 1)

@@ -20,8 +20,8 @@ partial class FriendsPopupPageSearch
     public FriendsPopupPageSearch()
     {
         found = new(ColumnWidth, Height - ListTop, "FRIENDS_FOUND".UiLocalize(), CreateSlot, "search", "FRIENDS_NOBODY_FOUND");
-        recommended = new(ColumnWidth, Height - ListTop, "FRIENDS_RECOMMENDED".UiLocalize(), CreateSlot, "people", "FRIENDS_NOBODY_RECOMMENDED");
-        firstRecommended = new(RowWidth, Height - FirstListTop, "FRIENDS_RECOMMENDED".UiLocalize(), CreateSlot, "people", "FRIENDS_NOBODY_RECOMMENDED", columns: 2);
+        recommended = new(ColumnWidth, Height - ListTop, "FRIENDS_RECOMMENDED".UiLocalize(), CreateSlot, "people", "FRIENDS_NOBODY_RECOMMENDED") { HasCount = false };
+        firstRecommended = new(RowWidth, Height - FirstListTop, "FRIENDS_RECOMMENDED".UiLocalize(), CreateSlot, "people", "FRIENDS_NOBODY_RECOMMENDED", columns: 2) { HasCount = false };
         found.Object.Active = recommended.Object.Active = false;
         this.With(searchWidget.With(searchInput, searchButton.Then(OnSubmitSearchNickname)),
             firstRecommended.At(0, -FirstListTop / 2), found.At(-(ColumnWidth + FriendColumn.Gap) / 2, -ListTop / 2), recommended.At((ColumnWidth + FriendColumn.Gap) / 2, -ListTop / 2));

@@ -126,6 +126,7 @@ public sealed partial class GhostPVPSongRecordListItemSlot : SceneHostReuseSlot<
         }
         var plate = new Shape(0, 0, SKColors.White, Theme.Lists.StarRadius);
         plate.Wear(Theme.Missions.Open);
+        plate.Object.Add<Trigger>().Clicked.Add(() => Debug.Log($"{Index}"));
         var words = new Column { Width = SongWidth }.AlignStart().With(name, Row(8, new Icon("deck", Theme.Text.Small, Theme.Controls.InputHint), deckPowerLabel));
         Object.With(new Row().Spread(PlaceRow.RowWidth).Sized(PlaceRow.RowWidth, PlaceRow.RowHeight).Padded(12, 0, Theme.Gap, 0).On(plate).With(
             Row(Theme.Gap, new Shape(Jacket, Jacket, Theme.Box, Theme.Lists.LinePictureRadius).With(jacket), words),

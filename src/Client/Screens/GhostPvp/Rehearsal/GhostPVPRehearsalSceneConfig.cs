@@ -31,6 +31,11 @@ public sealed partial class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
         foreach (var (slot, song) in SongSlots.Zip(songs)) slot.SetData(song, (_, chosen) => OnClickSong(chosen));
         enterGhostPvpButton.Object.Active = InitData.FromMainLobby;
         if (!songs.Any(static song => song.Cleared)) enterGhostPvpButton.SetLock();
+    }
+
+    /// <summary>What the last rehearsal has earned.</summary>
+    public override void OnFadeOutComplete()
+    {
         if (!InitData.RewardExists || end.IsOver) return;
         InitData.RewardExists = false;
         var reward = VL2Util.MakeRewardData(RewardType.RT_ASSET, PeakPointAsset, InitData.RewardPeakPoint);
@@ -48,9 +53,8 @@ public sealed partial class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
     {
         Debug.Log($"Click {song.Song?.Name}");
         if (song.Cleared || song.Song == null) return;
-        var popup = Popup.CreatePopup<GhostPVPRehearsalSongDifficultySelectPopup>();
-        popup.Initialize(new GhostPVPRehearsalSongDifficultySelectPopupParam { Songs = [song.Song.SongId], OnDifficultySelectAction = difficulty => StartSong(song.StageId, difficulty) });
-        ScenePopupTrack.Show(popup);
+        ScenePopupTrack.Show<GhostPVPRehearsalSongDifficultySelectPopup>(
+            new GhostPVPRehearsalSongDifficultySelectPopupParam { Songs = [song.Song.SongId], OnDifficultySelectAction = difficulty => StartSong(song.StageId, difficulty) });
     }
 
     /// <summary>Through the entry of the duels, which looks whether they are open.</summary>

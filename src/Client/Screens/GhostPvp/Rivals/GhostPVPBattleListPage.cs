@@ -75,6 +75,7 @@ public sealed partial class GhostPVPBattleListPage : GhostPVPPage
     void UpdateMatchList()
     {
         var rivals = Duels.GetPvpMatchList().OrderBy(static row => SortKey(row.PvpMatchListItem!)).ToList();
+        foreach (var rival in rivals) Debug.Log($"{rival.PvpMatchListItem!.Nickname} POWER: {rival.DeckPower}");
         ShowWhether(rivals.Count > 0);
         bool hasPrice = Duels.GetRefreshCost(out var currency, out int price);
         grid.ChangeItem([.. rivals, new GhostPvpMatchListData

@@ -17,6 +17,7 @@ public sealed class InGameSceneContinue : InGameSceneRetryPopup
     public override void Initialize(InGameSceneInitData initData)
     {
         base.Initialize(initData);
+        FA.LogScreen("Continue");
         ShowPrice(initData.ConfigMapper?.GetConfigValue("CONTINUE_INGAME_CASH", 0) ?? 0).Ink = InkFor(enoughContinueCashCost);
     }
 
@@ -34,9 +35,15 @@ public sealed class InGameSceneContinue : InGameSceneRetryPopup
 
     void OnClickedContinue()
     {
-        if (enoughContinueCashCost)
-            WebRequest2.Front.ShowChoice("INGAME_CONTINUE", StringAccessor.Popup.GetPopupString("INGAME_CONTINUE").Text.Fill($"{continueCash:N0}"), () => new WebRequest2().continueIngame().LoadingRequest(WebRecv));
+        if (enoughContinueCashCost) WebRequest2.Front.ShowChoice("INGAME_CONTINUE", StringAccessor.Popup.GetPopupString("INGAME_CONTINUE").Text.Fill($"{continueCash:N0}"), Pay);
         else WebRequest2.Front.ShowMessage("NOT_ENOUGH_PRISMPOINT");
+    }
+
+    void Pay()
+    {
+        FA.LogScreen(SceneManager.GetCurrentScene()?.GetType().Name ?? "");
+        AppsflyerInstance.OnIngameContinue(continueCash);
+        new WebRequest2().continueIngame().LoadingRequest(WebRecv);
     }
 
     void WebRecv(string reply)

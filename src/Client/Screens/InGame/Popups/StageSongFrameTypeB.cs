@@ -42,9 +42,3 @@ public sealed class StageSongFrameTypeB : Row
 
     static Label Name(float size, SKColor color) => new() { Size = size, Color = color, MaxWidth = TextWidth };
 }
-
-/// <summary>Says which difficulty a button or picture stands for.</summary>
-public sealed class StageDifficultyMonoObject : Component
-{
-    public StageDifficulty Difficulty { get; set; }
-}

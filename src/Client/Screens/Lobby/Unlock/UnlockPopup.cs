@@ -31,8 +31,17 @@ public sealed class UnlockPopup : Popup
         Inst.Open();
     }
 
-    public void OnCallback1() => Answer(eSoundList.SFX_Com_Ok, callback1);
-    public void OnCallback2() => Answer(eSoundList.SFX_Com_Cancel, callback2);
+    public void OnCallback1()
+    {
+        Debug.Log("OnCallback1");
+        Answer(eSoundList.SFX_Com_Ok, callback1);
+    }
+
+    public void OnCallback2()
+    {
+        Debug.Log("OnCallback2");
+        Answer(eSoundList.SFX_Com_Cancel, callback2);
+    }
 
     protected override void Build()
     {

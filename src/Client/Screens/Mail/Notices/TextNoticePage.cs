@@ -66,7 +66,7 @@ public sealed partial class TextNoticePage : MailPopupPage
     /// <summary>Also takes the "new" mark off the notice that is open.</summary>
     void ShowDetail(string text)
     {
-        NoticeDetailContent.WriteMarkup(Markup.Close(text));
+        NoticeDetailContent.WriteMarkup($"[1B1B1D]{Markup.Close(text)}[-]");
         NoticeDetailScrollView.ResetPosition();
         list.Update();
     }

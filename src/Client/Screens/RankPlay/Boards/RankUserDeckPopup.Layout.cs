@@ -54,21 +54,3 @@ partial class RankUserDeckPopup
         if (hasDeck) clips.Play(ChangeDeck);
     }
 }
-
-/// <summary>A star of such a deck in large.</summary>
-public sealed class RankUserDeckPopupDeckView : Widget
-{
-    readonly DeckCard card;
-
-    public RankUserDeckPopupDeckView(StatType place)
-    {
-        card = new((PropertyType)(place - StatType.TapNote));
-        this.Sized(card.Width, card.Height).With(card);
-    }
-
-    public void Show(CharacterData? star, bool isLeader)
-    {
-        card.Show(star, 0);
-        card.IsLeader = isLeader;
-    }
-}

@@ -31,7 +31,7 @@ sealed class ScenarioCharacter : Component
     {
         if (Type != ScenarioCharacterType.FullImage)
         {
-            Debug.Log($"TALK: Set expression image: {key.CharacterId} {key.Tension}");
+            Debug.Log($"TALK: Set expression{(Type == ScenarioCharacterType.Special_PhoneCall ? "/phone call" : "")} image: {key.CharacterId} {key.Tension}");
             VL2Util.SetScenarioCharacterExpressionImage(picture, key.CharacterId, key.Tension);
         }
         else if (VL2Util.Tables.CharacterManager.GetCharacterBase(key.CharacterId) is { } star)

@@ -60,8 +60,10 @@ public sealed class MultiPackagePopupInitData : PopupInitData
 
 public sealed class MultiPackagePopupLoadingBlock : VL2PopupLoadingBlock
 {
-    public override PopupInitData MakePopupInitData(PopupParam? param) => new MultiPackagePopupInitData
+    public override PopupInitData MakePopupInitData(PopupParam? param)
     {
-        Items = [.. ((MultiPackagePopupParam)param!).PackageIdList.Select(userDataManager.ShopManager.CreateShopItemData).OfType<ShopItemData>()],
-    };
+        var packages = ((MultiPackagePopupParam)param!).PackageIdList;
+        foreach (int package in packages) Debug.Log($"Loaded package id : {package}");
+        return new MultiPackagePopupInitData { Items = [.. packages.Select(userDataManager.ShopManager.CreateShopItemData).OfType<ShopItemData>()] };
+    }
 }

@@ -49,21 +49,21 @@ public abstract class SendOffPopup : CelebrationPopup
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Training_Success);
         var setOff = ((SendOffPopupInitData)InitData!).Param;
-        foreach (var (i, star) in setOff.Stars.Index()) figures.With(Jumping(star, i * JumpStep));
+        foreach (var (i, star) in setOff.Stars.Index()) LetJump(star, i * JumpStep);
         line.Text = "STAFF_ALERT_START_GOLD_PURCHASE_TXT".UiLocalize($"{setOff.UsedGold:N0}");
         gold.UpdateUI(setOff.OriginalGold, setOff.OriginalGold - setOff.UsedGold, () => Run(CloseLater()));
     }
 
     protected override void OnClose() { }
 
-    static Widget Jumping(CharacterData star, double delay)
+    void LetJump(CharacterData star, double delay)
     {
         var figure = new Image { Width = FigureWidth, Height = FigureHeight, Part = SKRect.Create(1, FigureHeight / (FigureWidth * 1278 / 568)), Halo = new(0, 30, Theme.White(0x90)) };
         CharacterDataExtension.ApplyFullImage(figure, star);
+        figures.With(new Widget().Sized(FigureWidth, FigureHeight).With(figure)); // only what can be seen moves
         var jump = figure.Object.Add<PositionTween>();
         jump.Loops = true;
         jump.Play(default, new(0, JumpHeight, 0), JumpSeconds, delay, Ease.ThereAndBack);
-        return new Widget().Sized(FigureWidth, FigureHeight).With(figure);
     }
 }
 

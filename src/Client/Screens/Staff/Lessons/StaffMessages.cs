@@ -67,17 +67,6 @@ public sealed class StaffNoSchedulePopup : StaffMessage
     public static StaffNoSchedulePopup Create() => Tell<StaffNoSchedulePopup>("STAFF_NO_SCHEDULE");
 }
 
-/// <summary>Asks whether lessons shall begin.</summary>
-public sealed class StaffAlertStartPopup : StaffMessage
-{
-    public static StaffAlertStartPopup Create(Action accepted, int cost, string staffNames)
-    {
-        var popup = Ask<StaffAlertStartPopup>("STAFF_ALERT_START", accepted);
-        popup.words.With(Names(staffNames), Gold($"-{cost:N0}"));
-        return popup;
-    }
-}
-
 /// <summary>Asks whether they shall stop without a result.</summary>
 public sealed class StaffAlertCancelPopup : StaffMessage
 {

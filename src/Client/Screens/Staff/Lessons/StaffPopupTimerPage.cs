@@ -40,10 +40,10 @@ public sealed class StaffPopupTimerPage : SceneVL2Page
 
     protected override void Build() => Object.With(running, over);
 
-    /// <summary>A popup that is open is read first.</summary>
+    /// <summary>A popup that is open is read first, and the result is to be seen.</summary>
     protected override void Frame()
     {
-        if (isComplete || lessons == null || sceneConfig?.ScenePopupTrack.Running != false || lessons.LeftAt(ServerTimeHelper.GetTime()) > 0) return;
+        if (isComplete || lessons == null || sceneConfig?.ScenePopupTrack.Running != false || InternalSceneTransition.IsFadeOut || lessons.LeftAt(ServerTimeHelper.GetTime()) > 0) return;
         SetComplete(true);
         callbackOnOpenResult();
     }

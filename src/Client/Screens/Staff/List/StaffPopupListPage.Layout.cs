@@ -8,7 +8,7 @@ namespace Velmora;
 partial class StaffPopupListPage
 {
     const float SheetWidth = 1680, SheetHeight = 960, HeadHeight = StarSheetHead.HeadHeight, TabsHeight = 100, Side = 40, Columns = 6, CellGap = 24, ListWidth = 1216;
-    const float PickWidth = 408, BodyHeight = SheetHeight - HeadHeight, FactsHeight = 448, Padding = 32, Inner = PickWidth - 2 * Padding, FigureWidth = 444, RingSize = 132;
+    const float PickWidth = 408, BodyHeight = SheetHeight - HeadHeight, FactsHeight = 480, Padding = 32, Inner = PickWidth - 2 * Padding, FigureWidth = 444, RingSize = 132;
 
     readonly StarSheetHead head = new(SheetWidth, "ANTEROOM_SORT_CLASS".UiLocalize(), "STAFF_TIME".UiLocalize());
     readonly TabBar subjects = Tabs("STAFF_BUTTON_STAR_LEVEL".UiLocalize(), "STAFF_BUTTON_SKILL_LEVEL".UiLocalize(), "STAFF_BUTTON_TYPE_BONUS".UiLocalize());
@@ -17,9 +17,9 @@ partial class StaffPopupListPage
     readonly FigurePlate plate = new(PickWidth, BodyHeight, Theme.Elements.None, FigureWidth, 16, Corners.BottomRight);
 
     // Who was picked.
-    readonly Label name = Text("", 40), time = Text("", Theme.Text.Tab), cost = Text("", Theme.Text.Tab), exp = Text("", 34);
+    readonly Label name = Text("", 40), time = Text("", Theme.Text.Tab), cost = Text("", Theme.Text.Tab), subject = Small(""), exp = Text("", 34);
     readonly GradeLetter grade = new(46);
-    readonly Row facts;
+    readonly Column facts;
 
     // The star, and what she would learn.
     readonly StarFace face = new(RingSize * 0.7f, RingSize);
@@ -38,7 +38,7 @@ partial class StaffPopupListPage
         }, (int)Columns, CellGap);
         name.MaxWidth = Inner - 80;
         ring.LevelReached = ShowWorth;
-        facts = Row(0, Row(8, new Icon("clock", 28, Theme.Stars.Was), time), Row(8, Dot("G", Theme.Gold, 32), cost)).Spread(Inner);
+        facts = Column(4, Row(0, subject, exp).Spread(Inner), Row(0, Row(8, new Icon("clock", 28, Theme.Stars.Was), time), Row(8, Dot("G", Theme.Gold, 32), cost)).Spread(Inner));
     }
 
     protected override void Build()
@@ -54,7 +54,7 @@ partial class StaffPopupListPage
 
         var card = new Column { Gap = 16, Along = Align.Start }.Padded(Padding, 26).Sized(PickWidth, FactsHeight).On(new(0, 0, SKColors.White, 40) { Rounded = Corners.Top | Corners.BottomRight }).With(
             Row(0, name, grade).Spread(Inner), facts, new Shape(Inner, 2, Theme.Line),
-            Row(20, ring.With(face), Column(2, levelTitle, Row(8, levelBefore, new Icon("next", 20, Theme.Pink), ring.Level), exp, worth).AlignStart()).Spread(Inner),
+            Row(20, ring.With(face), Column(2, levelTitle, Row(8, levelBefore, new Icon("next", 20, Theme.Pink), ring.Level), worth).AlignStart()).Spread(Inner),
             Row(Theme.ListGap, sell, choose));
 
         float bodyMiddle = -HeadHeight / 2, pickMiddle = (SheetWidth - PickWidth) / 2;
@@ -72,7 +72,10 @@ partial class StaffPopupListPage
         name.Text = row?.Name ?? "";
         grade.Show(row == null ? ClassType.MaxClassType : (ClassType)(row.Grade - 1));
         time.SetStaffTime(row?.CompleteTime ?? 0);
-        (cost.Text, exp.Text) = ($"{row?.UseCost ?? 0:N0}", $"+{row?.ResultValue ?? 0:N0}");
+        cost.Text = $"{row?.UseCost ?? 0:N0}";
+        var lesson = row?.Type ?? StaffExpType.MAX;
+        subject.ApplyStaffExp(lesson);
+        (exp.Text, exp.Color) = ($"+{row?.ResultValue ?? 0:N0}", lesson.Color());
 
         face.Show(star);
         var kind = CurFilter switch { Filter.Exp => StaffExpType.EXP, Filter.Skill => StaffExpType.SKILL_EXP, _ => StaffExpType.VOCAL_EXP };

@@ -33,8 +33,9 @@ public sealed partial class ManagerPage : Component
             otherSongs = [.. Result.Player.QuickPlayManager.GetQuickPlaySongDataList().Where(song => song.IsUnlocked && song.SongBase.Song.ShowSong && song.UserSong.SongId != row.SongId)];
         string[] words = Mode == StageModeType.Rank ? rankRemarks : remarks;
         ManagerRemarkLabel.Text = words[Chance.Whole(words.Length)].UiLocalize();
-        SelectPatternButton.SetActive(Mode != StageModeType.Rank);
+        SelectPatternButton.SetActive(Mode == StageModeType.Quick);
         OtherSongButton.SetActive(Mode == StageModeType.Quick);
+        RetryButton.SetActive(Result.StageKey.StageSubMode != StageSubModeType.GhostPvp_Rehearsal); // its songs are played once
         OtherSongButton.SetEnabled(otherSongs.Length > 0);
         StaminaCostLabel.ApplyStaminaCost(stage);
         ShowPrice(RetryRule.Of(Mode));

@@ -45,7 +45,9 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
             if (!before.Remove(letter.CommentId, out var figure)) wall.With(figure = SweetPenpalRenderer.CreateInstance(OnClickPenpal, OnPenpalReport));
             rendererDic.Add(letter.CommentId, figure);
             figure.Init(new(rendererDic.Count, letter.CommentId, star, letter.NickName, letter.Comment));
-            figure.At(places[rendererDic.Count - 1].X, places[rendererDic.Count - 1].Y);
+            var place = places[rendererDic.Count - 1];
+            figure.At(place.X, place.Y);
+            figure.OpenTo(up: place.Y < 0);
         }
         foreach (var gone in before.Values) gone.Object.Destroy();
     }

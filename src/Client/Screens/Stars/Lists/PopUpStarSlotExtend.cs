@@ -41,6 +41,7 @@ public sealed partial class PopUpStarSlotExtend : DataPopup
         new WebRequest2().buyInventory("CHARACTER", TableTexts<AssetType>.TextOf(currency)).LoadingRequest(reply =>
         {
             if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.buyInventory, reply) is not { Status: true }) return;
+            if (currency == AssetType.Cash) AppsflyerInstance.OnBuyCharacterInventory(PriceIn(currency));
             if (Alive) Close();
             var words = StringAccessor.Popup.GetPopupString("STARWAITINGROOM_EXTENSION_COMPLETE");
             Toast.Instance.ShowBottomToast(words.Title, words.Text);

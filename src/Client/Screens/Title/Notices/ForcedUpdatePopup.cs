@@ -6,13 +6,17 @@ namespace Velmora;
 /// <summary>This version of the game is too old for the server: only a new one leads on.</summary>
 public sealed class ForcedUpdatePopup : Popup
 {
+    /// <summary>Seconds for the browser: a local server, which may have the page, ends with the game.</summary>
+    const double PageTime = 5;
+
     public static ForcedUpdatePopup Create() => CreatePopup<ForcedUpdatePopup>();
 
     /// <summary>Shows the publisher's page for new versions, and ends this one.</summary>
     public static void GetUpdate()
     {
         Machine.Device.Open(HalvexController.GetUpdateURL());
-        Machine.Device.Quit();
+        InputLock.Take(); // to the end
+        RoutineTaskManager.RunDeferred(Wait.RealSeconds(PageTime), Machine.Device.Quit);
     }
 
     protected override void Build()

@@ -1,0 +1,7 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Tells of a lost connection.</summary>
+public sealed class NetworkErrorPopup : NewCommonPopup;

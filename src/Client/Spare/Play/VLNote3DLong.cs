@@ -1,0 +1,38 @@
+using System.Numerics;
+using Orrik.Host;
+
+namespace Velmora;
+
+[TemplatePath("Prefabs/Note/3DNote_Long"), TemplatePath("Prefabs/Note/3DNote_LongTwin", 1)]
+public sealed class VLNote3DLong : VLNote3DHeld
+{
+    protected override void Build()
+    {
+        m_LineVertical = Line(new VLNote3DElementLine2(NoteColors.Long));
+        m_NoteBody_Joint = Head(NoteSheet.LongJoint, PlayDepth.Joints);
+        m_NoteHead = Head(Variant == 1 ? NoteSheet.LongTwin : NoteSheet.Long);
+    }
+}
+
+/// <summary>A hold during which the finger shakes.</summary>
+[TemplatePath("Prefabs/Note/3DNote_Vibrato"), TemplatePath("Prefabs/Note/3DNote_VibratoTwin", 1)]
+public sealed class VLNote3DVibrato : VLNote3DHeld
+{
+    protected override void Build()
+    {
+        m_LineVertical = Line(new VLNote3DElementVibratoLine());
+        m_NoteBody_Joint = Head(NoteSheet.VibratoJoint, PlayDepth.Joints);
+        m_NoteHead = Head(Variant == 1 ? NoteSheet.VibratoTwin : NoteSheet.Vibrato);
+    }
+}
+
+/// <summary>The first note of a slide. Its body ends where the line turns to the next lane, so that it needs no joint there.</summary>
+[TemplatePath("Prefabs/Note/3DNote_SlideHead"), TemplatePath("Prefabs/Note/3DNote_SlideHeadTwin", 1)]
+public sealed class VLNote3DSlideHead : VLNote3DHeld
+{
+    protected override void Build()
+    {
+        m_LineVertical = Line(new VLNote3DElementLine2(NoteColors.Slide));
+        m_NoteHead = Head(Variant == 1 ? NoteSheet.SlideTwin : NoteSheet.Slide);
+    }
+}

@@ -1,0 +1,24 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A star of such a deck in large.</summary>
+public sealed class RankUserDeckPopupDeckView : Widget
+{
+    readonly DeckCard card;
+
+    public RankUserDeckPopupDeckView(StatType place)
+    {
+        card = new((PropertyType)(place - StatType.TapNote));
+        this.Sized(card.Width, card.Height).With(card);
+    }
+
+    public void Show(CharacterData? star, bool isLeader)
+    {
+        card.Show(star, 0);
+        card.IsLeader = isLeader;
+    }
+}

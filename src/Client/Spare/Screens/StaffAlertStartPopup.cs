@@ -1,0 +1,15 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>Asks whether lessons shall begin.</summary>
+public sealed class StaffAlertStartPopup : StaffMessage
+{
+    public static StaffAlertStartPopup Create(Action accepted, int cost, string staffNames)
+    {
+        var popup = Ask<StaffAlertStartPopup>("STAFF_ALERT_START", accepted);
+        popup.words.With(Names(staffNames), Gold($"-{cost:N0}"));
+        return popup;
+    }
+}

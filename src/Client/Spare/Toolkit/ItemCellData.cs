@@ -1,0 +1,13 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>An item of a long list: a picture and how many.</summary>
+public sealed class ItemCellData : IReuseCellData
+{
+    public int Index { get; set; }
+    public string ImgName { get; set; } = "";
+    public string Value { get; set; } = "";
+}

@@ -1,0 +1,64 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>A scroll bar that glides to where it is tapped, in place of jumping there under the finger.</summary>
+public partial class WidgetAnimatedScrollBar : ScrollBar
+{
+    const double Strength = 20;
+    const float Near = 0.01f;
+
+    Routine? gliding;
+    bool isPress;
+
+    protected override void Created()
+    {
+        var trigger = Object.Need<Trigger>();
+        trigger.Pressed.Add(() => isPress = true);
+        trigger.Released.Add(() =>
+        {
+            isPress = false;
+            gliding?.Stop();
+            gliding = Run(Glide(ValueAt(Touches.LastPosition)));
+        });
+    }
+
+    protected override void LateFrame()
+    {
+        if (isPress) Alpha = 1;
+    }
+
+    IEnumerator<object?> Glide(float target)
+    {
+        for (float before = float.NaN; Math.Abs(target - Value) >= Near && !(Math.Abs(Value - before) < Near);)
+        {
+            before = Value;
+            Value = Spring.Move(before, target, Strength, Clock.UnscaledDelta);
+            yield return null;
+        }
+        Released.Run(this);
+    }
+}
+
+/// <summary>Shows a text in another colour over the filled part of a bar. It stands at the bar's left end, on the panel with that second text.</summary>
+public partial class VL2GaugeTextInverter : Component
+{
+    Panel panel = null!;
+
+    public required Bar progressBar { get; set; }
+
+    protected override void Enabled()
+    {
+        panel = Object.Need<Panel>();
+        panel.Clipping = Clipping.Hard;
+        panel.RegionSize = new(progressBar.Width, 2 * progressBar.Height);
+        panel.RegionCenter = new(progressBar.Width / 2, 0);
+        progressBar.Changed.Add(Cut);
+        Cut();
+    }
+
+    protected override void Disabled() => progressBar.Changed.Remove(Cut);
+
+    void Cut() => panel.Offset = new(-progressBar.Width * (1 - progressBar.Value), 0);
+}

@@ -1,0 +1,29 @@
+using System.Text.RegularExpressions;
+
+namespace Velmora.Tests;
+
+public sealed partial class SpareTests
+{
+    static readonly string client = Repository.File("src/Client"), spare = Path.Combine(client, "Spare");
+
+    /// <summary>What is of use belongs to the others.</summary>
+    [Fact]
+    public void The_game_needs_nothing_that_is_spare()
+    {
+        var sources = Directory.EnumerateFiles(client, "*.cs", SearchOption.AllDirectories).ToLookup(static path => path.StartsWith(spare, StringComparison.Ordinal));
+        var types = sources[true].SelectMany(static path => TypeName().Matches(File.ReadAllText(path))).Select(static match => match.Groups[1].Value).ToHashSet();
+
+        Assert.Contains(nameof(ListOptimizer), types);
+        Assert.Empty(
+            from path in sources[false]
+            from word in Word().Matches(File.ReadAllText(path)).Select(static match => match.Value).Distinct()
+            where types.Contains(word)
+            select $"{Path.GetRelativePath(client, path)} names {word}");
+    }
+
+    [GeneratedRegex(@"^(?:[a-z]+ )*(?:class|struct|record|interface|enum) (\w+)", RegexOptions.Multiline)]
+    private static partial Regex TypeName();
+
+    [GeneratedRegex(@"\w+")]
+    private static partial Regex Word();
+}
