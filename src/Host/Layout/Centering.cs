@@ -32,12 +32,16 @@ public partial class Centering : Component
         }
         ChildCentred.Run(this);
         if (Centred != child) return; // a handler wanted another one
-        if (View is { } moves && way.LengthSquared() > 0.01f)
+        if (View is { } moves)
         {
-            moves.SpringBy(way, Strength, () => AtRest.Run(this));
-            return;
+            if (way.LengthSquared() > 0.01f)
+            {
+                moves.SpringBy(way, Strength, () => AtRest.Run(this));
+                return;
+            }
+            moves.Stop();
+            moves.MoveBy(way); // however short the way, the list no longer stands where it began
         }
-        View?.Stop();
         AtRest.Run(this);
     }
 

@@ -227,6 +227,17 @@ public sealed class ScrollViewTests : IDisposable
         Assert.Equal(["centred", "at rest", "drag ended"], told[..3]);
     }
 
+    /// <summary>A list grows around its middle: who is there already has no way to go.</summary>
+    [Fact]
+    public void TheMiddleOfANewListStaysCentred()
+    {
+        var centring = list.Object.Add<Centering>();
+        for (int i = 0; i < 7; i++) list.With(new Widget { Width = 400, Height = 100 });
+        centring.CenterOn(list.Object.Children[3]);
+        Wait(1);
+        Assert.Equal(200, Scrolled, 2);
+    }
+
     void Expect(params string[] lines)
     {
         Assert.Equal(lines, told);

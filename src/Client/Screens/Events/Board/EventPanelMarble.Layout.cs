@@ -26,15 +26,16 @@ partial class EventPanelMarble
     protected override void Build()
     {
         base.Build();
-        board = new((cell, name) => tooltip.Show(name, cell));
         rewardBtn = Button("MISSION_CLAIM".UiLocalize(), Look.Go, ButtonWidth).Then(OnClickGetReward);
         var roll = Button("EVENT_ROLL".UiLocalize(), Look.Go, RollWidth, RollHeight).Then(OnClickThrowDice);
         (roll.Label.Size, roll.Label.Italic, roll.Radius) = (RollSize, true, Shape.Round);
+        board = new(
+            new Shape(MeadowWidth, MeadowHeight, meadow, Theme.Cards.LargeRadius).With(
+                new Shape(170, 36, Theme.Ink.WithAlpha(0x38)) { Oval = true }.At(-165, -112), dice.At(-165, 0),
+                Column(14, Row(12, new Icon("dice", 40), curDiceCount), roll, allDiceCount).At(136, 0)),
+            (cell, name) => tooltip.Show(name, cell));
         Object.With(
-            board.With(
-                new Shape(MeadowWidth, MeadowHeight, meadow, Theme.Cards.LargeRadius).With(
-                    new Shape(170, 36, Theme.Ink.WithAlpha(0x38)) { Oval = true }.At(-165, -112), dice.At(-165, 0),
-                    Column(14, Row(12, new Icon("dice", 40), curDiceCount), roll, allDiceCount).At(136, 0)).At(0, 8)).At((MarbleBoard.BoardWidth - Width) / 2 + 22, -BodyDown),
+            board.At((MarbleBoard.BoardWidth - Width) / 2 + 22, -BodyDown),
             Plate(CardWidth, MarbleBoard.BoardHeight).With(
                 new Shape(CardWidth, GiftHeight, sunrise, Theme.Cards.Radius) { Rounded = Upper }.Lit().With(new Icon("gift", 170)).Inside(top: 0),
                 Column(6, Text("EVENT_LAP_GIFT".UiLocalize(), Theme.Text.Message), lapCount).At(0, -22),
