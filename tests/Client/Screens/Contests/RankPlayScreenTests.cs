@@ -11,7 +11,10 @@ public sealed class RankPlayScreenTests : IDisposable
 {
     const int Today = 3;
 
-    readonly DeckScreen screen = new(new SettableClock { Time = new(2026, 12, 23, 12, 0, 0, TimeSpan.Zero) });
+    readonly SettableClock clock = new() { Time = new(2026, 12, 23, 12, 0, 0, TimeSpan.Zero) };
+    readonly DeckScreen screen;
+
+    public RankPlayScreenTests() => screen = new(clock);
 
     public void Dispose() => screen.Dispose();
 
@@ -47,7 +50,6 @@ public sealed class RankPlayScreenTests : IDisposable
     {
         Enter();
         Assert.Equal((Today, false), (Middle!.GetData().Day, InputLock.LockInputState));
-        Assert.InRange(Middle.Object.Above<ScrollView>()!.WayToMiddle(Middle.Object).Length(), 0, 1);
         foreach (var (day, cost, kind) in (ReadOnlySpan<(int, string, string)>)[(2, "2", "Earlier song"), (Today, "1", "Song of the day")])
         {
             SlotOf(day).OnCenter();
@@ -77,6 +79,18 @@ public sealed class RankPlayScreenTests : IDisposable
         Assert.Equal(Today, Middle!.GetData().Day);
 
         static Component? Card(int day) => Week.Object.AllBelow<Shape>().FirstOrDefault(shape => shape.Words() is var words && words.Contains("START") && words.Contains(SlotOf(day).GetData().Data.StageBase.Song!.Name));
+    }
+
+    /// <summary>The fourth of seven has no way to go.</summary>
+    [Theory]
+    [InlineData(Today)]
+    [InlineData(4)]
+    public void Each_days_song_finds_the_middle(int day)
+    {
+        clock.Time += TimeSpan.FromDays(day - Today);
+        Enter();
+        Assert.Equal(day, Middle!.GetData().Day);
+        Assert.InRange(Middle.Object.Above<ScrollView>()!.WayToMiddle(Middle.Object).Length(), 0, 1);
     }
 
     [Theory]
