@@ -19,6 +19,7 @@ public sealed partial class GameHost : IDisposable
         Current?.Dispose();
         Current = this;
         this.first = first;
+        NativeHeap.KeepNoPictures();
         Clock.Reset(clock);
         Screen.Reset(width, height);
         SceneObject.Reset();

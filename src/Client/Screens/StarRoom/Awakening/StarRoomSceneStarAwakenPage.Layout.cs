@@ -51,7 +51,7 @@ partial class StarRoomSceneStarAwakenPage
         CharacterDataExtension.ApplyFullImage(after, awakened);
         headline.Show(star);
         boosts.Show(star);
-        level.ApplyLevelOrMax(star, "Lv. {0:00}");
+        level.ApplyLevelOrMax(star);
 
         var row = star.CharacterBase!;
         (noteIcon.Name, noteIcon.Color) = (row.Property.Icon(), row.Property.Color());
