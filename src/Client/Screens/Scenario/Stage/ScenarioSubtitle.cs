@@ -7,7 +7,7 @@ namespace Velmora;
 sealed class ScenarioSubtitle : Component
 {
     const double FadeSeconds = 0.4;
-    const float TextSize = 44, TextWidth = 1500, Foot = -440;
+    const float TextSize = 44, TextWidth = 1500, Foot = -496;
 
     readonly Label words = new() { Size = TextSize, Width = TextWidth, Overflow = Overflow.GrowDown, Outline = (Theme.Night.WithAlpha(0x70), 3), Shadow = (Theme.Night, 0, 2, 14), Alpha = 0 };
     AlphaTween fade = null!, wordsFade = null!;
