@@ -9,10 +9,14 @@ partial class Player
     const string EventTitle = "_event_reward";
 
     public IEnumerable<MonthlyEvent> Events() => World.Events.At(Now);
+    public IEnumerable<MonthlyEvent> EventsOf(params PlayEventType[] types) => Events().Where(running => types.Contains(running.Type));
 
     /// <summary>The one with this number, if it runs now and is of one of these kinds.</summary>
     public MonthlyEvent Event(int id, params PlayEventType[] types) =>
         Events().FirstOrDefault(running => running.Id == id && types.Contains(running.Type)) ?? throw Refusal.Impossible($"There is no such event {id}.");
+
+    /// <summary>What the game is told that one of its gifts brings.</summary>
+    public List<Reward> GiftsOf(MonthlyEvent running, int number) => [.. running.GiftsOf(number).Select(gift => Told(gift.Type, gift.Id, gift.Value))];
 
     public EventProgress ProgressOf(MonthlyEvent running) => Find<EventProgress>(running.Id) ?? new() { EventId = running.Id };
     public Board BoardOf(MonthlyEvent running) => Find<Board>(running.Id) ?? new() { EventId = running.Id };

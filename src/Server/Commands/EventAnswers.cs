@@ -67,7 +67,7 @@ public sealed class MissionAnswer(Player player, MonthlyEvent running, EventMiss
     public int DisplayType => running.Kind.Row.DisplayType;
     public string Day => mission.Day?.ToDayDigits() ?? "";
     public string RewardTierId => "";
-    public List<Reward> RewardList { get; } = EventCommands.Gifts(player, running, mission.Row.Number);
+    public List<Reward> RewardList { get; } = player.GiftsOf(running, mission.Row.Number);
 
     Reward First => RewardList[0];
 }

@@ -30,7 +30,7 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
         if (channel is { RewardType: not RewardType.RT_NONE }) result.RewardList.Add(player.Earn(channel.RewardType, channel.RewardId, channel.RewardValue));
         CountMissions(result);
         result.RewardList.AddRange(player.PlayForEvents(reached));
-        if (isClear) ChallengeCommands.Settle(player, tally, result);
+        if (isClear) Challenges.Settle(player, tally, result);
 
         player.Account.QuickClearCount++;
         player.Earn(RewardType.RT_GOLD, 0, earned.Gold);
@@ -61,10 +61,8 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
     {
         var record = player.Find<ChartRecord>(ChartRecord.IdOf(chart.SongId, chart.Difficulty)) ?? new() { SongId = chart.SongId, Difficulty = chart.Difficulty };
         record.ClearCount++;
-        bool isHighScore = tally.Score > record.Score;
-        record.Score = Math.Max(record.Score, tally.Score);
+        bool isHighScore = record.Raise(tally.Score, tally.ClearType);
         record.Judgment = (ClassType)Math.Max((int)record.Judgment, (int)reached);
-        record.ClearType = Math.Max(record.ClearType, tally.ClearType);
         if (isBestByHand) record.Judge(tally);
         player.Put(record);
         return isHighScore;

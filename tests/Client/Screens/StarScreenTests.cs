@@ -80,15 +80,15 @@ public sealed class StarScreenTests : IDisposable
         game.Pass(0.1).Await(static () => SceneObject.Root.AllBelow<SweetPenpalRenderer>().Count == 13);
         game.Settle();
         var wall = SceneObject.Root.AllBelow<SweetPenpalRenderer>().Where(static letter => letter.Object.Parent!.Get<StarPenpalPage>() == null).OrderByDescending(static letter => letter.Object.Position.Y).ToList();
-        List<SweetPenpalRenderer> letters = [wall[0], wall[^1]]; // the upper one opens over nobody
+        List<SweetPenpalRenderer> letters = [wall[0], wall[^1]]; // neither opens over the other
         foreach (var letter in letters)
         {
             game.Touch(letter.Object.Below<Image>()!);
-            Assert.Equal(letter, Assert.Single(letters, static letter => Bubble(letter).Object.Active));
+            Assert.Equal(letter, Assert.Single(letters, IsOpen));
         }
         game.Pass(0.5);
         game.Touch(Bubble(letters[1]));
-        Assert.DoesNotContain(letters, static letter => Bubble(letter).Object.Active);
+        Assert.DoesNotContain(letters, IsOpen);
         likes.Object.Below<TextInput>()!.Text = "You jump, I clap";
         Press(likes, "Send");
         Assert.Equal("You jump, I clap", likes.Object.Below<TextInput>()!.DefaultText);
@@ -96,7 +96,9 @@ public sealed class StarScreenTests : IDisposable
         Assert.DoesNotContain(game.Logged, static line => line.Contains("Exception"));
     }
 
-    static Column Bubble(SweetPenpalRenderer letter) => letter.Object.Children.Select(static child => child.Get<Column>()).OfType<Column>().Single();
+    static Column Bubble(SweetPenpalRenderer letter) => letter.Object.AllBelow<Column>(inactive: true).Single();
+
+    static bool IsOpen(SweetPenpalRenderer letter) => Bubble(letter).Object.ActiveInTree;
 
     /// <summary>The wall takes as many letters as it has places, each once, and none by strangers.</summary>
     [Fact]

@@ -237,13 +237,16 @@ public class GameServerTests
     {
         using var game = new OnlineGame();
         game.Login("somebody");
-        var commands = Enum.GetValues<WebProtocol>().Where(static command => ProtocolTable.GetMethod(command) != "" && command != WebProtocol.signOutUser).ToList();
+        var commands = Enum.GetValues<WebProtocol>().Where(static command => ProtocolTable.GetMethod(command) != "" && command != WebProtocol.signOutUser);
 
-        var text = game.Post(Json.Write(commands.Select(static command => new { id = (int)command, method = ProtocolTable.GetMethod(command), @params = new[] { ClientAuthInfo.Instance.Guid } })));
+        foreach (var some in commands.Chunk(100))
+        {
+            var text = game.Post(Json.Write(some.Select(static command => new { id = (int)command, method = ProtocolTable.GetMethod(command), @params = new[] { ClientAuthInfo.Instance.Guid } })));
 
-        Assert.Equal(commands.Count, JsonDocument.Parse(text).RootElement.GetArrayLength());
-        Assert.DoesNotContain("SVC.00001", text);
-        Shapes.Check(text);
+            Assert.Equal(some.Length, JsonDocument.Parse(text).RootElement.GetArrayLength());
+            Assert.DoesNotContain("SVC.00001", text);
+            Shapes.Check(text);
+        }
     }
 
     static int Gold(OnlineGame game) => game.Ask(static request => request.getGameAsset())[WebProtocol.getGameAsset].GetProperty("gold").GetInt32();

@@ -28,5 +28,5 @@ public abstract class PausePopup : ContestPopup
     });
 
     /// <summary>To what the places of the week earn.</summary>
-    protected VL2ButtonDirection RewardsWay<T>() where T : DataPopup => Way("CONTESTS_REWARDS", "gift", "OnClickWeeklyReward", () => Open<T>());
+    protected VL2ButtonDirection RewardsWay<T>() where T : DataPopup => Way("CONTESTS_REWARDS", "gift", "OnClickWeeklyReward", () => NestedTrack.Show<T>());
 }

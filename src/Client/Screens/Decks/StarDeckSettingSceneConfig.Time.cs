@@ -65,6 +65,7 @@ partial class StarDeckSettingSceneConfig
     /// <summary>Those who have gone to lessons or on tour leave their places, once the player has read of it.</summary>
     IEnumerator<object?> CheckLeaveDeck()
     {
+        while (InternalSceneTransition.IsFadeOut) yield return null; // the deck is to be seen behind it
         yield return Run(LeaveDeck("STAFF_NOW_TRAINING_DECK_LEFT", static star => star.IsScheduled()));
         yield return Run(LeaveDeck("TOUR_NOW_TOURING_DECK_LEFT", star => Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId)));
     }

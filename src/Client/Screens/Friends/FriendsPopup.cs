@@ -11,12 +11,7 @@ public sealed partial class FriendsPopup : DataPopup
     VLUSocialManager Social => Data.Player.SocialManager;
     VLUChatManager Chat => Data.Player.ChatManager;
 
-    public static FriendsPopup Create(FriendsPopupParam param)
-    {
-        var popup = CreatePopup<FriendsPopup>();
-        popup.Initialize(param);
-        return popup;
-    }
+    public static FriendsPopup Create(FriendsPopupParam param) => CreatePopup<FriendsPopup>(param);
 
     public override void OnInitialize()
     {

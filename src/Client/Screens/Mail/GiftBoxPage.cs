@@ -35,7 +35,7 @@ public sealed partial class GiftBoxPage : MailPopupPage
     {
         ApplyFromTop();
         if (ScenarioPlayer.Inst is { IncludedRewardDataList.Count: 0 }) GoOnWithStory(); // a quest that is played again brings nothing
-        else parent.NestedTrack.Show(NewCommonPopup.CreateOneEx("MAIL_RECEIVE_ALL", static _ => GoOnWithStory()));
+        else WebRequest2.Front.ShowMessage("MAIL_RECEIVE_ALL", GoOnWithStory);
     }));
 
     static void GoOnWithStory() => ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");

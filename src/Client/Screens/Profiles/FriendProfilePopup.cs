@@ -12,12 +12,7 @@ public sealed partial class FriendProfilePopup : DataPopup
     VLUChatManager Chat => InitData!.Player.ChatManager;
     FriendProcessor Friendships => new(Social, Chat);
 
-    public static FriendProfilePopup Create(FriendProfilePopupParam param)
-    {
-        var popup = CreatePopup<FriendProfilePopup>();
-        popup.Initialize(param);
-        return popup;
-    }
+    public static FriendProfilePopup Create(FriendProfilePopupParam param) => CreatePopup<FriendProfilePopup>(param);
 
     protected override void OnOpen()
     {
@@ -82,7 +77,7 @@ public sealed partial class FriendProfilePopup : DataPopup
         {
             if (!Alive) return;
             policeReportButton.Object.Active = false;
-            NestedTrack.Show(NewCommonPopup.CreateOneEx("CHAT_REPORT_COMPLETE_MSG"));
+            WebRequest2.Front.ShowMessage("CHAT_REPORT_COMPLETE_MSG");
         },
     }));
 

@@ -9,12 +9,7 @@ public sealed partial class SoundSettingPopup : DataPopup
     readonly SoundSettingData tempSetting = GameSettingManager.Instance.ExportSoundSetting();
     bool enableKeySound = true;
 
-    public static SoundSettingPopup Create()
-    {
-        var popup = CreatePopup<SoundSettingPopup>();
-        popup.Initialize(null);
-        return popup;
-    }
+    public static SoundSettingPopup Create() => CreatePopup<SoundSettingPopup>(null);
 
     protected override void OnOpen()
     {

@@ -25,7 +25,7 @@ public partial class StarLevelComponent : Component
         if (LevelLabel == null) return;
         if (maxLv == NoMaximum)
         {
-            LevelLabel.Text = max ? "MAX".UiLocalize() : $"{lv:00}";
+            LevelLabel.Text = LevelText.Number(lv, isLast: max);
             return;
         }
         if (!UseMaxLevelColor) MaxLevelColor = LevelLabel.Color;

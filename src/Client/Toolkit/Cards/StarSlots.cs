@@ -41,7 +41,6 @@ public partial class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
         var (star, entry) = ((data.Data as CharacterPieceScoutData)?.CharacterBase, (data.Data as TicketPieceScoutData)?.GachaUI);
         face.Object.Active = star != null;
         ticket.Object.Active = entry != null;
-        notes.Object.Active = star != null;
         if (star != null)
         {
             face.Show(star);
@@ -52,10 +51,11 @@ public partial class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
         UpdateSlotProperty(data);
     }
 
-    /// <summary>What changes while it shows. Of somebody who is only shown there is nothing to count.</summary>
+    /// <summary>What changes while it shows. Of somebody who is only shown there is nothing to count, and no line below her.</summary>
     public void UpdateSlotProperty(ScoutData data)
     {
         costLabel.Object.Active = data.Data?.GachaBase != null;
+        notes.Object.Active = costLabel.Object.Active && data.Data is CharacterPieceScoutData;
         costLabel.ApplyAmount(data.Data?.PieceCount ?? 0, data.MaximumPieceCountDisplayValue, data.Data?.ScoutPieceCost ?? 0);
         selectMark.Object.Active = data.Selected;
         newMark.Object.Active = data.IsNew;

@@ -11,13 +11,6 @@ public sealed record GetGameAssetResponse : GameAsset
     public int TotalStar { get; init; }
 }
 
-/// <summary>The account that a transfer code names, if it names one.</summary>
-[SnakeCase]
-public sealed record GetGameAssetByTransferCodeResponse : GameAsset
-{
-    public bool Status { get; init; }
-}
-
 /// <summary>How much of the premium currency is bought.</summary>
 public sealed class GetGameAssetCashResponse
 {
@@ -61,17 +54,4 @@ public sealed class RegionCountInfo
 {
     public int RegionId { get; set; }
     public int Count { get; set; }
-}
-
-/// <summary>Orders that were paid and not delivered.</summary>
-public sealed class GetUnpaidUserCpListResponse
-{
-    [JsonPropertyName("unpaid_cp_list")] public List<InvoiceInfo>? UnPaidInvoiceList { get; set; }
-}
-
-/// <summary>One such order. The product is a package number.</summary>
-public sealed class InvoiceInfo
-{
-    [JsonPropertyName("productid")] public string? ProductId { get; set; }
-    [JsonPropertyName("orderid")] public string? OrderId { get; set; }
 }

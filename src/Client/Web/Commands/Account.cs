@@ -2,17 +2,11 @@ using Velmora.Data;
 
 namespace Velmora;
 
-public sealed record SkillUpCharacterRequest([SortOrder(1)] int CharacterInvenId, [SortOrder(2)] IReadOnlyList<int> MaterialCharacterList, int Cost) : PerUserRequest;
 public sealed record ExchangeItemRequest([SortOrder(1)] int ItemExchangeId, [SortOrder(2)] int ExchangeCount) : PerUserRequest;
-public sealed record UseCampaignCouponRequest([SortOrder(1), Secret] string Coupon) : PerUserRequest;
+public sealed record SetUserNicknameRequest([SortOrder(1)] string Nickname, [SortOrder(2)] int RegionId) : PerUserRequest;
 public sealed record SetRegionRequest([SortOrder(1)] int RegionId) : PerUserRequest;
 
-// Whoever looks up another account doesn't say who she is.
-public sealed record GetGameUserInfoRequest([SortOrder(0)] int TargetGuid) : Request;
-public sealed record GetGameAssetByPuidRequest([SortOrder(0)] string Puid) : Request;
-public sealed record GetGameAssetByTransferCodeRequest([SortOrder(0), Secret] string TransferCode) : Request;
-
-// The account with its balances and items, and the regions.
+// The account: its balances and items, and the name and the region of its player.
 partial class WebRequest2
 {
     public WebRequest2 getGameAsset() => Add(WebProtocol.getGameAsset);
@@ -21,19 +15,9 @@ partial class WebRequest2
     public WebRequest2 getItemInvenList() => Add(WebProtocol.getItemInvenList);
     public WebRequest2 getCharacterPieceInvenList() => Add(WebProtocol.getCharacterPieceInvenList);
     public WebRequest2 exchangeItem(int exchangeItemId, int count) => Add(WebProtocol.exchangeItem, new ExchangeItemRequest(exchangeItemId, count));
-    public WebRequest2 useCampaignCoupon(string coupon) => Add(WebProtocol.useCampaignCoupon, new UseCampaignCouponRequest(coupon));
-    public WebRequest2 getGmEventReward() => Add(WebProtocol.getGmEventReward);
-    public WebRequest2 getGameUserInfo(int targetGuid) => Add(WebProtocol.getGameUserInfo, new GetGameUserInfoRequest(targetGuid));
-    public WebRequest2 getGameAssetByPuid(string memberId) => Add(WebProtocol.getGameAssetByPuid, new GetGameAssetByPuidRequest(memberId));
+    public WebRequest2 setUserNickname(string nickname, int regionId) => Add(WebProtocol.setUserNickname, new SetUserNicknameRequest(nickname, regionId));
     public WebRequest2 setRegion(int regionId) => Add(WebProtocol.setRegion, new SetRegionRequest(regionId));
     public WebRequest2 getRegionCountList() => Add(WebProtocol.getRegionCountList, new Request());
-    public WebRequest2 getUnpaidUserCpList() => Add(WebProtocol.getUnpaidUserCpList);
-
-    public WebRequest2 getGameAssetByTransferCode(string transferCode) =>
-        Add(WebProtocol.getGameAssetByTransferCode, new GetGameAssetByTransferCodeRequest(transferCode));
-
-    public WebRequest2 skillUpCharacter(int characterInvenId, IReadOnlyList<int> materialCharacterList, int cost) =>
-        Add(WebProtocol.skillUpCharacter, new SkillUpCharacterRequest(characterInvenId, materialCharacterList, cost));
 }
 
 partial class WebResponseProcessor
@@ -56,25 +40,16 @@ partial class WebResponseProcessor
         if (reply.Status) Player.User.ConsumeAsset(AssetType.Gold, Player.ItemManager.ExchangeItem(request.ItemExchangeId, request.ExchangeCount));
     }
 
-    static void skillUpCharacter(SkillUpCharacterRequest request, StatusResponse reply)
+    static void setUserNickname(SetUserNicknameRequest request, StatusResponse reply)
     {
         if (!reply.Status) return;
-        Player.CharacterManager.skillUpCharacter(request.CharacterInvenId, request.MaterialCharacterList);
-        Player.User.ConsumeAsset(AssetType.Gold, request.Cost);
+        if (request.Nickname.Length > 0) Player.User.SetNickName(request.Nickname);
+        if (request.RegionId != 0) Player.User.SetRegionId(request.RegionId); // else she stays where she lives
+        // The chat knows her by her name, and by where she lives.
+        NetworkManager.Instance.TurnOff();
+        NetworkManager.Instance.TurnOn();
     }
 
-    /// <summary>She is known by the number under which she was asked for, whatever the server calls her.</summary>
-    static void getGameUserInfo(GetGameUserInfoRequest request, FriendInfo reply)
-    {
-        reply.Guid = request.TargetGuid;
-        Player.SocialManager.AddGameUserInfoToCache(reply);
-    }
-
-    // Who asks these reads the answer, if there is anything to read.
-    static void useCampaignCoupon() { }
-    static void getGmEventReward() { }
-    static void getGameAssetByPuid() { }
-    static void getGameAssetByTransferCode() { }
+    // Who asks this asks for the account in the same batch.
     static void setRegion() { }
-    static void getUnpaidUserCpList() { }
 }

@@ -13,7 +13,6 @@ public sealed record SetCharacterDeckInfoRequest(
     [SortOrder(4)] int LeaderCharInvenId) : PerUserRequest;
 
 public sealed record GetCharacterDeckInfoRequest([SortOrder(1)] string Mode, [SortOrder(2)] int ModeNum) : PerUserRequest;
-public sealed record GetPatternUrlRequest([SortOrder(0)] int SongId, [SortOrder(1)] string Difficulty) : Request;
 
 /// <summary>The same slots, put aside under a name. Without a leader her slot is 0.</summary>
 public sealed record SetPresetRequest(
@@ -22,7 +21,7 @@ public sealed record SetPresetRequest(
     [SortOrder(3)] IReadOnlyList<int> CharacterInvenId,
     [SortOrder(4)] int LeaderIndex) : PerUserRequest;
 
-// Decks, and what a play needs beside them.
+// Decks, and how exactly notes must be hit.
 partial class WebRequest2
 {
     /// <param name="type">The kind of play, such as "STORY".</param>
@@ -34,9 +33,6 @@ partial class WebRequest2
         Add(WebProtocol.setCharacterDeckInfo, new SetCharacterDeckInfoRequest(type, Idx, equipCharacterList, leaderIdx));
 
     public WebRequest2 getCharacterDeckInfo(string mode, int modeNum) => Add(WebProtocol.getCharacterDeckInfo, new GetCharacterDeckInfoRequest(mode, modeNum));
-    public WebRequest2 continueIngame() => Add(WebProtocol.continueIngame);
-    public WebRequest2 getPatternUrl(int songId, string difficulty) => Add(WebProtocol.getPatternUrl, new GetPatternUrlRequest(songId, difficulty));
-    public WebRequest2 tutorialResult() => Add(WebProtocol.tutorialResult);
     public WebRequest2 getPresetList() => Add(WebProtocol.getPresetList);
 
     public WebRequest2 setPreset(int presetId, string presetName, IReadOnlyList<int> charInvenIdList, int leaderIndex) =>
@@ -49,16 +45,8 @@ partial class WebResponseProcessor
     static void getCharacterDeckInfo(GetCharacterDeckInfoRequest request, GetCharacterDeckInfoResponse reply) => Player.DeckManager.ApplyDeck(request.Mode, reply);
     static void getPresetList(GetPresetListResponse reply) => Player.DeckManager.ApplyPreset(reply);
 
-    /// <summary>Without a new address the old one stays.</summary>
-    static void getPatternUrl(GetPatternUrlResponse reply)
-    {
-        if (reply.PatternUrl is [var address, ..]) IngameBridgeData.m_OnetimeURL = address;
-    }
-
     static void setCharacterDeckInfo(StatusResponse reply) => Debug.Log($"setCharacterDeckInfo response : {reply.Status}");
-    static void continueIngame(StatusResponse reply) => Debug.Log($"continueIngame response : {reply.Status}");
 
-    // Who asks these has already done what there is to do.
-    static void tutorialResult() { }
+    // Who asks this has already done what there is to do.
     static void setPreset() { }
 }

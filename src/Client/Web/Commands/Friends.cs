@@ -14,7 +14,10 @@ public sealed record FriendGUIDRequest([SortOrder(1)] int FriendGuid) : PerUserR
 public sealed record SearchNicknameRequest([SortOrder(1)] string SearchKey, [SortOrder(2)] int StartIndex, [SortOrder(3)] int Count) : PerUserRequest;
 public sealed record AddPoliceRequest([SortOrder(1)] int Tuid, [SortOrder(2)] int ReasonId, [SortOrder(3)] string CapturedChatMsg) : PerUserRequest;
 
-// Friends, gifts among them, and whom nobody wants to hear.
+/// <summary>Whoever looks up another player doesn't say who she is.</summary>
+public sealed record GetGameUserInfoRequest([SortOrder(0)] int TargetGuid) : Request;
+
+// Friends, gifts among them, other players, and whom nobody wants to hear.
 partial class WebRequest2
 {
     public WebRequest2 getChatBlockList() => Add(WebProtocol.getChatBlockList, new GetChatBlockListRequest());
@@ -36,6 +39,7 @@ partial class WebRequest2
         Add(WebProtocol.searchNickname, new SearchNicknameRequest(searchKeyword, startIndex, count));
 
     public WebRequest2 getRecommendFriend() => Add(WebProtocol.getRecommendFriend);
+    public WebRequest2 getGameUserInfo(int targetGuid) => Add(WebProtocol.getGameUserInfo, new GetGameUserInfoRequest(targetGuid));
 
     public WebRequest2 addPolice(int tuid, int reasonId, string capturedChatMsg) => Add(WebProtocol.addPolice, new AddPoliceRequest(tuid, reasonId, capturedChatMsg));
 }
@@ -55,6 +59,13 @@ partial class WebResponseProcessor
     static void getFriendMyRequestList(GetFriendMyRequestListResponse reply) => Player.SocialManager.ApplySendRequestList(reply);
     static void getFriendList(GetFriendListResponse reply) => Player.SocialManager.ApplyFriendList(reply);
     static void sendReceiveStaminaList(SendReceiveStaminaListResponse reply) => Player.SocialManager.ApplyGuidFromGiftFriends(reply);
+
+    /// <summary>She is known by the number under which she was asked for, whatever the server calls her.</summary>
+    static void getGameUserInfo(GetGameUserInfoRequest request, FriendInfo reply)
+    {
+        reply.Guid = request.TargetGuid;
+        Player.SocialManager.AddGameUserInfoToCache(reply);
+    }
 
     static void receiveStaminaUser(FriendGUIDRequest request, StatusResponse reply)
     {

@@ -39,3 +39,10 @@ public sealed class MigrationUserRewardeResponse : StatusResponse
     [JsonPropertyName("flg")] public string? result { get; set; }
     public List<Reward>? RewardList { get; set; }
 }
+
+/// <summary>The account that a transfer code names, if it names one.</summary>
+[SnakeCase]
+public sealed record GetGameAssetByTransferCodeResponse : GameAsset
+{
+    public bool Status { get; init; }
+}

@@ -24,11 +24,17 @@ public sealed record AuthLoginRequest(
     [SortOrder(13)] public string IMEI => "";
 }
 
-public sealed record SetUserNicknameRequest([SortOrder(1)] string Nickname, [SortOrder(2)] int RegionId) : PerUserRequest;
+/// <summary>A login that is to be tried once more.</summary>
+public sealed record CheckApiTokenRequest([SortOrder(1), Secret] string ApiToken) : PerUserRequest;
+
 public sealed record TransferUserRequest([SortOrder(1), Secret] string TransferCode) : PerUserRequest;
 public sealed record SendEmailRequest([SortOrder(1), Secret] string Address, [SortOrder(2)] string Subject, [SortOrder(3), Secret] string Body) : PerUserRequest;
 public sealed record MergeUserRequest([SortOrder(1)] int SelectGuid, [SortOrder(2)] int DiscardGuid) : PerUserRequest;
 public sealed record MigrationUserRewardRequest([SortOrder(1), Secret] string MigrationCode) : PerUserRequest;
+
+// Whoever looks up another account doesn't say who she is.
+public sealed record GetGameAssetByPuidRequest([SortOrder(0)] string Puid) : Request;
+public sealed record GetGameAssetByTransferCodeRequest([SortOrder(0), Secret] string TransferCode) : Request;
 
 // Who the player is, and how her account comes to another device.
 partial class WebRequest2
@@ -40,9 +46,11 @@ partial class WebRequest2
         Short(Machine.Device.Model), buildVersion.Version, Short(Machine.Device.System),
         ClientAuthInfo.Instance.RegNation, HalvexController.Instance.User?.ChannelId ?? ""));
 
-    public WebRequest2 setUserNickname(string nickname, int regionId) => Add(WebProtocol.setUserNickname, new SetUserNicknameRequest(nickname, regionId));
+    public WebRequest2 checkApiToken() => Add(WebProtocol.checkApiToken, new CheckApiTokenRequest(ClientAuthInfo.Instance.ApiToken));
     public WebRequest2 signOutUser() => Add(WebProtocol.signOutUser);
     public WebRequest2 getTransferCode() => Add(WebProtocol.getTransferCode);
+    public WebRequest2 getGameAssetByTransferCode(string transferCode) => Add(WebProtocol.getGameAssetByTransferCode, new GetGameAssetByTransferCodeRequest(transferCode));
+    public WebRequest2 getGameAssetByPuid(string memberId) => Add(WebProtocol.getGameAssetByPuid, new GetGameAssetByPuidRequest(memberId));
     public WebRequest2 transferUser(string transferCode) => Add(WebProtocol.transferUser, new TransferUserRequest(transferCode));
     public WebRequest2 getMigrationCode() => Add(WebProtocol.getMigrationCode);
     public WebRequest2 sendEmail(string address, string subject, string body) => Add(WebProtocol.sendEmail, new SendEmailRequest(address, subject, body));
@@ -71,16 +79,6 @@ partial class WebResponseProcessor
         UserPrefsWrap.InitUserPrefsWrap(reply.Guid);
     }
 
-    static void setUserNickname(SetUserNicknameRequest request, StatusResponse reply)
-    {
-        if (!reply.Status) return;
-        if (request.Nickname.Length > 0) Player.User.SetNickName(request.Nickname);
-        if (request.RegionId != 0) Player.User.SetRegionId(request.RegionId); // else she stays where she lives
-        // The chat knows her by her name, and by where she lives.
-        NetworkManager.Instance.TurnOff();
-        NetworkManager.Instance.TurnOn();
-    }
-
     static void getTransferCode(GetTransferCodeResponse reply)
     {
         if (reply.Status) ClientAuthInfo.Instance.TransferCode = reply.TransferCode ?? "";
@@ -92,8 +90,11 @@ partial class WebResponseProcessor
     }
 
     // Who asks these reads the answer, or starts the game again.
+    static void checkApiToken() { }
     static void signOutUser() { }
     static void transferUser() { }
+    static void getGameAssetByTransferCode() { }
+    static void getGameAssetByPuid() { }
     static void sendEmail() { }
     static void mergeUser() { }
     static void migrationUserReward() { }

@@ -12,10 +12,7 @@ public sealed record GetMailRewardAllRequest([SortOrder(1)] string Type) : PerUs
 /// <summary>Without a choice the value is empty.</summary>
 public sealed record ReceiveGachaMailRequest([SortOrder(1)] int MailId, [SortOrder(2)] string SelectValue) : PerUserRequest;
 
-/// <summary>The gift for one day of an event.</summary>
-public sealed record MailEventDayRequest([SortOrder(1)] int EventId, [SortOrder(2)] int Day) : PerUserRequest;
-
-// The mail box, and gifts of events that are sent to it.
+// The mail box.
 partial class WebRequest2
 {
     public WebRequest2 getMailList(int startIndex, int count) => Add(WebProtocol.getMailList, new MailPageRequest(startIndex, count));
@@ -25,9 +22,6 @@ partial class WebRequest2
     public WebRequest2 getMailRewardAll(string type) => Add(WebProtocol.getMailRewardAll, new GetMailRewardAllRequest(type));
     public WebRequest2 getMailRewardAllInPage(int startIndex, int count) => Add(WebProtocol.getMailRewardAllInPage, new MailPageRequest(startIndex, count));
     public WebRequest2 receiveGachaMail(int mailId, string selectValue) => Add(WebProtocol.receiveGachaMail, new ReceiveGachaMailRequest(mailId, selectValue));
-    public WebRequest2 sendMailFirstPaymentReward() => Add(WebProtocol.sendMailFirstPaymentReward);
-    public WebRequest2 sendMailDayPaymentReward(int eventId, int day) => Add(WebProtocol.sendMailDayPaymentReward, new MailEventDayRequest(eventId, day));
-    public WebRequest2 sendMailAttendanceReward(int eventId, int day) => Add(WebProtocol.sendMailAttendanceReward, new MailEventDayRequest(eventId, day));
 }
 
 partial class WebResponseProcessor
@@ -47,23 +41,8 @@ partial class WebResponseProcessor
 
     static void getMailRewardAll(GetRewardListResponse reply) => ProcessRewardList(reply.UserRewardList);
 
-    static void sendMailDayPaymentReward(MailEventDayRequest request, StatusResponse reply)
-    {
-        if (!reply.Status) return;
-        Player.EventManager.ApplyChargeReward(request.EventId, request.Day);
-        Player.QuestManager.EvaluateTicker();
-    }
-
-    static void sendMailAttendanceReward(MailEventDayRequest request, StatusResponse reply)
-    {
-        if (!reply.Status) return;
-        Player.EventManager.ApplyAttandanceReward(request.EventId, request.Day);
-        Player.QuestManager.EvaluateTicker();
-    }
-
     // Who asks these reads the answer, or asks for all that they change in the same batch.
     static void getMailList() { }
     static void getMailPageList() { }
     static void getMailRewardAllInPage() { }
-    static void sendMailFirstPaymentReward() { }
 }

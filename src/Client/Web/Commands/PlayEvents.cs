@@ -6,8 +6,9 @@ namespace Velmora;
 public sealed record GetPlayEventIdRequest([SortOrder(1)] int EventId, [SortOrder(2)] string EventType) : PerUserRequest;
 
 public sealed record ReceivePlayEventRewardRequest([SortOrder(1)] int EventId, [SortOrder(2)] int EventDetailId, [SortOrder(3)] string EventType) : PerUserRequest;
+public sealed record SetTradeEventRequest([SortOrder(1)] int TradeEventId, [SortOrder(2)] int EventId) : PerUserRequest;
 
-// Events with missions.
+// Events with missions and trades.
 partial class WebRequest2
 {
     /// <summary>Its reply forgets all events, so it goes before whatever tells of more of them.</summary>
@@ -21,6 +22,9 @@ partial class WebRequest2
 
     public WebRequest2 receivePlayEventReward(int eventId, PlayEventType eventType, int eventDetailId) =>
         Add(WebProtocol.receivePlayEventReward, new ReceivePlayEventRewardRequest(eventId, eventDetailId, TableTexts<PlayEventType>.TextOf(eventType)));
+
+    public WebRequest2 getTradeEventList() => Add(WebProtocol.getTradeEventList);
+    public WebRequest2 setTradeEvent(int eventId, int tradeId) => Add(WebProtocol.setTradeEvent, new SetTradeEventRequest(tradeId, eventId));
 }
 
 partial class WebResponseProcessor
@@ -49,5 +53,18 @@ partial class WebResponseProcessor
     {
         Player.EventManager.ApplyHalvexPlayEventRewardReceived(request.EventId, request.EventDetailId);
         Player.QuestManager.EvaluateTicker();
+    }
+
+    static void getTradeEventList(GetTradeEventListResponse reply) => Player.EventManager.ApplyHalvexTradeEventInfo(reply);
+
+    static void setTradeEvent(SetTradeEventRequest request, StatusResponse reply)
+    {
+        if (reply.Status) Player.EventManager.ApplyHalvexTrade(request.EventId, request.TradeEventId, Exchange);
+    }
+
+    static void Exchange(Reward given, Reward received, bool byMail)
+    {
+        ProcessRewardList([new(given.Type, given.Id, -given.Value)]);
+        if (!byMail) ProcessRewardList([new(received.Type, received.Id, received.Value)]);
     }
 }

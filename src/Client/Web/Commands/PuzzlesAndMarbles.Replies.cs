@@ -1,6 +1,5 @@
 using System.Text.Json.Serialization;
 using Orrik.Foundation;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -75,25 +74,4 @@ public sealed class SetMarbleRollResponse : StatusResponse
 public sealed class SetMarbleCompleteResponse : StatusResponse
 {
     [JsonPropertyName("reward_sequence")] public int RewardSeauence { get; set; }
-}
-
-/// <summary>The banners of the lobby.</summary>
-public sealed class GetScrollEventListResponse
-{
-    [JsonPropertyName("scrollEventList")] public List<ScrollEvent>? ScrollEventList { get; set; }
-}
-
-/// <summary>A banner, and where it leads.</summary>
-[SnakeCase]
-public sealed class ScrollEvent
-{
-    public int EventId { get; set; }
-    public string? Title { get; set; }
-    public ScrollEventType Type { get; set; }
-    public string? Banner { get; set; }
-    public string? Content { get; set; }
-    public string? EventType { get; set; }
-    public string? Link { get; set; }
-    [ServerDate] public DateTime StartDate { get; set; }
-    [ServerDate] public DateTime EndDate { get; set; }
 }

@@ -2,20 +2,14 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The gift of a window of the day, 1 or 2.</summary>
-public sealed record GetAccessEventRewardRequest([SortOrder(1)] int Sequence) : PerUserRequest;
-
 /// <summary>Pieces count from 1.</summary>
 public sealed record OpenPuzzlePieceRequest([SortOrder(1)] int EventId, [SortOrder(2)] int PuzzlePos) : PerUserRequest;
 
 public sealed record MarbleRequest([SortOrder(1)] int EventId) : PerUserRequest;
 
-// Puzzles, board games, banners, and gifts for coming.
+// Puzzles and board games.
 partial class WebRequest2
 {
-    public WebRequest2 getAccessEventReward(int sequence) => Add(WebProtocol.getAccessEventReward, new GetAccessEventRewardRequest(sequence));
-    public WebRequest2 checkWebviewEventReward() => Add(WebProtocol.checkWebviewEventReward);
-    public WebRequest2 getScrollEventList() => Add(WebProtocol.getScrollEventList);
     public WebRequest2 openPuzzlePiece(int eventId, int puzzlePos) => Add(WebProtocol.openPuzzlePiece, new OpenPuzzlePieceRequest(eventId, puzzlePos));
     public WebRequest2 getUserPuzzleEventValue() => Add(WebProtocol.getUserPuzzleEventValue);
     public WebRequest2 getMarbleEvent() => Add(WebProtocol.getMarbleEvent);
@@ -26,7 +20,6 @@ partial class WebRequest2
 
 partial class WebResponseProcessor
 {
-    static void getScrollEventList(GetScrollEventListResponse reply) => Player.EventManager.ScrollEventList = reply.ScrollEventList ?? [];
     static void getUserPuzzleEventValue(GetUserPuzzleEventValueResponse reply) => Player.EventManager.ApplyHalvexEventPuzzleInfo(reply);
 
     /// <summary>A piece that was open before costs nothing.</summary>
@@ -72,8 +65,4 @@ partial class WebResponseProcessor
         Player.QuestManager.UpdateMableTicker();
         Player.QuestManager.EvaluateTicker();
     }
-
-    // These gifts come by mail.
-    static void getAccessEventReward() { }
-    static void checkWebviewEventReward() { }
 }

@@ -35,6 +35,8 @@ public sealed record GetQuickSongMissionListRequest([SortOrder(1)] IReadOnlyList
 /// <summary>Asks for what the player did on one chart.</summary>
 public sealed record QuickChartRequest([SortOrder(1)] int SongId, [SortOrder(2)] string Difficulty) : PerUserRequest;
 
+public sealed record GetPatternUrlRequest([SortOrder(0)] int SongId, [SortOrder(1)] string Difficulty) : Request;
+
 // Single songs.
 partial class WebRequest2
 {
@@ -55,6 +57,11 @@ partial class WebRequest2
     public WebRequest2 getQuickDungeonList() => Add(WebProtocol.getQuickDungeonList, new Request());
     public WebRequest2 getQuickPlaySongHistoryList(int songId, string difficulty) => Add(WebProtocol.getQuickPlaySongHistoryList, new QuickChartRequest(songId, difficulty));
     public WebRequest2 getSuddenMission() => Add(WebProtocol.getSuddenMission);
+
+    // These serve plays of other kinds, too.
+    public WebRequest2 getPatternUrl(int songId, string difficulty) => Add(WebProtocol.getPatternUrl, new GetPatternUrlRequest(songId, difficulty));
+    public WebRequest2 continueIngame() => Add(WebProtocol.continueIngame);
+    public WebRequest2 tutorialResult() => Add(WebProtocol.tutorialResult);
 }
 
 partial class WebResponseProcessor
@@ -101,6 +108,15 @@ partial class WebResponseProcessor
 
     static void getSuddenMission(GetSuddenMissionResponse reply) => Player.QuestManager.CurrentSuddenMissionInfo = reply;
 
-    // Who asks this reads the answer.
+    /// <summary>Without a new address the old one stays.</summary>
+    static void getPatternUrl(GetPatternUrlResponse reply)
+    {
+        if (reply.PatternUrl is [var address, ..]) IngameBridgeData.m_OnetimeURL = address;
+    }
+
+    static void continueIngame(StatusResponse reply) => Debug.Log($"continueIngame response : {reply.Status}");
+
+    // Who asks these reads the answer, if there is anything to read.
     static void getQuickPlaySongHistoryList() { }
+    static void tutorialResult() { }
 }

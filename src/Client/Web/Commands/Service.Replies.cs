@@ -66,29 +66,3 @@ public sealed class GetAbTestUserData
     [JsonPropertyName("ab_key")] public string? Key { get; set; }
     [JsonPropertyName("ab_data")] public string? Data { get; set; }
 }
-
-/// <summary>The notices of the lobby.</summary>
-public sealed class GetTextNoticeListResponse
-{
-    [JsonPropertyName("text_notice_list")] public List<TextNoticePreview>? NoticeList { get; set; }
-}
-
-/// <summary>A notice without its text.</summary>
-[SnakeCase]
-public sealed class TextNoticePreview
-{
-    [JsonPropertyName("text_notice_id")] public int NoticeId { get; set; }
-    public int Sequence { get; set; }
-    [ServerDate] public DateTime StartDate { get; set; }
-    [ServerDate] public DateTime EndDate { get; set; }
-    [JsonPropertyName("upd_date"), ServerDate] public DateTime UpdateDate { get; set; }
-    public string? Title { get; set; }
-}
-
-/// <summary>The text of a notice.</summary>
-[SnakeCase]
-public sealed class GetTextNoticeDetailResponse
-{
-    [JsonPropertyName("text_notice_id")] public int NoticeId { get; set; }
-    public string? Content { get; set; }
-}

@@ -5,9 +5,6 @@ namespace Velmora;
 /// <summary>The program that asks.</summary>
 public sealed record GetServiceInfoRequest([SortOrder(0)] string Device, [SortOrder(1)] string Version) : Request;
 
-/// <summary>A login that is to be tried once more.</summary>
-public sealed record CheckApiTokenRequest([SortOrder(1), Secret] string ApiToken) : PerUserRequest;
-
 public sealed record SetFileDownLoadTimeRequest(
     [SortOrder(1)] string Network,
     [SortOrder(2)] string Type,
@@ -19,10 +16,9 @@ public sealed record SetFileDownLoadTimeRequest(
 /// <summary>A step that the player took: where, what, and how it ended.</summary>
 public sealed record SetActionFlowRequest([SortOrder(1)] string Log1, [SortOrder(2)] string Log2, [SortOrder(3)] string Log3) : PerUserRequest;
 
-public sealed record GetTextNoticeDetailRequest([SortOrder(1)] int NoticeId) : PerUserRequest;
 public sealed record SetAbTestUserDataRequest([SortOrder(1)] string Key, [SortOrder(2)] string Value) : PerUserRequest;
 
-// What runs where, notices, and notes on how the game is used.
+// What runs where, and notes on how the game is used.
 partial class WebRequest2
 {
     static readonly BuildVersion buildVersion = new();
@@ -30,9 +26,6 @@ partial class WebRequest2
     public WebRequest2 getServiceInfo() => Add(WebProtocol.getServiceInfo, new GetServiceInfoRequest(buildVersion.Device, buildVersion.Version));
     public WebRequest2 getInspectionStatus() => Add(WebProtocol.getInspectionStatus, new GetServiceInfoRequest(buildVersion.Device, buildVersion.Version));
     public WebRequest2 getAbTestList() => Add(WebProtocol.getAbTestList, new Request());
-    public WebRequest2 checkApiToken() => Add(WebProtocol.checkApiToken, new CheckApiTokenRequest(ClientAuthInfo.Instance.ApiToken));
-    public WebRequest2 getTextNoticeList() => Add(WebProtocol.getTextNoticeList);
-    public WebRequest2 getTextNoticeDetail(int noticeId) => Add(WebProtocol.getTextNoticeDetail, new GetTextNoticeDetailRequest(noticeId));
     public WebRequest2 setAbTestUserData(string key, string data) => Add(WebProtocol.setAbTestUserData, new SetAbTestUserDataRequest(key, data));
     public WebRequest2 getAbTestUserDataList() => Add(WebProtocol.getAbTestUserDataList);
 
@@ -74,13 +67,9 @@ partial class WebResponseProcessor
 
     static void setAbTestUserData(SetAbTestUserDataRequest request) => ServiceInfo.Instance.ABTestUserDataDic[request.Key] = request.Value;
 
-    static void getTextNoticeList(GetTextNoticeListResponse reply) => Player.MailManager.SetTextNoticeList(reply);
-    static void getTextNoticeDetail(GetTextNoticeDetailResponse reply) => Player.MailManager.SetTextNoticeDetail(reply);
-
     // Who asks these reads the answer, if there is anything to read.
     static void getConfig() { }
     static void getInspectionStatus() { }
-    static void checkApiToken() { }
     static void setFileDownLoadTime() { }
     static void setActionFlow() { }
 

@@ -47,3 +47,16 @@ public sealed class ShopOpenStatus
     public string? Name { get; set; }
     [JsonPropertyName("openYN"), YesNo] public bool OpenYN { get; set; }
 }
+
+/// <summary>Orders that were paid and not delivered.</summary>
+public sealed class GetUnpaidUserCpListResponse
+{
+    [JsonPropertyName("unpaid_cp_list")] public List<InvoiceInfo>? UnPaidInvoiceList { get; set; }
+}
+
+/// <summary>One such order. The product is a package number.</summary>
+public sealed class InvoiceInfo
+{
+    [JsonPropertyName("productid")] public string? ProductId { get; set; }
+    [JsonPropertyName("orderid")] public string? OrderId { get; set; }
+}

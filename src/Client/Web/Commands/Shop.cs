@@ -25,6 +25,7 @@ partial class WebRequest2
     public WebRequest2 buyPackage(int packageId, string payLoad = "", string purchaseToken = "", int currency = 0) =>
         Add(WebProtocol.buyPackage, new BuyPackageRequest(packageId, payLoad, purchaseToken, currency));
 
+    public WebRequest2 getUnpaidUserCpList() => Add(WebProtocol.getUnpaidUserCpList);
     public WebRequest2 getShopStatus() => Add(WebProtocol.getShopStatus);
     public WebRequest2 getPackageCycleStatus() => Add(WebProtocol.getPackageCycleStatus);
     public WebRequest2 getFlatRateReward() => Add(WebProtocol.getFlatRateReward);
@@ -61,5 +62,6 @@ partial class WebResponseProcessor
 
     // Who asks these reads the answer, if there is anything to read.
     static void getFlatRateReward() { }
+    static void getUnpaidUserCpList() { }
     static void getShopInfo() { }
 }

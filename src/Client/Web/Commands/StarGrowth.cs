@@ -12,6 +12,7 @@ public sealed record GrowCharacterRequest(
 public sealed record CharacterRequest([SortOrder(1)] int CharacterInvenId) : PerUserRequest;
 
 public sealed record SuperStatUpCharacterRequest([SortOrder(1)] int CharacterInvenId, [SortOrder(2)] int MaterialCharacterInvenId) : PerUserRequest;
+public sealed record SkillUpCharacterRequest([SortOrder(1)] int CharacterInvenId, [SortOrder(2)] IReadOnlyList<int> MaterialCharacterList, int Cost) : PerUserRequest;
 
 /// <summary>The gold and the items that it takes stay here.</summary>
 public sealed record AwakeUpCharacterRequest([SortOrder(1)] int CharacterInvenId, int Cost, IReadOnlyList<(int Item, int Count)> Materials) : PerUserRequest;
@@ -40,6 +41,9 @@ partial class WebRequest2
         Add(WebProtocol.awakeUpCharacter, new AwakeUpCharacterRequest(invenId, cost, materials));
 
     public WebRequest2 sellCharacter(IReadOnlyList<int> sellCharacterList) => Add(WebProtocol.sellCharacter, new SellCharacterRequest(sellCharacterList));
+
+    public WebRequest2 skillUpCharacter(int characterInvenId, IReadOnlyList<int> materialCharacterList, int cost) =>
+        Add(WebProtocol.skillUpCharacter, new SkillUpCharacterRequest(characterInvenId, materialCharacterList, cost));
 
     public WebRequest2 combineCharacter(int charInvenId1, int charInvenId2, int gold) =>
         Add(WebProtocol.combineCharacter, new CombineCharacterRequest(charInvenId1, charInvenId2, gold));
@@ -97,6 +101,13 @@ partial class WebResponseProcessor
         Player.User.ConsumeAsset(AssetType.Gold, request.Cost);
         Player.CharacterManager.EvaluateCharacterTicker();
         Player.CharacterManager.ApplyAwakeHolderCount();
+    }
+
+    static void skillUpCharacter(SkillUpCharacterRequest request, StatusResponse reply)
+    {
+        if (!reply.Status) return;
+        Player.CharacterManager.skillUpCharacter(request.CharacterInvenId, request.MaterialCharacterList);
+        Player.User.ConsumeAsset(AssetType.Gold, request.Cost);
     }
 
     static void sellCharacter(SellCharacterRequest request, StatusResponse reply)

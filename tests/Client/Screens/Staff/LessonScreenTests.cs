@@ -150,8 +150,7 @@ public sealed class LessonScreenTests : IDisposable
 
         game.Go(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = quest });
         ScenarioPlayer.Inst!.SkipUntilEnd();
-        game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STARROOM && BootedGame.Popups.Length > 0);
-        game.CloseAll();
+        game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STARROOM && SceneObject.Root.Below<DudeTutorialGuide>() != null);
         Touch("Schedule");
         Touch("ReuseCharacterSlot: 0x0");
         game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STAFF_TRAINING && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
@@ -174,6 +173,8 @@ public sealed class LessonScreenTests : IDisposable
 
         void Touch(string control)
         {
+            game.Settle();
+            SceneObject.Root.Below<DudeTutorialGuide>()?.Object.Below<Trigger>()!.Click(); // what it explains is read first
             game.Settle();
             SceneObject.Find(control)!.AllBelow<Trigger>()[0].Click();
             game.Settle();

@@ -35,7 +35,7 @@ public sealed partial class HalvexEventPanelTrade : HalvexEventBase
         {
             Draw();
             if (!isGranted) return;
-            if (trade.limitCount > 0) popupTrack.ShowGifts([VL2Util.MakeRewardData(trade.ToItem)]);
+            if (trade.limitCount > 0) popupTrack.ShowGifts([trade.ToItem]);
             else gridMyItem.Find(coin => coin.ItemId == trade.ToItem.Id)?.PlayEffectAnimation();
         });
     }

@@ -30,9 +30,7 @@ public sealed class SongUnlockPopup : SongPopup
     {
         foreach (var song in UnlockSongIdsTempState.Instance.Take())
         {
-            var popup = CreatePopup<SongUnlockPopup>();
-            popup.Initialize(song);
-            track.Show(popup);
+            track.Show<SongUnlockPopup>(song);
             Debug.Log($"SongUnlockPopup SongIndex : {song.SongId}");
         }
     }

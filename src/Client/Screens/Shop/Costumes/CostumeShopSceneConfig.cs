@@ -59,9 +59,8 @@ public sealed partial class CostumeShopSceneConfig : ShopConfig
     void OnClickCostume(CostumeShopItemData data)
     {
         Debug.Log($"OnClickCostume : {data.CostumeBase.CostumeId}");
-        var popup = Popup.CreatePopup<CostumeShopDetailPopup>();
-        popup.Initialize(new CostumeShopDetailPopupParam { TargetCharacterId = data.CostumeBase.CharacterId, TargetCostumeId = data.CostumeBase.CostumeId, BuyCallback = ShowPrices });
-        ScenePopupTrack.Show(popup);
+        ScenePopupTrack.Show<CostumeShopDetailPopup>(
+            new CostumeShopDetailPopupParam { TargetCharacterId = data.CostumeBase.CharacterId, TargetCostumeId = data.CostumeBase.CostumeId, BuyCallback = ShowPrices });
     }
 
     protected override void ShowPrices()

@@ -11,7 +11,7 @@ partial class StarRoomSceneStarAwakenPage
 
     /// <summary>Of the grounds, which are larger than a window of any shape.</summary>
     const float GroundWidth = 2400, GroundHeight = 2400;
-    const float CardTop = 850, CardWidth = 1824, CardHeight = 182, Side = 40, ButtonWidth = 380;
+    const float CardWidth = 1824, CardHeight = 182, Side = 40, ButtonWidth = 380;
 
     readonly Limelight light = new(AfterX, 420);
     readonly Image before = Figure(BeforeWidth, 0), after = Figure(AfterWidth, 50);
@@ -41,7 +41,7 @@ partial class StarRoomSceneStarAwakenPage
             light, new Sparkles { Touchable = false }, dark.At(SlashX - Screen.Width / 2f - GroundWidth / 2, 0), slash.At(SlashX - Screen.Width / 2f, 0),
             before.From(BeforeX - BeforeWidth / 2, 130), after.From(AfterX - AfterWidth / 2, 96),
             percent.At(SlashX - Screen.Width / 2f + 12, 60), Column(Theme.ListGap, headline, Row(Theme.Gap, level, boosts)).AlignStart().From(Theme.Margin, 170),
-            card.From(Theme.Margin, CardTop), top, show));
+            card.Hung(bottom: Theme.Margin), top, show));
     }
 
     void Show(CharacterData star, CharacterData awakened)
@@ -51,7 +51,7 @@ partial class StarRoomSceneStarAwakenPage
         CharacterDataExtension.ApplyFullImage(after, awakened);
         headline.Show(star);
         boosts.Show(star);
-        level.ApplyLevelOrMax(star, "Lv. {0:00}");
+        level.ApplyLevelOrMax(star);
 
         var row = star.CharacterBase!;
         (noteIcon.Name, noteIcon.Color) = (row.Property.Icon(), row.Property.Color());

@@ -14,7 +14,7 @@ partial class StarPenpalPage
 
     static readonly Gradient paper = new(160, (0, Theme.Rgb(0xfff0f7)), (0.5f, Theme.Rgb(0xf3edff)), (1, Theme.Rgb(0xe3f4ff)));
 
-    /// <summary>Where figures can stand on the wall. Letters open upwards, so that the lower ones have more room.</summary>
+    /// <summary>Where figures can stand on the wall. Letters open towards its middle.</summary>
     readonly List<Vector2> places =
     [
         new(-490, 110), new(-300, 164), new(-96, 96), new(110, 150), new(312, 100), new(484, 146),

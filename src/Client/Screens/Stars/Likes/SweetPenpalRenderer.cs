@@ -11,12 +11,13 @@ public sealed record PenpalData(int DataIndex, int PenpalId, CharacterData? Char
 /// <summary>The writer of a letter as a small figure; a touch opens the letter, and one on that closes it.</summary>
 public sealed class SweetPenpalRenderer : Component
 {
-    const float FigureSize = 132, NameWidth = 190, BubbleWidth = 330, BubblePadding = 24, TailSize = 26, FlagSize = 52, FlagIcon = 26;
+    const float FigureSize = 132, NameWidth = 190, BubbleWidth = 330, BubblePadding = 24, TailSize = 26, FlagSize = 52, FlagIcon = 26, NameDown = FigureSize / 2 + 8;
     const int MostLines = 4;
 
     readonly Image dot = new Image().Sized(FigureSize, FigureSize);
     readonly Label nickName = new() { Size = Theme.Text.Chip, Color = Theme.Ink, MaxWidth = NameWidth }, message = Text("", Theme.Text.Small);
     readonly Column bubble;
+    readonly Widget opened = new();
     readonly VL2ButtonDirection reportButton = new("", Look.Quiet, FlagSize, FlagSize, "flag", FlagIcon);
     readonly ScaleTween pop;
     PenpalData? data;
@@ -24,12 +25,11 @@ public sealed class SweetPenpalRenderer : Component
     public SweetPenpalRenderer()
     {
         (message.Width, message.Overflow, message.Align, message.MaxLines) = (BubbleWidth - 2 * BubblePadding, Overflow.GrowDown, TextAlign.Left, MostLines);
-        bubble = new Column { Gap = 6, Pivot = Pivot.Bottom, Align = Align.End }.Padded(BubblePadding, BubblePadding, BubblePadding, 14)
+        bubble = new Column { Gap = 6, Align = Align.End }.Padded(BubblePadding, BubblePadding, BubblePadding, 14)
             .On(new Shape(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }).With(message, reportButton);
-        var tail = new Shape(TailSize, TailSize, SKColors.White, 6).Inside(left: BubbleWidth / 2 - TailSize / 2, bottom: -TailSize / 2 + 2);
+        var tail = new Shape(TailSize, TailSize, SKColors.White, 6);
         tail.Object.Angles = new(0, 0, 45);
-        bubble.With(tail);
-        pop = bubble.Object.Add<ScaleTween>();
+        pop = opened.Object.Add<ScaleTween>();
         bubble.Object.Add<Trigger>().Clicked.Add(Close);
 
         var name = new Row { Height = Theme.Marks.PieceCount.Height }.Padded(Theme.Marks.PieceCount.Left, 0).On(new(0, 0, Theme.White(0xd0), Shape.Round)).With(nickName);
@@ -38,7 +38,8 @@ public sealed class SweetPenpalRenderer : Component
         {
             if (data != null) ReportAction?.Invoke(data);
         });
-        Object.With(dot, name.At(0, -FigureSize / 2 - 8), bubble.At(0, FigureSize / 2 + 4));
+        Object.With(dot, name.At(0, -NameDown), opened.With(bubble, tail));
+        OpenTo(up: true);
     }
 
     /// <summary>Gets the letter's number after a touch.</summary>
@@ -59,7 +60,14 @@ public sealed class SweetPenpalRenderer : Component
         Close();
     }
 
-    public void Close() => bubble.Object.Active = false;
+    /// <summary>Chooses where there is room for the letter: above the figure or below its name.</summary>
+    public void OpenTo(bool up)
+    {
+        bubble.Pivot = up ? Pivot.Bottom : Pivot.Top;
+        opened.At(0, up ? FigureSize / 2 + 4 : -NameDown - Theme.Marks.PieceCount.Height / 2 - 14);
+    }
+
+    public void Close() => opened.Object.Active = false;
 
     public void SetReportButton(bool enabled) => reportButton.SetEnabled(enabled);
 
@@ -69,7 +77,7 @@ public sealed class SweetPenpalRenderer : Component
     void OnClickPenpalCharacterDot()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        bubble.Object.Active = true;
+        opened.Object.Active = true;
         pop.Play(new(0.6f), new(1), 0.25, curve: Ease.OutBack);
         ClickAction?.Invoke(data?.PenpalId ?? 0);
     }

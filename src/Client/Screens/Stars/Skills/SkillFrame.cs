@@ -38,7 +38,7 @@ public sealed class NormalSkillFrame : SkillFrame
     {
         picture.ApplySkillIcon(skill);
         title.ApplySkillName(skill, level, SkillNameType.Base);
-        tag.ApplySkillLevel(skill, level, "Lv. {0:00}");
+        tag.ApplySkillLevel(skill, level);
         words.ApplySkillDesc(skill, level);
     }
 }

@@ -4,7 +4,7 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>Rank play: a song a day, one difficulty a week, and the boards.</summary>
-static class RankCommands
+static class RankPlayCommands
 {
     const int TopRows = 50;
 
@@ -117,7 +117,7 @@ static class RankCommands
     static object GetMyRankList(Call call, Player player)
     {
         var week = ContestWeek.At(player.Now);
-        return Show(call, week, WeekOf(player, week).Difficulty, board => (PlaceOf(player, board) - 1 - DuelCommands.Around, 2 * DuelCommands.Around + 1));
+        return Show(call, week, WeekOf(player, week).Difficulty, board => (PlaceOf(player, board) - 1 - GhostPvpDefenceCommands.Around, 2 * GhostPvpDefenceCommands.Around + 1));
     }
 
     /// <summary>The best plays of somebody's week, with the decks as they were.</summary>
@@ -158,9 +158,8 @@ static class RankCommands
     static bool Raise(Player player, ContestWeek week, int day, Outcome outcome, IEnumerable<Star?> stars)
     {
         var (best, tally) = (DayOf(player, week, day), outcome.Tally);
-        best.ClearType = Math.Max(best.ClearType, tally.ClearType);
-        bool isBest = tally.Score > best.Score;
-        if (isBest) (best.Score, best.AwesomePlus, best.Awesome, best.Good, best.Break, best.Deck) = (tally.Score, tally.AwesomePlus, tally.Awesome, tally.Good, tally.Break, new(stars, outcome.Leader));
+        bool isBest = best.Raise(tally.Score, tally.ClearType);
+        if (isBest) (best.AwesomePlus, best.Awesome, best.Good, best.Break, best.Deck) = (tally.AwesomePlus, tally.Awesome, tally.Good, tally.Break, new(stars, outcome.Leader));
         player.Put(best);
         var own = WeekOf(player, week);
         own.Total = DaysOf(player, week).Sum(static other => other.Score);

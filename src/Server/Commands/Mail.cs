@@ -24,6 +24,14 @@ static class MailCommands
     static object GetMailRewardAllInPage(Player player, string type, int startNo, int count) =>
         new { reward_list = player.Open(player.Mails().Skip(startNo).Take(count)), over_stamina = false, over_pvp_stamina = false };
 
+    /// <summary>There is nothing to choose in such boxes.</summary>
+    [Command("mail.receiveGachaMail")]
+    static object ReceiveGachaMail(Player player, int mailId, string choice)
+    {
+        var drawn = player.OpenCasting(mailId);
+        return new { status = drawn != null, reward_list = drawn ?? [] };
+    }
+
     /// <summary>Nobody sends mails but the game itself.</summary>
     static object Tell(Mail mail, DateTime now) => new
     {

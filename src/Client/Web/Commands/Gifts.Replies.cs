@@ -105,31 +105,3 @@ public sealed class FirstPaymentResponse
     public bool IsOpen => Period.IsOpen(StartDate, EndDate);
     public bool IsExpose => Period.IsOpen(StartDate, ExposeDate);
 }
-
-/// <summary>What events take in exchange.</summary>
-[SnakeCase]
-public sealed class GetTradeEventListResponse
-{
-    public List<EventTrade>? tradeList { get; set; }
-}
-
-/// <summary>The trades of an event.</summary>
-public sealed class EventTrade
-{
-    [JsonPropertyName("event_id")] public int EvnetId { get; set; }
-    [JsonPropertyName("list")] public List<TradeList>? tradeList { get; set; }
-}
-
-[SnakeCase]
-public sealed class TradeList
-{
-    public int TradeId { get; set; }
-    public List<Reward>? fromItem { get; set; }
-    public List<Reward>? toItem { get; set; }
-    [JsonPropertyName("trade_count")] public int limitCount { get; set; }
-    public int UserCount { get; set; }
-
-    // The first of each counts.
-    [JsonIgnore] public Reward FromItem => fromItem is [var item, ..] ? item : new();
-    [JsonIgnore] public Reward ToItem => toItem is [var item, ..] ? item : new();
-}

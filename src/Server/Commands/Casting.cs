@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>Castings and scouts. A refused one answers status false, and nothing was taken.</summary>
+/// <summary>Castings, scouts and the lucky box. A refused casting answers status false, and nothing was taken.</summary>
 static class CastingCommands
 {
     [Command("shop.performGacha")]
@@ -66,12 +66,25 @@ static class CastingCommands
         };
     }
 
-    /// <summary>There is nothing to choose in such boxes.</summary>
-    [Command("mail.receiveGachaMail")]
-    static object ReceiveGachaMail(Player player, int mailId, string choice)
+    [Command("shop.getRouletteList")]
+    static object GetRouletteList(Call call) => new
     {
-        var drawn = player.OpenCasting(mailId);
-        return new { status = drawn != null, reward_list = drawn ?? [] };
+        roulette_list = call.Player.Server.World.LuckyBox.Select(static (gift, i) => new { sequence = i + 1, roulette_id = gift.Number }),
+        remain_time = call.Player.SecondsToTomorrow,
+    };
+
+    [Command("shop.getRouletteFreeStatus")]
+    static object GetRouletteFreeStatus(Player player)
+    {
+        var boxes = player.Boxes();
+        return new { count = boxes.Left.Value, remain_time = boxes.Left.Remaining(player.Now), cooltime = boxes.Cooltime(player.Now) };
+    }
+
+    [Command("shop.performRoulette")]
+    static object PerformRoulette(Player player)
+    {
+        var (sequence, gift) = player.OpenBox();
+        return new { sequence, roulette_id = gift.Number, cooltime = player.Boxes().Cooltime(player.Now), reward_list = new[] { player.Told(gift.Type, gift.Id, gift.Value) } };
     }
 
     static GachaBase Find(GameServer server, int id) => server.World.Castings.Find(id) ?? throw Refusal.Impossible($"There is no casting {id}.");

@@ -3,28 +3,15 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>Duels with plays that others have recorded: rivals, attacks, and the ranking.</summary>
-static class DuelCommands
+/// <summary>Duels that others began, the revenge for them, and the ranking.</summary>
+static class GhostPvpDefenceCommands
 {
     /// <summary>Rows above and below the player's own.</summary>
     internal const int Around = 10;
 
     const int MostRows = 100;
 
-    [Command("pvp.getPvpInfo")]
-    static object GetPvpInfo(Call call, Player player)
-    {
-        new Rivals(call, player).Attack(); // before her rating is asked for
-        var week = ContestWeek.At(player.Now);
-        int SecondsTo(DateTime end) => Math.Max(0, (int)Math.Ceiling((end - player.Now).TotalSeconds));
-        return new
-        {
-            openYN = "Y", yearweek = week.Number, last_yearweek = week.Before.Number, end_time = SecondsTo(week.End), cal_time = SecondsTo(week.DuelsEnd),
-            prefer_difficulty = player.Duelist.Preferred, everyWeekRehearsalYN = "Y",
-        };
-    }
-
-    /// <summary>What is new there.</summary>
+    /// <summary>What is new in the duels.</summary>
     [Command("pvp.getPvpTickerInfo")]
     static object GetPvpTickerInfo(Call call, Player player)
     {
@@ -33,26 +20,6 @@ static class DuelCommands
         return new { yearweek = week.Number, last_yearweek = week.Before.Number, day_of_week = week.DayAt(player.Now), max_defense_sequence = player.Duelist.LastAttack };
     }
 
-    /// <summary>The next rivals play at it.</summary>
-    [Command("pvp.setPreferDifficulty")]
-    static object SetPreferDifficulty(Player player, StageDifficulty difficulty)
-    {
-        var duelist = player.Duelist;
-        duelist.Preferred = Contests.Difficulties.Contains(difficulty) ? difficulty : throw Refusal.Impossible("Nobody duels at this difficulty.");
-        player.Put(duelist);
-        return new { prefer_difficulty = difficulty };
-    }
-
-    [Command("pvp.getPvpMatchList")]
-    static object GetPvpMatchList(Call call, Player player)
-    {
-        var duelist = new Rivals(call, player).OfThisWeek();
-        return new { yearweek = duelist.Week, refresh_count = duelist.Refreshes, match_list = player.All<Rival>() };
-    }
-
-    [Command("pvp.refreshPvpMatchList")]
-    static object RefreshPvpMatchList(Call call, Player player) => new { status = new Rivals(call, player).Refresh() };
-
     /// <summary>The newest first.</summary>
     [Command("pvp.getPvpDefenseList")]
     static object GetPvpDefenseList(Call call, Player player)
@@ -60,6 +27,15 @@ static class DuelCommands
         new Rivals(call, player).Attack();
         return new { pvpDefenseList = player.All<Attack>().AsEnumerable().Reverse().Take(Attack.Kept) };
     }
+
+    [Command("pvp.pvpRevengePreview")]
+    static object PvpRevengePreview(Call call, Player player, int sequence, int[][] deck, int leader) => new Duel(call, player, isRevenge: true, sequence).Begin(deck);
+
+    [Command("pvp.pvpRevengeResult")]
+    static object PvpRevengeResult(Call call, Player player, int sequence, Outcome outcome, int[] frames, string log) => new Duel(call, player, isRevenge: true, sequence).Finish(outcome, log);
+
+    [Command("pvp.pvpRevengeResultFail")]
+    static object PvpRevengeResultFail(Call call, Player player, int sequence, string token) => new Duel(call, player, isRevenge: true, sequence).GiveUp(token);
 
     [Command("pvp.getPvpPlayList")]
     static object GetPvpPlayList(Player player) => new
@@ -100,27 +76,6 @@ static class DuelCommands
         foreach (var row in tiers.GetRewardByTier(tier)?.RewardList ?? []) player.Give(row.Reward.RewardType, row.Reward.RewardId, row.Reward.RewardValue);
         return new { status = true, ranking_grade = tier, ranking = new People(call).Duelists(last.Week).FindIndex(place => place.Guid == player.Guid) + 1 };
     }
-
-    [Command("pvp.pvpPreview")]
-    static object PvpPreview(Call call, Player player, int sequence, int[][] deck, int leader) => new Duel(call, player, isRevenge: false, sequence).Begin(deck);
-
-    [Command("pvp.pvpRevengePreview")]
-    static object PvpRevengePreview(Call call, Player player, int sequence, int[][] deck, int leader) => new Duel(call, player, isRevenge: true, sequence).Begin(deck);
-
-    [Command("pvp.pvpResult")]
-    static object PvpResult(Call call, Player player, int sequence, Outcome outcome, int[] frames, string log) => new Duel(call, player, isRevenge: false, sequence).Finish(outcome, log);
-
-    [Command("pvp.pvpRevengeResult")]
-    static object PvpRevengeResult(Call call, Player player, int sequence, Outcome outcome, int[] frames, string log) => new Duel(call, player, isRevenge: true, sequence).Finish(outcome, log);
-
-    [Command("pvp.pvpResultFail")]
-    static object PvpResultFail(Call call, Player player, int sequence, string token) => new Duel(call, player, isRevenge: false, sequence).GiveUp(token);
-
-    [Command("pvp.pvpRevengeResultFail")]
-    static object PvpRevengeResultFail(Call call, Player player, int sequence, string token) => new Duel(call, player, isRevenge: true, sequence).GiveUp(token);
-
-    [Command("pvp.checkPvpResult")]
-    static object CheckPvpResult(Call call, Player player) => new { status = Duel.LoseOpen(call, player) };
 
     static IEnumerable<object> Rows(Call call, List<(int Guid, int Rating)> places, int start, int count)
     {

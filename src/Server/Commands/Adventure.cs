@@ -77,13 +77,6 @@ static class AdventureCommands
         };
     }
 
-    [Command("mission.getAdventureMissionRecord")]
-    static object GetAdventureMissionRecord(Player player, int[] seasons) => new { adventureMissionRecord = player.All<AdventureProgress>().Where(progress => seasons.Contains(progress.SeasonId)) };
-
-    [Command("mission.getAdventureMissionRewardRecord")]
-    static object GetAdventureMissionRewardRecord(Player player, int[] seasons) =>
-        new { adventureMissionRewardRecord = player.All<ClaimedAdventureStep>().Where(step => seasons.Contains(step.SeasonId)) };
-
     /// <summary>Does something on the trail, and keeps what it changed.</summary>
     static T On<T>(Player player, int seasonId, Func<Trail, T> act)
     {

@@ -1,11 +1,19 @@
-using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>What players do with their stars, and what they think of them.</summary>
+/// <summary>The stars that players have, what they do with them, and what they think of them.</summary>
 static class StarCommands
 {
+    [Command("character.getCharacterInvenList")]
+    static object GetCharacterInvenList(Player player) => new { characterInvenList = player.All<Star>() };
+
+    [Command("character.getCharacterIllustList")]
+    static object GetCharacterIllustList(Player player) => new { character_illust_list = player.All<CollectedStar>().Select(static star => new { character_id = star.CharacterId }) };
+
+    [Command("character.getCharacterCostumeList")]
+    static object GetCharacterCostumeList(Player player) => new { costumeList = player.All<Costume>().Select(static costume => costume.CostumeId) };
+
     /// <summary>Helpers stay behind the stage.</summary>
     [Command("character.setRepresentativeCharacter")]
     static object SetRepresentativeCharacter(Player player, int number)
@@ -30,20 +38,22 @@ static class StarCommands
         return new { status = true };
     }
 
-    /// <summary>More room for stars; each costs more than the one before.</summary>
-    [Command("shop.buyInventory")]
-    static object BuyInventory(Player player, string type, AssetType currency)
+    /// <summary>Every star has her own look, and another one once she is awakened.</summary>
+    [Command("character.setCharacterCostume")]
+    static object SetCharacterCostume(Player player, int costumeId, int number)
     {
-        var account = player.Account;
-        if (type != "CHARACTER" || player.Server.World.Tables.ShopManager.GetBuyInvenBase(account.StarPlacesBought) is not { } offer) return new { status = false };
-        int price = currency switch
+        var star = player.Find<Star>(number) ?? throw Refusal.Impossible("The player doesn't have this star.");
+        bool status = costumeId switch
         {
-            AssetType.Gold => offer.Gold,
-            AssetType.Cash => offer.Cash,
-            _ => throw Refusal.Impossible("Nobody takes that for rooms."),
+            1 => true,
+            2 => star.IsAwakening,
+            _ => player.Has<Costume>(costumeId) && player.Server.World.Tables.CostumeManager.GetCostume(costumeId)?.CharacterId == star.CharacterId,
         };
-        bool status = player.Pay(currency, price);
-        if (status) (account.StarPlacesBought, account.StarPlaces) = (account.StarPlacesBought + 1, account.StarPlaces + offer.Amount);
+        if (status)
+        {
+            star.CostumeId = costumeId;
+            player.Put(star);
+        }
         return new { status };
     }
 

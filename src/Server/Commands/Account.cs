@@ -1,8 +1,9 @@
 using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>The account with its balances, and all that it has.</summary>
+/// <summary>The account: its balances and items, and the name and the region of its player.</summary>
 static class AccountCommands
 {
     [Command("game.getGameAsset")]
@@ -79,18 +80,47 @@ static class AccountCommands
         };
     }
 
-    [Command("character.getCharacterInvenList")]
-    static object GetCharacterInvenList(Player player) => new { characterInvenList = player.All<Star>() };
-
-    [Command("character.getCharacterIllustList")]
-    static object GetCharacterIllustList(Player player) => new { character_illust_list = player.All<CollectedStar>().Select(static star => new { character_id = star.CharacterId }) };
-
-    [Command("character.getCharacterCostumeList")]
-    static object GetCharacterCostumeList(Player player) => new { costumeList = player.All<Costume>().Select(static costume => costume.CostumeId) };
-
     [Command("game.getItemInvenList")]
     static object GetItemInvenList(Player player) => new { itemInvenList = player.All<Item>() };
 
     [Command("game.getCharacterPieceInvenList")]
     static object GetCharacterPieceInvenList(Player player) => new { characterPieceInvenList = player.All<Piece>() };
+
+    /// <summary>Makes other items of some, as often as the player asks for.</summary>
+    [Command("item.exchangeItem")]
+    static object ExchangeItem(Player player, int rule, int times)
+    {
+        var trade = player.Server.World.Tables.ItemManager.GetItemExchangeList().FirstOrDefault(trade => trade.Id == rule);
+        if (trade is not { FromItemCount: > 0 } || times < 1) throw Refusal.Impossible("Nobody exchanges items like that.");
+        int from = All(trade.FromItemCount), to = All(trade.ToItemCount), gold = All(trade.Cost);
+        if (player.Find<Item>(trade.FromItemId) is not { } item || item.Count < from || !player.Pay(AssetType.Gold, gold)) return new { status = false };
+        player.TakeItem(trade.FromItemId, from);
+        player.Earn(RewardType.RT_ITEM, trade.ToItemId, to);
+        return new { status = true };
+
+        int All(int each) => (long)each * times is <= int.MaxValue and var all ? (int)all : throw Refusal.Impossible("Nobody has so many.");
+    }
+
+    /// <summary>Without a name only the region changes, and without a region only the name.</summary>
+    [Command("user.setUserNickname")]
+    static object SetUserNickname(Player player, string nickname, int regionId)
+    {
+        bool status = nickname == "" || player.Rename(nickname);
+        if (status && regionId != 0) player.MoveTo(regionId);
+        return new { status };
+    }
+
+    [Command("game.setRegion")]
+    static object SetRegion(Player player, int regionId)
+    {
+        player.MoveTo(regionId);
+        return new { status = true };
+    }
+
+    [Command("game.getRegionCountList")]
+    static object GetRegionCountList(Call call)
+    {
+        var regions = call.Player.Regions();
+        return new { total_count = regions.Values.Sum(), region_list = regions.Select(static region => new { region_id = region.Key, count = region.Value }) };
+    }
 }

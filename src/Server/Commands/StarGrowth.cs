@@ -131,21 +131,6 @@ static class StarGrowthCommands
         static bool IsForDuets(NewCharacterBase row) => row is { Type: CharacterType.Basic, DefaultGrade: >= DuetGrade } && row.IsUse;
     }
 
-    /// <summary>Makes other items of some, as often as the player asks for.</summary>
-    [Command("item.exchangeItem")]
-    static object ExchangeItem(Player player, int rule, int times)
-    {
-        var trade = player.Server.World.Tables.ItemManager.GetItemExchangeList().FirstOrDefault(trade => trade.Id == rule);
-        Require(trade is { FromItemCount: > 0 } && times > 0);
-        int from = All(trade!.FromItemCount), to = All(trade.ToItemCount), gold = All(trade.Cost);
-        if (player.Find<Item>(trade.FromItemId) is not { } item || item.Count < from || !player.Pay(AssetType.Gold, gold)) return new { status = false };
-        player.TakeItem(trade.FromItemId, from);
-        player.Earn(RewardType.RT_ITEM, trade.ToItemId, to);
-        return new { status = true };
-
-        int All(int each) => (long)each * times is <= int.MaxValue and var all ? (int)all : throw Refusal.Impossible("Nobody has so many.");
-    }
-
     static (Star Star, NewCharacterBase Row, ICharacterReinforceMapper Growth) Open(Player player, Star star) => (star, RowOf(player, star), player.Server.World.Tables.CharacterManager);
 
     static Star Own(Player player, int number) => player.Find<Star>(number) ?? throw Refusal.Impossible("The player doesn't have this star.");

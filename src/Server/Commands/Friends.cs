@@ -2,8 +2,8 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>Friends and their gifts, finding other players, and whom nobody wants to hear.</summary>
-static class SocialCommands
+/// <summary>Friends and their gifts, other players, and whom nobody wants to hear.</summary>
+static class FriendCommands
 {
     const string Nation = "CN";
     const int ShortestSearch = 2, LongestSearch = 16, MostFound = 100, Recommended = 10;

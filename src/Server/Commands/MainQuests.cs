@@ -3,7 +3,7 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>The story: how far the player is, the charts of its quests, and what they bring.</summary>
-static class StoryCommands
+static class MainQuestCommands
 {
     [Command("mainQuest.getMainQuestRecord")]
     static object GetMainQuestRecord(Player player) => new { main_quest_record_list = player.All<ClearedQuest>() };

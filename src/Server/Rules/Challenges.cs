@@ -3,21 +3,11 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>The rivals that wait before a quick play.</summary>
-static class ChallengeCommands
+/// <summary>The rivals that wait before a quick play, one after another.</summary>
+static class Challenges
 {
-    [Command("quick.getSuddenMission")]
-    static object GetSuddenMission(Player player)
-    {
-        var open = player.OpenChallenge();
-        var rival = open == null ? null : player.Server.World.FindPlayer(open.Rival);
-        return rival == null
-            ? new { sudden_mission_id = 0, target_level = 0, target_nickname = "", target_character_id = 0 }
-            : new { sudden_mission_id = open!.MissionId, target_level = rival.Level, target_nickname = rival.Name, target_character_id = rival.Star };
-    }
-
     /// <summary>Null once all are beaten.</summary>
-    static Challenge? OpenChallenge(this Player player)
+    public static Challenge? OpenChallenge(this Player player)
     {
         var (world, last) = (player.Server.World, player.Find<Challenge>(0));
         if (last is { Rival: not 0 }) return last;

@@ -1,0 +1,52 @@
+using Velmora.Data;
+
+namespace Velmora.Server;
+
+/// <summary>Duels with plays that others have recorded: the rivals of the week.</summary>
+static class GhostPvpCommands
+{
+    [Command("pvp.getPvpInfo")]
+    static object GetPvpInfo(Call call, Player player)
+    {
+        new Rivals(call, player).Attack(); // before her rating is asked for
+        var week = ContestWeek.At(player.Now);
+        int SecondsTo(DateTime end) => Math.Max(0, (int)Math.Ceiling((end - player.Now).TotalSeconds));
+        return new
+        {
+            openYN = "Y", yearweek = week.Number, last_yearweek = week.Before.Number, end_time = SecondsTo(week.End), cal_time = SecondsTo(week.DuelsEnd),
+            prefer_difficulty = player.Duelist.Preferred, everyWeekRehearsalYN = "Y",
+        };
+    }
+
+    /// <summary>The next rivals play at it.</summary>
+    [Command("pvp.setPreferDifficulty")]
+    static object SetPreferDifficulty(Player player, StageDifficulty difficulty)
+    {
+        var duelist = player.Duelist;
+        duelist.Preferred = Contests.Difficulties.Contains(difficulty) ? difficulty : throw Refusal.Impossible("Nobody duels at this difficulty.");
+        player.Put(duelist);
+        return new { prefer_difficulty = difficulty };
+    }
+
+    [Command("pvp.getPvpMatchList")]
+    static object GetPvpMatchList(Call call, Player player)
+    {
+        var duelist = new Rivals(call, player).OfThisWeek();
+        return new { yearweek = duelist.Week, refresh_count = duelist.Refreshes, match_list = player.All<Rival>() };
+    }
+
+    [Command("pvp.refreshPvpMatchList")]
+    static object RefreshPvpMatchList(Call call, Player player) => new { status = new Rivals(call, player).Refresh() };
+
+    [Command("pvp.pvpPreview")]
+    static object PvpPreview(Call call, Player player, int sequence, int[][] deck, int leader) => new Duel(call, player, isRevenge: false, sequence).Begin(deck);
+
+    [Command("pvp.pvpResult")]
+    static object PvpResult(Call call, Player player, int sequence, Outcome outcome, int[] frames, string log) => new Duel(call, player, isRevenge: false, sequence).Finish(outcome, log);
+
+    [Command("pvp.pvpResultFail")]
+    static object PvpResultFail(Call call, Player player, int sequence, string token) => new Duel(call, player, isRevenge: false, sequence).GiveUp(token);
+
+    [Command("pvp.checkPvpResult")]
+    static object CheckPvpResult(Call call, Player player) => new { status = Duel.LoseOpen(call, player) };
+}

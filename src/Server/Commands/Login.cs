@@ -1,0 +1,93 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Velmora.Server;
+
+/// <summary>Opens accounts, brings them to other devices and editions, and gives them up.</summary>
+static class LoginCommands
+{
+    const string Nation = "CN";
+
+    [Command("common.checkApiToken", Open = true)]
+    static object CheckApiToken(Call call, int guid, string token)
+    {
+        bool status = Sessions.Belongs(call.Store, token, guid);
+        if (status) call.Open(guid).Visit();
+        return new { status };
+    }
+
+    /// <summary>Of all that the game tells of its machine, only the publisher's token matters.</summary>
+    [Command("user.authLogin", Open = true)]
+    static object AuthLogin(
+        Call call, string accessToken, string epid, string displayName, string profileImage, string device, string clientVersion, string systemVersion,
+        string adid, string regNation, string publicKey, string channelId, string uuid, string hardwareAddress, string phoneId)
+    {
+        var keys = Sessions.Login(call.Store, accessToken);
+        call.Server.Sockets.Later(TimeSpan.Zero, () => call.Server.Sockets.Chat.Drop(keys.Guid));
+        var player = call.Open(keys.Guid);
+        if (keys.IsNew) NewAccounts.Fill(player);
+        player.Visit();
+        return new
+        {
+            API_TOKEN = keys.Token,
+            SECRET_KEY = keys.Secret,
+            SECRET_VER = "1",
+            guid = keys.Guid,
+            reg_nation = Nation,
+            isNewYN = keys.IsNew ? "Y" : "N",
+        };
+    }
+
+    [Command("user.getTransferCode")]
+    static object GetTransferCode(Player player) => new { status = true, transfer_code = player.NewTransferCode() };
+
+    /// <summary>Shows whose account it is before anything changes.</summary>
+    [Command("game.getGameAssetByTransferCode")]
+    static object GetGameAssetByTransferCode(Call call, string code)
+    {
+        var asset = JsonSerializer.SerializeToNode(AccountCommands.GetGameAsset(call.Player.FindByTransferCode(code)))!.AsObject();
+        asset.Remove("last_stage_id");
+        asset.Remove("total_star");
+        asset["status"] = true;
+        return asset;
+    }
+
+    [Command("user.trasferUser")]
+    static object TransferUser(Player player, string code)
+    {
+        player.MoveInto(player.FindByTransferCode(code));
+        return new { status = true };
+    }
+
+    [Command("user.mergeUser")]
+    static object MergeUser(Player player, int kept, int given)
+    {
+        player.Merge(kept, given);
+        return new { status = true };
+    }
+
+    [Command("user.getMigrationCode")]
+    static object GetMigrationCode(Player player) => new { status = true, migration_code = player.OwnMigrationCode() };
+
+    /// <summary>The game has words of its own for each outcome, so none is a refusal.</summary>
+    [Command("user.migrationUserReward")]
+    static object MigrationUserReward(Player player, string code)
+    {
+        try
+        {
+            return new { status = true, flg = "success", reward_list = player.Redeem(CodeKind.Migration, code) };
+        }
+        catch (Refusal refusal)
+        {
+            return new { status = false, flg = refusal.Code is Refusal.UsedCode or Refusal.SpentCode ? "fail" : "invalid", reward_list = Array.Empty<Reward>() };
+        }
+    }
+
+    /// <summary>The next login of the same player makes a new account.</summary>
+    [Command("user.signOutUser")]
+    static object SignOutUser(Player player)
+    {
+        player.Delete();
+        return new { status = true };
+    }
+}
