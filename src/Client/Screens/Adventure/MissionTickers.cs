@@ -6,11 +6,14 @@ public static class MissionTickers
     /// <summary>Stands in the layout; the number of the season comes behind it.</summary>
     public const string Key = "ADVENTURE_MISSION_NEW_S";
 
+    /// <summary>Nothing for a season without missions.</summary>
+    public static string KeyOf(int seasonId) => TickerManager.Instance.FindNodeIfAny(Key + seasonId) != null ? Key + seasonId : "";
+
     public static void EnableMissionTicker(this SceneVL2Config scene, int seasonId)
     {
         foreach (var badge in Of(scene))
         {
-            badge.RefreshTickerKey(Key + seasonId);
+            badge.RefreshTickerKey(KeyOf(seasonId));
             badge.IsEnabled = true;
         }
     }

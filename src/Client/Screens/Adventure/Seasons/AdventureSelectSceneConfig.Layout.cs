@@ -122,7 +122,7 @@ public sealed class PageDotSlot : SceneHostDynamicSlot<AdventureSeasonBaseInfoDa
 
     public override void OnSetData(AdventureSeasonBaseInfoData data)
     {
-        rewardTicker.RefreshTickerKey(MissionTickers.Key + data.SeasonInfo.SeasonID);
+        rewardTicker.RefreshTickerKey(MissionTickers.KeyOf(data.SeasonInfo.SeasonID));
         UpdateUI();
     }
 
