@@ -64,6 +64,6 @@ public sealed class Meteor : Widget
 
     public void Fall()
     {
-        if (IsEnabled) fall.Play();
+        if (IsOn) fall.Play();
     }
 }

@@ -17,7 +17,7 @@ partial class PlayEventResultPopup
     {
         (EarnedPointLabel, TotalPointLabel, NeedToNextStep) = (earned.Counting("+{0:N0}"), total.Counting("{0:N0}"), needed.Counting("{0:N0}"));
         var card = new Shape(Width, Height, SKColors.White, Theme.Popups.SheetRadius) { Shadows = [Theme.Popups.SheetShadow] }.With(
-            Column(4, grade, earned, Row(14, Small("EVENT_POINTS".UiLocalize()), total)).At(-Half / 2, 10),
+            Column(4, Title("EVENT_NAME_INGAME".UiLocalize()), grade, earned, Row(14, Small("EVENT_POINTS".UiLocalize()), total)).At(-Half / 2, 10),
             new Shape(Half - 2 * Inwards, NextHeight, Theme.Box, Theme.Cards.Radius).With(
                 Column(14, Small("EVENT_NEXT_GIFT_TITLE".UiLocalize()), RewardSlot, needed, Small("EVENT_TO_GO".UiLocalize()))).At(Half / 2 - 6, -NextDown),
             RemainEventEndDateLabel.Inside(right: Inwards + 14, bottom: 26)).Topped(Disc("star", Theme.Go));
