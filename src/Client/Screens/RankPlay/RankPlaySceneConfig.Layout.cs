@@ -56,7 +56,6 @@ partial class RankPlaySceneConfig
         var room = new Widget().Sized(ListWidth, ListHeight);
         var view = new ScrollView { Size = new(ListWidth, ListHeight) };
         room.Resized += () => view.Size = new(ListWidth, room.Height);
-        RankPlaySlotTable.Resized += () => view.Bounds = RankPlaySlotTable.Area; // rows that make room for the middle one move nothing else
         return room.With(view.With(RankPlaySlotTable.At(ListShift, 0))).At((ListWidth - Screen.Width) / 2, 0).Hung(top: ListTop, bottom: 0);
     }
 
