@@ -1,5 +1,3 @@
-using Orrik.Foundation;
-
 namespace Velmora;
 
 /// <summary>The player's friends with their gifts, who wants to be one, other players, and whom she has blocked. It also lets her choose a friend: to whisper to, or for a tour.</summary>

@@ -1,7 +1,5 @@
-using System.Globalization;
 using Orrik.Foundation;
 using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 

@@ -1,6 +1,3 @@
-using Orrik.Foundation;
-using Orrik.Host;
-
 namespace Velmora;
 
 /// <summary>The mails with gifts, which are taken one by one or all at once.</summary>

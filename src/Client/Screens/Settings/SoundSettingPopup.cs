@@ -1,6 +1,3 @@
-using Orrik.Foundation;
-using Orrik.Host;
-
 namespace Velmora;
 
 /// <summary>What the player wants to hear, and how loud. Each change is heard at once, and kept when the popup closes.</summary>
