@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Orrik.Host;
 
 /// <summary>
@@ -19,6 +17,7 @@ public sealed partial class GameHost : IDisposable
         Current?.Dispose();
         Current = this;
         this.first = first;
+        NativeHeap.KeepNoPictures();
         Clock.Reset(clock);
         Screen.Reset(width, height);
         SceneObject.Reset();

@@ -1,6 +1,5 @@
 using Microsoft.AspNetCore.HostFiltering;
 using Microsoft.Data.Sqlite;
-using Orrik.Foundation;
 
 namespace Velmora.Server;
 

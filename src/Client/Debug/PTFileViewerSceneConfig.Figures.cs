@@ -1,6 +1,5 @@
 using Orrik.Host;
 using SkiaSharp;
-using static Velmora.Layout;
 using static Velmora.VLNotePool2.eNote3DRenderingType;
 
 namespace Velmora;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Orrik.Host;
 
 namespace Velmora;
 

@@ -37,6 +37,16 @@ partial class Layout
         return widget;
     }
 
+    /// <summary>A picture at the right of a low card; it fades to the left, where words stand on it.</summary>
+    public static Widget BesideWords(this Image picture, float width, float height)
+    {
+        const float left = 0.3f, clear = 0.75f;
+        (picture.Radius, picture.Rounded) = (Theme.Cards.Radius, Corners.TopRight | Corners.BottomRight);
+        return new Widget().With(
+            picture.Sized(width * (1 - left), height).At(width * left / 2, 0),
+            new Shape(width, height, new Gradient(90, (left, Theme.Night), (clear, Theme.Night.WithAlpha(0))), Theme.Cards.Radius));
+    }
+
     static void Hang(Anchors anchors, SceneObject on, float? left, float? top, float? right, float? bottom)
     {
         if (left is { } fromLeft) anchors.Left = new(on, 0, (int)fromLeft);

@@ -1,4 +1,3 @@
-using Orrik.Host;
 using SkiaSharp;
 
 namespace Velmora;

@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using Orrik.Host;
-using SkiaSharp;
 using Velmora.Content.Pictures;
 using Shape = Velmora.Content.Pictures.Shape;
 

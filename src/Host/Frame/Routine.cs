@@ -75,9 +75,10 @@ public sealed class Routine : IPending
         running.Clear();
     }
 
+    /// <summary>Never again once its object is destroyed, though that ends it only later in the frame.</summary>
     bool IsReady()
     {
-        if (Done || stepping || Clock.FrameCount < earliest || frameEnds != wait is Wait { ForEndOfFrame: true }) return false;
+        if (Done || stepping || owner is { Alive: false } || Clock.FrameCount < earliest || frameEnds != wait is Wait { ForEndOfFrame: true }) return false;
         try
         {
             return wait switch

@@ -23,28 +23,8 @@ public partial class Centering : Component
 
     public void CenterOn(SceneObject child)
     {
-        View?.MoveBy(default); // it may stand in the middle already: what comes later doesn't lead back to the start
-        Center(child);
-    }
-
-    void Center(SceneObject child)
-    {
-        Centred = child;
-        var way = Vector2.Zero;
-        if (View is { } view)
-        {
-            Layouts.Settle(view.Object);
-            way = view.WayToMiddle(child);
-        }
-        ChildCentred.Run(this);
-        if (Centred != child) return; // a handler wanted another one
-        if (View is { } moves && way.LengthSquared() > 0.01f)
-        {
-            moves.SpringBy(way, Strength, () => AtRest.Run(this));
-            return;
-        }
-        View?.Stop();
-        AtRest.Run(this);
+        Bring(child);
+        View?.MoveBy(Vector2.Zero); // it stays there, also when nothing had to move
     }
 
     /// <summary>The same without a way.</summary>
@@ -72,7 +52,7 @@ public partial class Centering : Component
     /// <summary>Centres the child that is nearest to the middle when a momentum has run out.</summary>
     public void Recenter()
     {
-        if (Nearest() is { } child) Center(child);
+        if (Nearest() is { } child) Bring(child);
         else AtRest.Run(this);
     }
 
@@ -103,6 +83,26 @@ public partial class Centering : Component
     protected override void Disabled()
     {
         if (view?.Centering == this) view.Centering = null;
+    }
+
+    void Bring(SceneObject child)
+    {
+        Centred = child;
+        var way = Vector2.Zero;
+        if (View is { } view)
+        {
+            Layouts.Settle(view.Object);
+            way = view.WayToMiddle(child);
+        }
+        ChildCentred.Run(this);
+        if (Centred != child) return; // a handler wanted another one
+        if (View is { } moves && way.LengthSquared() > 0.01f)
+        {
+            moves.SpringBy(way, Strength, () => AtRest.Run(this));
+            return;
+        }
+        View?.Stop();
+        AtRest.Run(this);
     }
 
     static bool IsCell(SceneObject child) => child.Active && child.Get<Anchors>() == null;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Orrik.Host;
 
 /// <summary>When a list shows its scroll bars.</summary>

@@ -213,6 +213,11 @@ public partial class ScrollView : Component
         Measure();
         ShowStart();
         if (!moved) return;
+        if (KeepsInside && Centering is { IsOn: true, Centred: { Alive: true } held })
+        {
+            if (!IsMoving) Place += WayToMiddle(held); // whatever grows around it
+            return;
+        }
         // What is in view stays in view when a list grows around its middle; in a list without ends cells only change places.
         var way = new Vector2(before.Left - contents.Left, before.Top - contents.Top);
         if (KeepsInside && before != default && way != Vector2.Zero && Bounds == contents) Place += OnAxes(way, Vector2.Zero);

@@ -1,6 +1,3 @@
-using Orrik.Foundation;
-using Velmora.Data;
-
 namespace Velmora.Server;
 
 /// <summary>The number of a code that opens this account on another device, once.</summary>

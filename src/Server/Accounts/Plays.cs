@@ -81,7 +81,7 @@ partial class Player
 
 /// <summary>The best that the player reached somewhere. The judgements are those of the best play by hand.</summary>
 [SnakeCase]
-public abstract class PlayRecord
+public abstract class PlayRecord : IStageBest
 {
     public int Score { get; set; }
     public int ClearCount { get; set; }
@@ -91,7 +91,6 @@ public abstract class PlayRecord
     public int Break { get; set; }
     public ClassType Judgment { get; set; }
 
-    /// <summary>0 with a break, 1 without, 2 with neither good nor break.</summary>
     public int ClearType { get; set; }
 
     internal void Judge(Tally tally) => (AwesomePlus, Awesome, Good, Break) = (tally.AwesomePlus, tally.Awesome, tally.Good, tally.Break);

@@ -19,7 +19,7 @@ public sealed class RankWeek : IThing
 }
 
 /// <summary>The player's best play with the song of a day.</summary>
-public sealed class RankDay : IThing
+public sealed class RankDay : IThing, IStageBest
 {
     static string IThing.Kind => "rank day";
     long IThing.Id => IdOf(Week, Day);
@@ -29,8 +29,6 @@ public sealed class RankDay : IThing
     /// <summary>1 for Monday.</summary>
     public int Day { get; set; }
     public int Score { get; set; }
-
-    /// <summary>The best of all plays: 0 with a break, 1 without, 2 with neither good nor break.</summary>
     public int ClearType { get; set; }
     public int AwesomePlus { get; set; }
     public int Awesome { get; set; }

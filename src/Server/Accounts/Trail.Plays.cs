@@ -57,12 +57,8 @@ partial class Trail
 
     static void Remember(AdventureRecord record, Tally tally, int stars)
     {
-        if (tally.Score > record.Score)
-        {
-            record.Score = tally.Score;
-            record.Judge(tally);
-        }
-        (record.StarCount, record.ClearType) = (Math.Max(record.StarCount, stars), Math.Max(record.ClearType, tally.ClearType));
+        if (record.Raise(tally.Score, tally.ClearType)) record.Judge(tally);
+        record.StarCount = Math.Max(record.StarCount, stars);
     }
 
     object Lose(AdventureStageBase stage)

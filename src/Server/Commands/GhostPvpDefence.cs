@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Velmora.Data;
 
 namespace Velmora.Server;
 

@@ -61,10 +61,8 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
     {
         var record = player.Find<ChartRecord>(ChartRecord.IdOf(chart.SongId, chart.Difficulty)) ?? new() { SongId = chart.SongId, Difficulty = chart.Difficulty };
         record.ClearCount++;
-        bool isHighScore = tally.Score > record.Score;
-        record.Score = Math.Max(record.Score, tally.Score);
+        bool isHighScore = record.Raise(tally.Score, tally.ClearType);
         record.Judgment = (ClassType)Math.Max((int)record.Judgment, (int)reached);
-        record.ClearType = Math.Max(record.ClearType, tally.ClearType);
         if (isBestByHand) record.Judge(tally);
         player.Put(record);
         return isHighScore;

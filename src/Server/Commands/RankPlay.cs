@@ -158,9 +158,8 @@ static class RankPlayCommands
     static bool Raise(Player player, ContestWeek week, int day, Outcome outcome, IEnumerable<Star?> stars)
     {
         var (best, tally) = (DayOf(player, week, day), outcome.Tally);
-        best.ClearType = Math.Max(best.ClearType, tally.ClearType);
-        bool isBest = tally.Score > best.Score;
-        if (isBest) (best.Score, best.AwesomePlus, best.Awesome, best.Good, best.Break, best.Deck) = (tally.Score, tally.AwesomePlus, tally.Awesome, tally.Good, tally.Break, new(stars, outcome.Leader));
+        bool isBest = best.Raise(tally.Score, tally.ClearType);
+        if (isBest) (best.AwesomePlus, best.Awesome, best.Good, best.Break, best.Deck) = (tally.AwesomePlus, tally.Awesome, tally.Good, tally.Break, new(stars, outcome.Leader));
         player.Put(best);
         var own = WeekOf(player, week);
         own.Total = DaysOf(player, week).Sum(static other => other.Score);

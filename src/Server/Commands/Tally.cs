@@ -11,8 +11,7 @@ public sealed record Tally(
     /// <summary>What skills, costumes and elements make of a hit together stays well below so many times its worth.</summary>
     const int MostTimes = 10;
 
-    /// <summary>0 with a break, 1 without, 2 with neither good nor break.</summary>
-    public int ClearType => Break > 0 ? 0 : Good > 0 ? 1 : 2;
+    public int ClearType => Records.ClearType(Good, Break);
 
     /// <summary>Refuses what no play of the chart can come to, whatever the mode.</summary>
     /// <param name="stars">Who took part, null for an empty slot.</param>

@@ -1,4 +1,3 @@
-using Velmora.Data;
 using Velmora.Data.Packets;
 
 namespace Velmora.Server;

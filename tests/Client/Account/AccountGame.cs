@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host.Tests;
 using Velmora.Content.Charts;
 using Velmora.Data;
 using Velmora.Data.Charts;

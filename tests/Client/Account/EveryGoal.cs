@@ -1,4 +1,3 @@
-using Orrik.Host.Tests;
 using Velmora.Data;
 
 namespace Velmora.Tests;

@@ -1,5 +1,4 @@
 using Orrik.Host;
-using Velmora.Data.Charts;
 using static Velmora.VLScoreEvent;
 
 namespace Velmora.Tests;

@@ -1,5 +1,3 @@
-using Velmora.Data.Charts;
-
 namespace Velmora.Tests;
 
 public class ScoreClockTests

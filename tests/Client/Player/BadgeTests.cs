@@ -1,5 +1,3 @@
-using Orrik.Foundation;
-
 namespace Velmora.Tests;
 
 public sealed class BadgeTests : IDisposable

@@ -1,5 +1,3 @@
-using Velmora.Data;
-
 namespace Velmora.Tests;
 
 public sealed class LuckyBoxTests : IDisposable

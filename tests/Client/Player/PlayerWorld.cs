@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
@@ -16,7 +17,7 @@ sealed class PlayerWorld : IDisposable
     {
         Machine.Preferences = new MemoryPreferences();
         GameStateManager.Restart();
-        Log.Sink = (_, text) => Logged.Add(text);
+        Log.Sink = (_, text) => Logged.Enqueue(text);
         host = GameHost.ForTests(static () =>
         {
             Template.Create<RoutineTaskManager>();
@@ -45,7 +46,7 @@ sealed class PlayerWorld : IDisposable
 
     public VL2UserManager Player { get; } = new();
     public HeadlessFront Front { get; } = new();
-    public List<string> Logged { get; } = [];
+    public ConcurrentQueue<string> Logged { get; } = []; // other threads write, too
 
     /// <summary>Lets the time go by, frame by frame where something has to happen on the way.</summary>
     public void Pass(double seconds = 1.0 / 60) => host.Step(seconds);

@@ -41,7 +41,7 @@ public sealed class StoryTests : IDisposable
         unlocks.ProcessUnlock();
         Assert.Equal([1], Open);
         Assert.True(NewMaker.mainStory.IsNew(1, 1) && PlayerWorld.IsLit("NEW_OPEN_STORY"));
-        Assert.Equal(["A new story: The Last Gondola 1-1 is open!"], world.Front.Shown);
+        Assert.Equal(["A new story: The Last Gondola: story 1-1 is open!"], world.Front.Shown);
 
         Done(1, 99);
         Assert.False(PlayerWorld.IsLit("NEW_OPEN_STORY"));

@@ -66,6 +66,7 @@ public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
         game.Type(" peak2026 ");
         game.Press("OK");
         Assert.Equal("2 It worked!", PopupGame.Told);
+        game.Press("OK"); // unread it would come again
         Assert.DoesNotContain(game.Logged, static line => line.Contains("peak2026", StringComparison.OrdinalIgnoreCase));
     }
 

@@ -17,7 +17,7 @@ public sealed class PopupGame : IDisposable
 
     public MeddledLine Line { get; } = new();
     public MemoryDevice Device => game.Device;
-    public List<string> Logged => game.Logged;
+    public IReadOnlyCollection<string> Logged => game.Logged;
 
     public void Pass(double seconds = 0.5) => game.Pass(seconds);
     public void Await(Func<bool> isSo) => game.Await(isSo);

@@ -1,7 +1,6 @@
 using System.Text;
 using Orrik.Foundation;
 using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora.Tests;
 

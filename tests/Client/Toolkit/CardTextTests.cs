@@ -119,7 +119,7 @@ public sealed class CardTextTests : IDisposable
         ["skill, B"] = (static label => label.ApplySkillName(Skill(1), 3, SkillNameType.B), "Lv.03 Step"),
         ["skill, C"] = (static label => label.ApplySkillName(Skill(1), 3, SkillNameType.C), "Step [b2fb42]Lv.03 [ffffff](MAX Lv.10)"),
         ["no skill"] = (static label => label.ApplySkillName(null, 3, SkillNameType.C), "NOTHING"),
-        ["skill above its highest level"] = (static label => label.ApplySkillLevel(Skill(1), 11, "Lv.{0}"), "MAX"),
+        ["skill above its highest level"] = (static label => label.ApplySkillLevel(Skill(1), 11), "MAX"),
         ["skill in lines"] = (static label => label.ApplySkillDesc(Skill(1), 3), "5%\nmore"),
         ["skill of a mode"] = (static label => label.ApplySpecialSkillDesc(Skill(1), 3), "STAR_INFO_MODE_EFFECT_TXT(LOBBY_MENU_QUICKPLAY, All 12% more)"),
         ["skill of no mode"] = (static label => label.ApplySpecialSkillDesc(Skill(3), 3), ""),
@@ -129,8 +129,8 @@ public sealed class CardTextTests : IDisposable
         ["star on tour"] = (static label => label.ApplyTourPerformance(Star()), "70%"),
         ["star without an element"] = (static label => label.ApplyElementName(Star(id: 901), "<{0}>"), "<>"),
         ["unknown star"] = (static label => label.ApplyName(Star(id: 5)), "before"),
-        ["level"] = (static label => label.ApplyLevelOrMax(Star(), "Lv.{0:00}"), "Lv.07"),
-        ["highest level"] = (static label => label.ApplyLevelOrMax(Star(level: 20), "Lv.{0:00}"), "Lv.MAX"),
+        ["level"] = (static label => label.ApplyLevelOrMax(Star()), "STR_LEVEL_FORMAT(07)"),
+        ["highest level"] = (static label => label.ApplyLevelOrMax(Star(level: 20)), "MAX"),
         ["exp"] = (static label => label.ApplyExpPerMaxExp(Star(), growth), "150/300"),
         ["exp in percent"] = (static label => label.ApplyExpPercent(Star(), growth, "{0:F0}%"), "25%"),
         ["missing exp"] = (static label => label.ApplyRemainExp(Star(), growth, "{0} more"), "150 more"),
@@ -201,7 +201,7 @@ public sealed class CardTextTests : IDisposable
     }
 
     [Theory]
-    [InlineData(7, false, "", "Lv. 07", true), InlineData(20, false, "", "MAX", true), InlineData(7, true, "", "Mira", true), InlineData(7, false, "02:14:08", "Lv. 07, 02:14:08", false)]
+    [InlineData(7, false, "", "STR_LEVEL_FORMAT(07)", true), InlineData(20, false, "", "MAX", true), InlineData(7, true, "", "Mira", true), InlineData(7, false, "02:14:08", "STR_LEVEL_FORMAT(07), 02:14:08", false)]
     public void TheCardOfAStarTellsTheMost(int level, bool named, string away, string words, bool hasGrade)
     {
         var card = new StarCard();

@@ -8,8 +8,15 @@ namespace Velmora.Tests;
 public sealed class GaugeTests : IDisposable
 {
     readonly GameHost host = GameHost.ForTests();
+    readonly (bool, IUIStringMapper) usual = (StringAccessor.IsOpened, StringAccessor.UI);
 
-    public void Dispose() => host.Dispose();
+    public GaugeTests() => (StringAccessor.IsOpened, StringAccessor.UI) = (true, new Keys());
+
+    public void Dispose()
+    {
+        (StringAccessor.IsOpened, StringAccessor.UI) = usual;
+        host.Dispose();
+    }
 
     void Step(double seconds) => host.Run(seconds);
 
@@ -209,11 +216,8 @@ public sealed class GaugeTests : IDisposable
     [InlineData(21, "21", "ST"), InlineData(112, "112", "TH"), InlineData(1202, "1,202", "ND")]
     public void RanksHaveTheirEndings(int rank, string number, string ending)
     {
-        var usual = (StringAccessor.IsOpened, StringAccessor.UI);
-        (StringAccessor.IsOpened, StringAccessor.UI) = (true, new Keys());
         var ordinal = new OrdinalNumberComponent { Number = new(), OrdinalText = new(), FullString = new() };
         ordinal.UpdateUI(rank);
-        (StringAccessor.IsOpened, StringAccessor.UI) = usual;
         Assert.Equal((number, ending == "" ? "" : $"RANKINGBOARD_LABEL_{ending}", $"No. {rank:N0}"), (ordinal.Number.Text, ordinal.OrdinalText.Text, ordinal.FullString.Text));
     }
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora.Tests;

@@ -12,17 +12,18 @@ public sealed class AskingTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Theory]
-    [InlineData("""{"status":true}""", true)]
-    [InlineData("""{"status":false}""", false)]
-    [InlineData("SVC.01022", false)]
-    public void TheFirstCommandIsGrantedOrNot(string answer, bool isGranted)
+    [InlineData("""{"status":true}""", true, "")]
+    [InlineData("""{"status":false}""", false, "PURCHASE_REFUSED")]
+    [InlineData("SVC.01022", false, "TRANSFER_WRONG_CODE")]
+    public void TheFirstCommandIsGrantedOrNot(string answer, bool isGranted, string told)
     {
         world.Answers[WebProtocol.sellStaff] = answer;
 
-        new WebRequest2().sellStaff([]).getItemInvenList().Ask(asking, heard.Add);
+        new WebRequest2().sellStaff([]).getItemInvenList().Ask(asking, heard.Add, refusal: "PURCHASE_REFUSED");
         world.Step();
 
         Assert.Equal([isGranted], heard);
+        Assert.Equal(told, string.Join(' ', world.Front.Shown));
     }
 
     [Fact]

@@ -1,5 +1,3 @@
-using Orrik.Foundation;
-
 namespace Velmora.Tests;
 
 /// <summary>Codes and accounts at the real server.</summary>

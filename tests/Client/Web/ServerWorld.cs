@@ -2,7 +2,6 @@ using System.Text;
 using System.Text.Json;
 using Orrik.Foundation;
 using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora.Tests;
 

@@ -105,6 +105,20 @@ public sealed class WebPageTests : IDisposable
     }
 
     [Fact]
+    public void APageThatNobodySentAheadIsAskedForAgain()
+    {
+        var known = web.Reply;
+        web.Reply = static _ => new HttpReply().Answer(503, []);
+        var popup = NewWebViewPopup.Create(First);
+        world.Pass();
+        web.Reply = known;
+
+        popup.Open();
+        Until(() => TextsOf(popup).Contains("First"));
+        popup.CloseAndDestroy();
+    }
+
+    [Fact]
     public void WithoutAnAddressThereIsNothingToOpen()
     {
         ServiceInfo.Instance.PoliciesUrl = "";

@@ -26,6 +26,20 @@ public class SampleWorldTests
     [Fact]
     public void Its_cells_name_only_what_there_is() => Faults.None(TableCheck.Findings(Repository.File("content/tables")));
 
+    [Fact]
+    public void The_card_of_a_story_shows_only_who_speaks_in_it()
+    {
+        var casts = Read("pictures/scenes").ToDictionary(static scene => scene["path"], static scene => scene["cast"].Split(' '));
+        Faults.None(
+            from quest in Read("tables/MainQuest/vl2_bt_main_quest")
+            let speakers = Read($"tables/Scenario/Talk_cn/{quest["resource_key"]}_script").Select(static line => line.Number("character_id")).ToHashSet()
+            from figure in casts[$"StoryCover/{quest["image_name"]}"]
+            where !speakers.Contains(int.Parse(figure.Split('_')[0]))
+            select $"{quest["resource_key"]}: {figure} stands on {quest["image_name"]} and says nothing");
+
+        static IReadOnlyList<Sheet.Row> Read(string table) => Sheet.Read(Repository.File($"content/{table}.csv")).Rows;
+    }
+
     /// <summary>A missing row reads as 0: a star that can't rise, or a lesson for nothing.</summary>
     [Fact]
     public void Every_star_can_grow_to_the_top()

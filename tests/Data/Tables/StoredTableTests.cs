@@ -1,4 +1,3 @@
-using System.Text;
 using Velmora.Data;
 
 namespace Velmora.Tests;

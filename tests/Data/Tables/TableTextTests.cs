@@ -1,6 +1,5 @@
 using System.ComponentModel;
 using System.Reflection;
-using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Tests;

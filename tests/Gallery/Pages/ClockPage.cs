@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using Xunit;
 using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora.Gallery;

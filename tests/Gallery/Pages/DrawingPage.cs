@@ -1,6 +1,5 @@
 using Orrik.Host;
 using SkiaSharp;
-using Xunit;
 
 namespace Velmora.Gallery;
 

@@ -1,5 +1,3 @@
-using Orrik.Host;
-
 namespace Velmora.Gallery;
 
 /// <summary>The stage that players see while a play loads, with a star of each element.</summary>

@@ -1,7 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
-using Velmora.Tests;
 
 namespace Velmora.Gallery;
 

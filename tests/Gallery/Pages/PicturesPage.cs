@@ -1,6 +1,5 @@
 using Orrik.Host;
 using Velmora.Data;
-using Xunit;
 
 namespace Velmora.Gallery;
 

@@ -1,5 +1,3 @@
-using Orrik.Foundation;
-
 namespace Velmora.Gallery;
 
 sealed class OwnProfilePage() : PopupPage(UserProfilePopup.Create);

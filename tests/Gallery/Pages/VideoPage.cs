@@ -1,7 +1,6 @@
 using Orrik.Host;
 using SkiaSharp;
 using Velmora.Data;
-using Xunit;
 
 namespace Velmora.Gallery;
 

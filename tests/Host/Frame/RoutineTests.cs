@@ -166,6 +166,28 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
+    public void ADestroyedObjectsRoutineTakesNoFurtherStep()
+    {
+        var runner = NewRunner();
+        Routine.Start(Ends());
+        runner.Run(Waits()); // its turn comes in the same frame, before the destroys
+        host.Step();
+        Assert.Empty(told);
+
+        IEnumerator<object?> Ends()
+        {
+            yield return null;
+            runner.Object.Destroy();
+        }
+
+        IEnumerator<object?> Waits()
+        {
+            yield return null;
+            told.Add("went on");
+        }
+    }
+
+    [Fact]
     public void ASwitchedOffComponentKeepsItsRoutinesAnInactiveObjectRunsNone()
     {
         var runner = NewRunner();

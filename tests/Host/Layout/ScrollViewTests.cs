@@ -227,6 +227,22 @@ public sealed class ScrollViewTests : IDisposable
         Assert.Equal(["centred", "at rest", "drag ended"], told[..3]);
     }
 
+    /// <summary>The list stands around its fourth child from the start. Later the first one holds something that is higher.</summary>
+    [Fact]
+    public void AChildThatIsCentredWithoutAWayStaysInTheMiddle()
+    {
+        var centring = list.Object.Add<Centering>();
+        host.Step();
+        for (int i = 0; i < 7; i++) list.With(new Widget { Width = 400, Height = 100 });
+        list.Arrange();
+        centring.CenterOn(list.Object.Children[3]);
+        Wait(1);
+        Assert.Equal(200, Scrolled, 2);
+        list.Object.Children[0].With(new Widget { Width = 400, Height = 160 });
+        Wait(1);
+        Assert.Equal(200, Scrolled, 2);
+    }
+
     void Expect(params string[] lines)
     {
         Assert.Equal(lines, told);

@@ -37,6 +37,15 @@ public abstract partial class DataPopup : Popup
 {
     public PopupInitData? InitData { get; set; }
 
+    /// <summary>Makes one that has its data, but doesn't show yet.</summary>
+    /// <param name="variant">That of its layout.</param>
+    public static T CreatePopup<T>(PopupParam? param, int variant = 0) where T : DataPopup
+    {
+        var popup = CreatePopup<T>(variant);
+        popup.Initialize(param);
+        return popup;
+    }
+
     /// <summary>Lets the loading block of its class make the init data; without one nothing happens.</summary>
     public void Initialize(PopupParam? param)
     {

@@ -56,12 +56,7 @@ public sealed partial class NewCommonRewardPopup : DataPopup
 
     protected override void OnClose() { }
 
-    static NewCommonRewardPopup Create(NewCommonRewardPopupParam param)
-    {
-        var popup = CreatePopup<NewCommonRewardPopup>();
-        popup.Initialize(param);
-        return popup;
-    }
+    static NewCommonRewardPopup Create(NewCommonRewardPopupParam param) => CreatePopup<NewCommonRewardPopup>(param);
 
     static string Lines(string first, string second) => $"{first}\n{second}".Trim('\r', '\n');
 

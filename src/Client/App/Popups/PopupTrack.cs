@@ -45,8 +45,7 @@ public sealed partial class PopupTrack
     /// <param name="variant">That of its layout.</param>
     public T Show<T>(PopupParam? param = null, int variant = 0) where T : DataPopup
     {
-        var popup = Popup.CreatePopup<T>(variant);
-        popup.Initialize(param);
+        var popup = DataPopup.CreatePopup<T>(param, variant);
         Show(popup);
         return popup;
     }

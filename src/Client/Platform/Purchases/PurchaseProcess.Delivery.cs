@@ -1,5 +1,4 @@
 using System.Globalization;
-using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 
@@ -16,9 +15,9 @@ partial class PurchaseProcess
     /// <summary>Fetches what was paid for and never came.</summary>
     /// <param name="currentPackageId">The result is told for this package only; below 1 for each.</param>
     public static void RetryUnfinishedPurchase(IShopMapper shops, int currentPackageId, Action<int>? result = null) =>
-        new WebRequest2().getUnpaidUserCpList().LoadingRequest(text =>
+        new WebRequest2().getUnpaidUserCpList().Ask<GetUnpaidUserCpListResponse>(reply =>
         {
-            if (WebResponseProcessor.FindResult<GetUnpaidUserCpListResponse>(WebProtocol.getUnpaidUserCpList, text) is not { } reply) return;
+            if (reply == null) return;
             if (reply.UnPaidInvoiceList is not { Count: > 0 } invoices)
             {
                 result?.Invoke(NothingUnpaid);

@@ -1,4 +1,3 @@
-using Orrik.Foundation;
 using static Velmora.VLDefine;
 using static Velmora.VLScoreEvent;
 

@@ -1,4 +1,3 @@
-using Orrik.Foundation;
 using Velmora.Data;
 using static Velmora.VLDefine;
 using static Velmora.VLScoreEvent;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Orrik.Foundation;
 using Orrik.Host;
-using Velmora.Data;
 using static Velmora.VLScoreEvent;
 
 namespace Velmora;

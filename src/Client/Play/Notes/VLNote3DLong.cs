@@ -1,6 +1,3 @@
-using System.Numerics;
-using Orrik.Host;
-
 namespace Velmora;
 
 /// <summary>A note that is held along its lane: a head, a line, and a joint at its end.</summary>

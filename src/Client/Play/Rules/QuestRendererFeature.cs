@@ -1,5 +1,3 @@
-using Velmora.Data;
-
 namespace Velmora;
 
 /// <summary>The display that names the goal and says whether it is reached.</summary>

@@ -1,5 +1,3 @@
-using Velmora.Data;
-
 namespace Velmora;
 
 /// <summary>What a skill does, in words.</summary>

@@ -30,27 +30,18 @@ public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMappe
     public void EnterPvpShop()
     {
         if (!CheckOpenContents("GP_SHOP")) return;
-        void ShowClosed() => Front.ShowMessage(Closed);
-        new WebRequest2().getShopInfo().LoadingRequest(
-            reply =>
-            {
-                var shops = WebResponseProcessor.FindResult<GetShopInfoResponse>(WebProtocol.getShopInfo, reply)?.ShopList;
-                if (shops?.Find(static shop => shop.Name == ShopName) is { OpenYN: true }) Front.OpenScene(GameDefine.ENUM_SCENE_PVP_SHOP);
-                else ShowClosed();
-            },
-            ShowClosed);
+        new WebRequest2().getShopInfo().Ask<GetShopInfoResponse>(static shops =>
+        {
+            if (shops?.ShopList?.Find(static shop => shop.Name == ShopName) is { OpenYN: true }) Front.OpenScene(GameDefine.ENUM_SCENE_PVP_SHOP);
+            else Front.ShowMessage(Closed);
+        });
     }
 
-    void CheckOpen(bool rehearsalOnly)
+    void CheckOpen(bool rehearsalOnly) => new WebRequest2().getPvpInfo().Ask<GetPvpInfoResponse>(duels =>
     {
-        void Go(bool isOpen)
-        {
-            AlwaysClosed = !isOpen;
-            TryEnter(rehearsalOnly);
-        }
-        new WebRequest2().getPvpInfo().LoadingRequest(
-            reply => Go(WebResponseProcessor.FindResult<GetPvpInfoResponse>(WebProtocol.getPvpInfo, reply) is { IsOpen: true }), () => Go(isOpen: false));
-    }
+        AlwaysClosed = duels is not { IsOpen: true };
+        TryEnter(rehearsalOnly);
+    });
 
     /// <summary>What the last week earned comes first. Its answer lists no gifts, so all that they can change is asked for behind it.</summary>
     void TryEnter(bool rehearsalOnly) => new WebRequest2().getPvpRankingReward().getHoldings().getRehearsalInfo().LoadingRequest(reply =>

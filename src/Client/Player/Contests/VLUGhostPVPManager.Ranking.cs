@@ -55,13 +55,11 @@ partial class VLUGhostPVPManager
     public void RequestGetPvpRankingList(Action? callback = null, Action? failed = null) =>
         new WebRequest2().getPvpRankingList(0, RankingRows).LoadingRequest(_ => callback?.Invoke(), failed);
 
-    public void RequestRefreshPvpMatchList(Action<bool>? callback = null) => new WebRequest2().refreshPvpMatchList().getPvpMatchList().getMyPvpRanking().LoadingRequest(
-        reply =>
-        {
-            TellRanking();
-            callback?.Invoke(WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.refreshPvpMatchList, reply) is { Status: true });
-        },
-        () => callback?.Invoke(false));
+    public void RequestRefreshPvpMatchList(Action<bool>? callback = null) => new WebRequest2().refreshPvpMatchList().getPvpMatchList().getMyPvpRanking().Ask(isNew =>
+    {
+        TellRanking();
+        callback?.Invoke(isNew);
+    });
 
     void RequestWithRanking(WebRequest2 request, Action? callback, Action? failed) => request.getMyPvpRanking().LoadingRequest(
         _ =>

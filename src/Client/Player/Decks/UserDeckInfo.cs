@@ -1,5 +1,3 @@
-using Velmora.Data;
-
 namespace Velmora;
 
 /// <summary>A deck as its stars' levels, whoever owns it.</summary>

@@ -1,4 +1,3 @@
-using Orrik.Foundation;
 using Velmora.Data;
 using static Velmora.Data.PlayEventType;
 using static Velmora.MissionEventBadge;

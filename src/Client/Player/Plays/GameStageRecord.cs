@@ -6,7 +6,7 @@ namespace Velmora;
 
 /// <summary>The best that the player reached on a stage.</summary>
 [SnakeCase]
-public class GameStageRecord : IGameRecord
+public class GameStageRecord : IGameRecord, IStageBest
 {
     public GameStageRecord() { }
 

@@ -27,8 +27,7 @@ public sealed class StageRecordProcessor
     /// <summary>The play beat the best score.</summary>
     public bool IsNewRecord { get; private set; }
 
-    /// <summary>0 with a break, 1 without, 2 with neither good nor break.</summary>
-    int ClearType => play switch { { BreakCount: > 0 } => 0, { GoodCount: 0 } => 2, _ => 1 };
+    int ClearType => Records.ClearType(play.GoodCount, play.BreakCount);
 
     /// <summary>The first goal was met.</summary>
     public bool CheckStageClear() => stageGoalChecker.CheckStageClear(all: false);
@@ -42,11 +41,9 @@ public sealed class StageRecordProcessor
     /// <param name="newClass"><see cref="ClassType.MaxClassType"/> when the play has none.</param>
     public void UpdateStageRecord(ClassType newClass)
     {
-        RaiseScore();
-        if (newStageRecord == null) return;
+        Raise();
         if (newClass != ClassType.MaxClassType && newStageRecord is QuickStageRecord or StageRecord)
             newStageRecord.Class = (ClassType)Math.Clamp(Math.Max((int)newStageRecord.Class, (int)newClass), (int)ClassType.ClassC, (int)ClassType.ClassSS);
-        RaiseClearType();
     }
 
     /// <summary>Answers the play's own clear type. When the game played by itself, only the boss remembers it.</summary>
@@ -55,8 +52,7 @@ public sealed class StageRecordProcessor
         if (newStageRecord is not AdventureStageRecord record) return 0;
         if (!isAutoPlay)
         {
-            RaiseScore();
-            RaiseClearType();
+            Raise();
             record.StarCount = Math.Max(starCount, record.StarCount);
         }
         (record.ClearYN, record.PrevHp, record.RemainHp) = (clear || record.ClearYN, prevHp, remainHp);
@@ -66,15 +62,9 @@ public sealed class StageRecordProcessor
     /// <summary>For the mode's manager to keep; null for a mode without records.</summary>
     public IGameRecord? ExportStageRecord() => newStageRecord;
 
-    void RaiseScore()
+    void Raise()
     {
-        if (newStageRecord?.Score < play.Score)
-        {
-            IsNewRecord = true;
-            newStageRecord.Score = play.Score;
-        }
+        IsNewRecord |= newStageRecord?.Raise(play.Score, ClearType) == true;
         play.IsHighScore = IsNewRecord;
     }
-
-    void RaiseClearType() => newStageRecord!.ClearType = Math.Clamp(Math.Max(newStageRecord.ClearType, ClearType), 0, 2);
 }

@@ -15,24 +15,23 @@ public sealed class UserBlockProcessor(IUserSocialMapper userSocialMapper)
             Front.ShowToast("SOCIAL_CANNOT_BLOCK_FRIEND".UiLocalize());
             return false;
         }
-        Ask("CHAT_POPUP_FRIEND_BLOCK", nickname, () => new WebRequest2().addChatBlockList(guid, nickname).LoadingRequest(reply =>
+        Ask("CHAT_POPUP_FRIEND_BLOCK", nickname, () => new WebRequest2().addChatBlockList(guid, nickname).Ask(isBlocked =>
         {
-            Front.ShowMessage(IsDone(WebProtocol.addChatBlockList, reply) ? "CHAT_POPUP_BLOCK_COMPLETE" : "CHAT_POPUP_ALREADY_BLOCKED");
+            if (isBlocked) Front.ShowMessage("CHAT_POPUP_BLOCK_COMPLETE");
             resultAction?.Invoke();
-        }, failed: resultAction));
+        }, refusal: "CHAT_POPUP_ALREADY_BLOCKED"));
         return true;
     }
 
     public bool UnblockUser(int guid, string nickname, Action? resultAction = null)
     {
-        Ask("CHAT_POPUP_FRIEND_UNBLOCK", nickname, () => new WebRequest2().delChatBlockList(guid).LoadingRequest(reply =>
+        Ask("CHAT_POPUP_FRIEND_UNBLOCK", nickname, () => new WebRequest2().delChatBlockList(guid).Ask(isFree =>
         {
-            if (IsDone(WebProtocol.delChatBlockList, reply)) Front.ShowMessage("CHAT_POPUP_UNBLOCK_COMPLETE");
+            if (isFree) Front.ShowMessage("CHAT_POPUP_UNBLOCK_COMPLETE");
             resultAction?.Invoke();
-        }, failed: resultAction));
+        }));
         return true;
     }
 
     static void Ask(string question, string nickname, Action accepted) => Front.ShowChoice(question, StringAccessor.Popup.GetPopupString(question).Text.Fill(nickname), accepted);
-    static bool IsDone(WebProtocol command, string reply) => WebResponseProcessor.FindResult<StatusResponse>(command, reply)?.Status == true;
 }

@@ -77,20 +77,20 @@ public sealed class MigrationCodeInputPopup : CodeInputPopup
         if (Code == "") NestedTrack.Show(NewCommonPopup.CreateOneEx(Unknown));
         else new WebRequest2().migrationUserReward(Code).LoadingRequest(reply =>
         {
-            if (Alive && WebResponseProcessor.FindResult<MigrationUserRewardeResponse>(WebProtocol.migrationUserReward, reply) is { } result) Tell(result);
+            if (WebResponseProcessor.FindResult<MigrationUserRewardeResponse>(WebProtocol.migrationUserReward, reply) is { } result) Tell(result);
         });
     }
 
-    void Tell(MigrationUserRewardeResponse result) => NestedTrack.Show(NewCommonPopup.CreateOneEx(result.result switch
+    void Tell(MigrationUserRewardeResponse result) => WebRequest2.Front.ShowMessage(result.result switch
     {
         "success" => "HX_MIGRATION_CODE_CONFIRMED",
         "fail" => "HX_MIGRATION_CODE_ALREADY_USED",
         _ => Unknown,
-    }, _ =>
+    }, () =>
     {
-        if (result is not { result: "success", RewardList: { Count: > 0 } rewards }) return;
+        if (!Alive || result is not { result: "success", RewardList: { Count: > 0 } rewards }) return;
         NewCommonRewardPopup last = null!;
         foreach (var reward in rewards) NestedTrack.Show(last = NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInbox));
         last.AfterClosed = (_, _) => Close(); // all of them have been seen
-    }));
+    });
 }

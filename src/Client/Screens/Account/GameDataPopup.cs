@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 
 namespace Velmora;
 
@@ -70,23 +69,15 @@ public sealed partial class GameDataPopup : DataPopup
     void OnClickConfirm()
     {
         var request = new WebRequest2();
-        if (IsTransfer) request.transferUser(Wish.TransferCode).LoadingRequest(reply => BeginAnew(WebProtocol.transferUser, reply));
-        else request.mergeUser(kept!.Guid, (kept == Wish.CurrentAsset ? Wish.OtherAsset : Wish.CurrentAsset)!.Guid).LoadingRequest(reply => BeginAnew(WebProtocol.mergeUser, reply));
+        if (IsTransfer) request.transferUser(Wish.TransferCode);
+        else request.mergeUser(kept!.Guid, (kept == Wish.CurrentAsset ? Wish.OtherAsset : Wish.CurrentAsset)!.Guid);
+        request.Ask(static isDone =>
+        {
+            if (isDone) VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: true); // not before: else all that this device keeps would be gone for nothing
+        }, refusal: "OPTION_DATA_RESET_ERROR");
     }
 
-    /// <summary>Only once the server has done it: else all that this device keeps would be gone for nothing.</summary>
-    static void BeginAnew(WebProtocol command, string reply)
-    {
-        if (WebResponseProcessor.FindResult<StatusResponse>(command, reply) is { Status: true }) VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: true);
-        else NewCommonPopup.CreateOneEx("OPTION_DATA_RESET_ERROR").Open();
-    }
-
-    static GameDataPopup Create(SelectGameDataPopupParam param)
-    {
-        var popup = CreatePopup<GameDataPopup>();
-        popup.Initialize(param);
-        return popup;
-    }
+    static GameDataPopup Create(SelectGameDataPopupParam param) => CreatePopup<GameDataPopup>(param);
 }
 
 public sealed class SelectGameDataPopupParam : PopupParam

@@ -6,6 +6,8 @@ namespace Velmora;
 /// <summary>Deletes the account, once the player has typed the words that are shown to her.</summary>
 public sealed class GameLeavePopup : CodeInputPopup
 {
+    const string Wrong = "OPTION_DATA_RESET_ERROR";
+
     string compareTarget = "";
 
     /// <summary>The one that is open, if any.</summary>
@@ -32,15 +34,14 @@ public sealed class GameLeavePopup : CodeInputPopup
     {
         if (Code != compareTarget)
         {
-            Tell("OPTION_DATA_RESET_ERROR");
+            NestedTrack.Show(NewCommonPopup.CreateOneEx(Wrong));
             return;
         }
         LoginSNSType.SNSType = LoginSNSType.Type.LST_GUEST;
-        new WebRequest2().signOutUser().LoadingRequest(reply =>
+        new WebRequest2().signOutUser().Ask(static isGone =>
         {
-            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.signOutUser, reply) is { Status: true }) Tell("OPTION_DATA_RESET_SUCCESS", BeginAnew);
-            else Tell("OPTION_DATA_RESET_ERROR");
-        }, failed: () => Tell("OPTION_DATA_RESET_ERROR"));
+            if (isGone) WebRequest2.Front.ShowMessage("OPTION_DATA_RESET_SUCCESS", BeginAnew);
+        }, refusal: Wrong);
     }
 
     static void BeginAnew()
@@ -48,6 +49,4 @@ public sealed class GameLeavePopup : CodeInputPopup
         VL2AudioPlayer.StopBGM();
         VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: true);
     }
-
-    static void Tell(string key, Action? read = null) => NewCommonPopup.CreateOneEx(key, _ => read?.Invoke()).Open();
 }

@@ -18,12 +18,7 @@ public sealed partial class MigrationCodeViewPopup : DataPopup
     readonly InputField emailAddress = Input(InnerWidth, "MIGRATION_CODE_ADDRESS".UiLocalize(), LongestAddress).Large();
     Column addressInputPanel = null!;
 
-    public static MigrationCodeViewPopup Create()
-    {
-        var popup = CreatePopup<MigrationCodeViewPopup>();
-        popup.Initialize(null);
-        return popup;
-    }
+    public static MigrationCodeViewPopup Create() => CreatePopup<MigrationCodeViewPopup>(null);
 
     public static bool IsValidEmail(string? email) => email != null && address.IsMatch(email);
 
@@ -65,18 +60,17 @@ public sealed partial class MigrationCodeViewPopup : DataPopup
         }
         var user = ((MigrationCodeViewPopupInitData)InitData!).UserStatusMapper;
         string body = "MIGRATION_CODE_SEND_MAIL_BODY".UiLocalize(ClientAuthInfo.Instance.MigrationCode, user.Asset.NickName, user.Level, "");
-        new WebRequest2().sendEmail(email, "MIGRATION_CODE_SEND_MAIL_SUBJECT".UiLocalize(), body).LoadingRequest(reply =>
+        new WebRequest2().sendEmail(email, "MIGRATION_CODE_SEND_MAIL_SUBJECT".UiLocalize(), body).Ask(this, isSent =>
         {
-            if (!Alive) return;
-            bool isSent = WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.sendEmail, reply) is { Status: true };
-            Tell(isSent ? "MIGRATION_CODE_SEND_EMAIL_SUCCESS" : "MIGRATION_CODE_SEND_EMAIL_FAIL", email, HideAddressInputPanel);
+            HideAddressInputPanel();
+            Tell(isSent ? "MIGRATION_CODE_SEND_EMAIL_SUCCESS" : "MIGRATION_CODE_SEND_EMAIL_FAIL", email);
         });
     }
 
-    void Tell(string key, string email, Action? read = null)
+    static void Tell(string key, string email)
     {
         var words = StringAccessor.Popup.GetPopupString(key);
-        NestedTrack.Show(NewCommonPopup.CreateOneEx(words.Title, words.Text.Fill(email), "", enableCloseButton: false, _ => read?.Invoke()));
+        WebRequest2.Front.ShowMessage(words.Title, words.Text.Fill(email));
     }
 }
 

@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 using Velmora.Data;
 using static Velmora.NewCommonPopup.POPUP_RESULT;
 
@@ -16,12 +15,7 @@ public sealed partial class NickNamePopup : DataPopup
     bool IsFirstName => Wish.BeforeNickName == "";
     int Tickets => Data.UserMgr.ItemManager.GetItem(ChangeTicket).Count + (Wish.HasTicket ? 1 : 0);
 
-    public static NickNamePopup Create(NickNamePopupParam param)
-    {
-        var popup = CreatePopup<NickNamePopup>();
-        popup.Initialize(param);
-        return popup;
-    }
+    public static NickNamePopup Create(NickNamePopupParam param) => CreatePopup<NickNamePopup>(param);
 
     public bool CheckNicknameLength() => nameInput.Text.Length is >= ShortestName and <= LongestName;
 
@@ -101,20 +95,17 @@ public sealed partial class NickNamePopup : DataPopup
         {
             if (answer != RESULT_TWO_OK) return;
             AppsflyerInstance.CompleteRegistration();
-            new WebRequest2().setUserNickname(name, Wish.SelectRegionId).getItemInvenList().LoadingRequest(reply => ShowResult(name, reply));
+            new WebRequest2().setUserNickname(name, Wish.SelectRegionId).getItemInvenList().Ask(this, isTaken =>
+            {
+                if (isTaken) ShowResult(name);
+            }, refusal: "WRONG_NICKNAME");
         }));
     }
 
     void OnClickPurchaseNickChangeTicket() => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, 0, ItemTab);
 
-    void ShowResult(string name, string reply)
+    void ShowResult(string name)
     {
-        if (!Alive || WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.setUserNickname, reply) is not { } result) return;
-        if (!result.Status)
-        {
-            NestedTrack.Show(NewCommonPopup.CreateOneEx("WRONG_NICKNAME"));
-            return;
-        }
         Wish.OnSetNickNameComplete?.Invoke(name);
         if (IsFirstName)
         {
@@ -125,7 +116,7 @@ public sealed partial class NickNamePopup : DataPopup
         }
         ShowTickets();
         var words = StringAccessor.Popup.GetPopupString("NICKNAME_CHANGE_COMPLETE");
-        NestedTrack.Show(NewCommonPopup.CreateOneEx(words.Title, words.Text.Fill(name), words.PositiveButtonText, enableCloseButton: false, _ => Close()));
+        WebRequest2.Front.ShowMessage(words.Title, words.Text.Fill(name), words.PositiveButtonText, Close);
     }
 }
 

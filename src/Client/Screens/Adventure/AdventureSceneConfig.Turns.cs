@@ -1,4 +1,3 @@
-using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 
@@ -121,8 +120,7 @@ partial class AdventureSceneConfig
         int depth = Math.Max(1, InitData.BossExcapeCount + 1);
         int target = Map.FindRandomStageId(blow.Place, depth, Adventures.GetAliveBossStageList(), chkAllNode: true);
         bool agreed = false;
-        yield return Ask(request => request.setAdventureRecordBossStageId(Season, blow.StageId, target),
-            reply => agreed = WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.setAdventureRecordBossStageId, reply) is { Status: true });
+        yield return Ask<StatusResponse>(new WebRequest2().setAdventureRecordBossStageId(Season, blow.StageId, target), granted => agreed = granted != null);
         if (!agreed) yield break;
         using var locked = InputLock.Take(this);
         yield return Map.MovePiece(blow.PieceId, blow.Place, target);
@@ -151,7 +149,7 @@ partial class AdventureSceneConfig
     {
         var rewards = LegendKillState.Stored.RewardList;
         LegendKillState.Clear();
-        foreach (var reward in rewards) ScenePopupTrack.Show(NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInventory));
+        ScenePopupTrack.ShowGifts(rewards, NewCommonRewardPopup.PopupTextType.ToInventory);
         yield return Wait.Until(() => IsQuiet);
     }
 

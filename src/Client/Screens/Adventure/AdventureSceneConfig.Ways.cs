@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -28,8 +27,7 @@ partial class AdventureSceneConfig
     IEnumerator<object?> Walk(int startStageId, int targetStageId, int price)
     {
         bool agreed = false;
-        yield return Ask(request => request.setAdventureAssetMyStage(Season, targetStageId, price),
-            reply => agreed = WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.setAdventureAssetMyStage, reply) is { Status: true });
+        yield return Ask<StatusResponse>(new WebRequest2().setAdventureAssetMyStage(Season, targetStageId, price), granted => agreed = granted != null);
         if (!agreed) yield break;
         Map.UpdatePieceInfo();
         Adventures.UpdateUserPosition(targetStageId);
@@ -69,19 +67,8 @@ partial class AdventureSceneConfig
             BeginTurn(boss, cleared: true, told: null, delay: 0);
     }
 
-    void MoveToStarDeckSettingEvent(int stageId)
-    {
-        const string mode = "adventure";
-        if (InitData.Player.DeckManager.Mode == mode) Open();
-        else new WebRequest2().getCharacterDeckInfo(mode, 1).LoadingRequest(reply =>
-        {
-            if (WebResponseProcessor.FindResult(WebProtocol.getCharacterDeckInfo, reply) != null) Open();
-        });
-
-        void Open() => m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
-            [new StarDeckSettingSceneParam { StageKey = new() { StageMode = StageModeType.Adventure, StageSubMode = StageSubModeType.Adventure_Normal, StageId = stageId } }],
-            beforeOpenScene: ScenePopupTrack.CloseCurrentPopup);
-    }
+    void MoveToStarDeckSettingEvent(int stageId) =>
+        this.OpenDeck(new() { StageMode = StageModeType.Adventure, StageSubMode = StageSubModeType.Adventure_Normal, StageId = stageId });
 
     static Action<NewCommonPopup.POPUP_RESULT> IfYes(Action accepted) => answer =>
     {

@@ -145,7 +145,7 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     IEnumerator<object?> RefreshMap(bool updateBoss)
     {
         bool isThere = false;
-        yield return Ask(request => request.getAdventureRecordList(Season), _ => isThere = true);
+        yield return Ask<GetAdventureRecordListResponse>(new WebRequest2().getAdventureRecordList(Season), records => isThere = records != null);
         if (!isThere) yield break;
         Map.UpdatePieceInfo();
         Map.InitNormalStage(-1, refreshBossStage: false);
@@ -154,16 +154,11 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     }
 
     /// <summary>Ends with the reply, or with the message that tells why there is none. It locks input itself, so that a lost line can be answered.</summary>
-    static IEnumerator<object?> Ask(Action<WebRequest2> add, Action<string> reply) => Until(done =>
+    static IEnumerator<object?> Ask<T>(WebRequest2 request, Action<T?> answered) where T : class => Until(done => request.Ask<T>(result =>
     {
-        var request = new WebRequest2();
-        add(request);
-        request.LoadingRequest(text =>
-        {
-            reply(text);
-            done();
-        }, failed: done);
-    });
+        answered(result);
+        done();
+    }));
 
     /// <summary>Waits for something that tells its end.</summary>
     static IEnumerator<object?> Until(Action<Action> begin)

@@ -6,8 +6,8 @@ public static class MissionTickers
     /// <summary>Stands in the layout; the number of the season comes behind it.</summary>
     public const string Key = "ADVENTURE_MISSION_NEW_S";
 
-    /// <summary>Empty for a season without missions: nothing lights its badge.</summary>
-    public static string KeyOf(int seasonId) => TickerManager.Instance.FindNodeIfAny(Key + seasonId) == null ? "" : Key + seasonId;
+    /// <summary>Nothing for a season without missions.</summary>
+    public static string KeyOf(int seasonId) => TickerManager.Instance.FindNodeIfAny(Key + seasonId) != null ? Key + seasonId : "";
 
     public static void EnableMissionTicker(this SceneVL2Config scene, int seasonId)
     {

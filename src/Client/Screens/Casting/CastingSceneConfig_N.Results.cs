@@ -11,12 +11,10 @@ partial class CastingSceneConfig_N
     public void ShowCastingResult(IReadOnlyList<CharacterData> stars, GachaData? casting, bool isChain, MetStars met)
     {
         if (stars.Count == 0) return;
-        var popup = Popup.CreatePopup<NewCastingResultPopup>();
-        popup.Initialize(new NewCastingResultPopupParam
+        ScenePopupTrack.Show<NewCastingResultPopup>(new NewCastingResultPopupParam
         {
             CharInvenIdList = stars, NewStars = met.NewAmong(stars), SceneConfig = this, CurrentGachaData = casting, ActionCastingAgain = PerformGacha, IsCastingChain = isChain,
         });
-        ScenePopupTrack.Show(popup);
     }
 
     /// <summary>Stars who have come into the player's room, by their numbers there.</summary>

@@ -17,12 +17,7 @@ public sealed class NewProbabilityPopup : DataPopup
 
     GachaData Casting => ((NewProbabilityPopupInitData)InitData!).Param.Casting;
 
-    public static NewProbabilityPopup Create(GachaData casting)
-    {
-        var popup = CreatePopup<NewProbabilityPopup>();
-        popup.Initialize(new NewProbabilityPopupParam { Casting = casting });
-        return popup;
-    }
+    public static NewProbabilityPopup Create(GachaData casting) => CreatePopup<NewProbabilityPopup>(new NewProbabilityPopupParam { Casting = casting });
 
     /// <summary>From 0 to 1; null while nothing is known. A grade that is listed twice counts once.</summary>
     public static float? ShareOf(int grade, IReadOnlyList<GachaProb>? chances)

@@ -16,10 +16,7 @@ public sealed partial class ChatPopup : DataPopup
     {
         var track = ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!;
         track.CloseAll(atOnce: true);
-        var popup = CreatePopup<ChatPopup>();
-        popup.Initialize(param);
-        track.Show(popup);
-        return popup;
+        return track.Show<ChatPopup>(param);
     }
 
     protected override void OnOpen()

@@ -32,9 +32,7 @@ public sealed partial class CharacterCollectionSceneConfig : SceneVL2Config
     {
         NewMaker.teather.SetIsNew(group.GroupId, false);
         stories.Update();
-        var theater = Popup.CreatePopup<TheaterPlayer>();
-        theater.Initialize(new TheaterPlayerParam { TheaterId = group.TheaterId, GroupName = group.LocalizedGroupName });
-        ScenePopupTrack.Show(theater);
+        ScenePopupTrack.Show<TheaterPlayer>(new TheaterPlayerParam { TheaterId = group.TheaterId, GroupName = group.LocalizedGroupName });
     }
 
     /// <summary>Every star in use, as she is when she can grow no more.</summary>
@@ -70,10 +68,6 @@ public sealed partial class CharacterCollectionSceneConfig : SceneVL2Config
     void OnClickStar(ReuseCharacterSlotData star) =>
         ScenePopupTrack.Show(StarDetailInfoPopup.CreatePopup(star.CharacterData!, StarDetailInfoPopup.Mode.Collection));
 
-    void OnClickGroup(GroupItemData item)
-    {
-        var popup = Popup.CreatePopup<CharacterCollectionGroupDetailPopup>();
-        popup.Initialize(new CharacterCollectionGroupDetailPopupParam { Group = item.Group, PlayTeatherAction = PlayTeather });
-        ScenePopupTrack.Show(popup);
-    }
+    void OnClickGroup(GroupItemData item) =>
+        ScenePopupTrack.Show<CharacterCollectionGroupDetailPopup>(new CharacterCollectionGroupDetailPopupParam { Group = item.Group, PlayTeatherAction = PlayTeather });
 }

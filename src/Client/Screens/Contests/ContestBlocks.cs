@@ -28,13 +28,4 @@ public abstract class ContestPopup : DataPopup
 
     protected override void OnOpen() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
     protected override void OnClose() { }
-
-    /// <summary>Shows another one inside this one.</summary>
-    protected T Open<T>(PopupParam? param = null) where T : DataPopup
-    {
-        var popup = CreatePopup<T>();
-        popup.Initialize(param);
-        NestedTrack.Show(popup);
-        return popup;
-    }
 }

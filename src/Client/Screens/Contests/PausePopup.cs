@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 
 namespace Velmora;
 
@@ -28,5 +27,5 @@ public abstract class PausePopup : ContestPopup
     });
 
     /// <summary>To what the places of the week earn.</summary>
-    protected VL2ButtonDirection RewardsWay<T>() where T : DataPopup => Way("CONTESTS_REWARDS", "gift", "OnClickWeeklyReward", () => Open<T>());
+    protected VL2ButtonDirection RewardsWay<T>() where T : DataPopup => Way("CONTESTS_REWARDS", "gift", "OnClickWeeklyReward", () => NestedTrack.Show<T>());
 }

@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -22,7 +21,7 @@ public abstract class WeekRewardPopup : ContestPopup
     public void OnClickConfirm()
     {
         if (clickedConfirm) return;
-        foreach (var reward in rewards) NestedTrack.Show(NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInventory));
+        NestedTrack.ShowGifts(rewards, NewCommonRewardPopup.PopupTextType.ToInventory);
         clickedConfirm = true;
     }
 

@@ -13,9 +13,9 @@ public static class DeckWay
         var mode = StarDeckSettingSceneConfig.DeckTypeOf(key.StageMode);
         if (screen.SceneVL2!.InitData!.Player.DeckManager.Mode == mode) Go();
         else
-            new WebRequest2().getCharacterDeckInfo(mode, 1).LoadingRequest(reply =>
+            new WebRequest2().getCharacterDeckInfo(mode, 1).Ask<GetCharacterDeckInfoResponse>(screen, deck =>
             {
-                if (screen.Alive && end is not { IsOver: true } && WebResponseProcessor.FindResult(WebProtocol.getCharacterDeckInfo, reply) != null) Go();
+                if (deck != null && end is not { IsOver: true }) Go();
             });
 
         void Go() => screen.m_Scene!.OpenScene(

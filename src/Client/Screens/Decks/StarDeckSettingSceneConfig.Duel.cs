@@ -1,7 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
-using Velmora.Data;
 
 namespace Velmora;
 

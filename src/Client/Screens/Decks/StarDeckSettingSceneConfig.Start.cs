@@ -130,8 +130,7 @@ partial class StarDeckSettingSceneConfig
     void OpenAutoLoopPopup()
     {
         int mine = road;
-        var popup = Popup.CreatePopup<AutoLoopPopup>();
-        popup.Initialize(new AutoLoopPopupParam
+        ScenePopupTrack.Show<AutoLoopPopup>(new AutoLoopPopupParam
         {
             StageKey = Key,
             AutoLoopOptionEvent = loop =>
@@ -139,7 +138,6 @@ partial class StarDeckSettingSceneConfig
                 if (IsStill(mine)) Go(auto: true, loop);
             },
         });
-        ScenePopupTrack.Show(popup);
     }
 
     void Go(bool auto, AutoPlayOption? loop)

@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -126,9 +125,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
         if (IsLocked()) return;
-        var popup = Popup.CreatePopup<StarDeckEditPopup2>();
-        popup.Initialize(new StarDeckEditPopupParam { ParentSceneConfig = this, NoteType = slot.GetStatType() });
-        ScenePopupTrack.Show(popup);
+        ScenePopupTrack.Show<StarDeckEditPopup2>(new StarDeckEditPopupParam { ParentSceneConfig = this, NoteType = slot.GetStatType() });
     }
 
     void OnLongPressStarDeckSlot(StarDeckEditSlot slot, DeckListItem? item)

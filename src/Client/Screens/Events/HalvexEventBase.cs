@@ -109,7 +109,7 @@ public abstract partial class HalvexEventBase : Component
     protected void Claim(WebRequest2 request, IEnumerable<Reward>? gifts) => request.getMailCount().Ask(this, isGranted =>
     {
         Draw();
-        if (isGranted) popupTrack.ShowGifts((gifts ?? []).Select(VL2Util.MakeRewardData));
+        if (isGranted) popupTrack.ShowGifts(gifts ?? []);
     });
 
     /// <summary>Takes a frame to lay it out before anybody sees it.</summary>

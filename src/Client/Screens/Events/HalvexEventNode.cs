@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using SkiaSharp;
 
 namespace Velmora;
 
@@ -10,15 +9,13 @@ public sealed class HalvexEventNode : Shape
     public const float NodeWidth = 268, NodeHeight = 150;
     const float Inwards = 22, Ring = 6;
 
-    static readonly Gradient shade = new(90, (0, Theme.Night.WithAlpha(0xd0)), (0.85f, Theme.Night.WithAlpha(0)));
-
-    readonly EventPicture image = new() { Width = NodeWidth, Height = NodeHeight, Radius = Theme.Cards.Radius };
+    readonly EventPicture image = new();
     readonly Shape ring = new(NodeWidth + 2 * Ring, NodeHeight + 2 * Ring, null, Theme.Cards.Radius + Ring) { Stroke = new(Ring, Theme.Pink), Touchable = false };
 
     public HalvexEventNode(HXEvent shown, Action<HalvexEventNode> clicked) : base(NodeWidth, NodeHeight, Theme.Cool, Theme.Cards.Radius)
     {
         EventId = shown.EventId;
-        this.With(image, new Shape(NodeWidth, NodeHeight, shade, Theme.Cards.Radius),
+        this.With(image.BesideWords(NodeWidth, NodeHeight),
             new Label($"EVENT_NAME_{shown.EventType}".UiLocalize()) { Width = 160, Align = TextAlign.Left, Overflow = Overflow.GrowDown }.Inside(left: Inwards, top: Inwards - 4), ring);
         IsChosen = false;
         this.Then(() => clicked(this));

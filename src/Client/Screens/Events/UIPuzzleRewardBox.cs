@@ -1,5 +1,4 @@
 using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 

@@ -1,5 +1,3 @@
-using Orrik.Foundation;
-
 namespace Velmora;
 
 /// <summary>The player's friends with their gifts, who wants to be one, other players, and whom she has blocked. It also lets her choose a friend: to whisper to, or for a tour.</summary>
@@ -11,12 +9,7 @@ public sealed partial class FriendsPopup : DataPopup
     VLUSocialManager Social => Data.Player.SocialManager;
     VLUChatManager Chat => Data.Player.ChatManager;
 
-    public static FriendsPopup Create(FriendsPopupParam param)
-    {
-        var popup = CreatePopup<FriendsPopup>();
-        popup.Initialize(param);
-        return popup;
-    }
+    public static FriendsPopup Create(FriendsPopupParam param) => CreatePopup<FriendsPopup>(param);
 
     public override void OnInitialize()
     {

@@ -44,10 +44,9 @@ partial class GhostPVPSceneConfig
     void OnRankDetailPopupButtonClick() => Show<GhostPVPRankDetailPopup>(new GhostPVPRankDetailPopupParam { MyRankingGrade = Duels.GetMyRankingInfo()?.RankingGrade ?? 0 });
     void OnRankingRewardPopupButtonClick() => Show<GhostPVPRewardListPopup>();
 
-    void OnSongRecordButtonClick() => new WebRequest2().getPvpPlayList().LoadingRequest(reply =>
+    void OnSongRecordButtonClick() => new WebRequest2().getPvpPlayList().Ask<GetPvpPlayListResponse>(this, plays =>
     {
-        if (WebResponseProcessor.FindResult<GetPvpPlayListResponse>(WebProtocol.getPvpPlayList, reply) is { } plays)
-            Show<GhostPVPSongRecordPopup>(new GhostPVPSongRecordPopupParam { RecordList = plays.PlayList ?? [] });
+        if (plays != null) Show<GhostPVPSongRecordPopup>(new GhostPVPSongRecordPopupParam { RecordList = plays.PlayList ?? [] });
     });
 
     void OnRehearsalButtonClick() => m_Scene!.OpenScene(GameDefine.ENUM_SCENE_PVP_REHEARSAL, [new GhostPVPRehearsalSceneParam()]);

@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -49,12 +48,7 @@ public sealed partial class GhostPVPSceneConfig : SceneVL2BindConfig
         if (Alive && !IsOver) ScenePopupTrack.Show(create());
     }
 
-    public void Show<T>(PopupParam? param = null) where T : DataPopup => Show(() =>
-    {
-        var popup = Popup.CreatePopup<T>();
-        popup.Initialize(param);
-        return popup;
-    });
+    public void Show<T>(PopupParam? param = null) where T : DataPopup => Show(() => DataPopup.CreatePopup<T>(param));
 
     void ShowPage()
     {

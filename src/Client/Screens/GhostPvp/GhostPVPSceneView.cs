@@ -40,7 +40,7 @@ public sealed class GhostPVPSceneView : Row
     {
         face.ApplyThumbnail(player.User, player.CharacterManager);
         UserNameLabel.Text = player.User.Asset.NickName ?? "";
-        UserLevelLabel.Text = "STR_LEVEL_FORMAT".UiLocalize($"{player.User.Level:D2}");
+        UserLevelLabel.Text = LevelText.Of(player.User.Level);
         ApplyPreferDifficulty(player.GhostPVPManager);
         if (player.GhostPVPManager.GetMyRankingInfo() is not { } ranking) return;
         UserRankingScoreLabel.Text = $"{ranking.Elo:N0}P";

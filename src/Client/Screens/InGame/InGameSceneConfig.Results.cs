@@ -28,23 +28,23 @@ partial class InGameSceneConfig
         {
             case Quick_Normal or Quick_Dungeon or LivePvp_Normal:
                 request.quickResult(LD, stage.SongId, difficulty, InitData.StageKey.StageCategoryId, clear, auto, frames).getQuickSongMissionList(stage.SongId);
-                Ask<QuickResultResponse>(request, WebProtocol.quickResult, ResQuickResult);
+                Ask<QuickResultResponse>(request, ResQuickResult);
                 break;
             case Rank_Normal:
                 var rank = new RankUpProcessor(InitData.UserRankPlayMapper);
-                Ask<RankResultResponse>(request.rankResult(LD, stage.StageId, difficulty, clear, auto, frames).getMyRank(), WebProtocol.rankResult, result => ResRankResult(result, rank));
+                Ask<RankResultResponse>(request.rankResult(LD, stage.StageId, difficulty, clear, auto, frames).getMyRank(), result => ResRankResult(result, rank));
                 break;
             case GhostPvp_Normal:
-                Ask<PvpResultResponse>(request.pvpResult(LD, stage.Sequence, clear, frames), WebProtocol.pvpResult, ResGhostPVPResult);
+                Ask<PvpResultResponse>(request.pvpResult(LD, stage.Sequence, clear, frames), ResGhostPVPResult);
                 break;
             case GhostPvp_Revenge:
-                Ask<PvpResultResponse>(request.pvpRevengeResult(LD, stage.Sequence, clear, frames), WebProtocol.pvpRevengeResult, ResGhostPVPRevengeResult);
+                Ask<PvpResultResponse>(request.pvpRevengeResult(LD, stage.Sequence, clear, frames), ResGhostPVPRevengeResult);
                 break;
             case GhostPvp_Rehearsal:
-                Ask<RehearsalResultResponse>(request.rehearsalResult(LD, stage.Sequence, difficulty, clear, frames), WebProtocol.rehearsalResult, ResRehearsalResult);
+                Ask<RehearsalResultResponse>(request.rehearsalResult(LD, stage.Sequence, difficulty, clear, frames), ResRehearsalResult);
                 break;
             case MainQuest_Normal when AreGoalsMet(all: true):
-                Ask<MainQuestResultResponse>(request.mainQuestResult(stage.StageId), WebProtocol.mainQuestResult, ResMainQuestResult);
+                Ask<MainQuestResultResponse>(request.mainQuestResult(stage.StageId), ResMainQuestResult);
                 break;
             case MainQuest_Normal:
                 ShowFailedStory();
@@ -52,7 +52,7 @@ partial class InGameSceneConfig
             case Adventure_Normal when stage is AdventureStageBase place:
                 Ask<AdventureResultResponse>(
                     request.adventureResult(LD, place.SeasonId, place.StageId, place.StageType, place.SongId, difficulty, clear, auto),
-                    WebProtocol.adventureResult, result => ResAdventureResult(place, result));
+                    result => ResAdventureResult(place, result));
                 break;
             case Tutorial_Normal:
                 Ask(request.tutorialResult(), ResTutorialResult);
@@ -85,10 +85,10 @@ partial class InGameSceneConfig
                 Ask(request.rehearsalResultFail(stage.Sequence), ResStageResultFail);
                 break;
             case StageModeType.GhostPvp when LD.m_InGameData.StageSubMode == GhostPvp_Revenge:
-                Ask<PvpResultFailResponse>(request.pvpRevengeResultFail(stage.Sequence), WebProtocol.pvpRevengeResultFail, ResGhostPVPRevengeResultFail);
+                Ask<PvpResultFailResponse>(request.pvpRevengeResultFail(stage.Sequence), ResGhostPVPRevengeResultFail);
                 break;
             case StageModeType.GhostPvp when LD.m_InGameData.StageSubMode == GhostPvp_Normal:
-                Ask<PvpResultFailResponse>(request.pvpResultFail(stage.Sequence), WebProtocol.pvpResultFail, ResGhostPVPResultFail);
+                Ask<PvpResultFailResponse>(request.pvpResultFail(stage.Sequence), ResGhostPVPResultFail);
                 break;
             case StageModeType.MainQuest:
                 ScenarioPlayer.Inst?.CancelSequence();
@@ -105,11 +105,15 @@ partial class InGameSceneConfig
     bool AreGoalsMet(bool all) => new StageGoalChecker(LD, InitData.CurrentStage, InitData.Deck, judgmentProc).CheckStageClear(all);
 
     /// <summary>Reads one result of the answer. Where it is missing, nobody stays in a play that is over.</summary>
-    void Ask<T>(WebRequest2 request, WebProtocol command, Action<T> take) where T : class => Ask(request, reply =>
+    void Ask<T>(WebRequest2 request, Action<T> take) where T : class
     {
-        if (WebResponseProcessor.FindResult<T>(command, reply) is { } result) take(result);
-        else Scene.GotoMainScene();
-    });
+        var command = request.Pending.First;
+        Ask(request, reply =>
+        {
+            if (WebResponseProcessor.FindResult<T>(command, reply) is { } result) take(result);
+            else Scene.GotoMainScene();
+        });
+    }
 
     void Ask(WebRequest2 request, Action take) => Ask(request, _ => take());
 

@@ -29,7 +29,10 @@ public sealed partial class LoadingSection(int side) : Component
     {
         if (!Object.Active || figure.Picture == VL2Util.systemBlankTexture) return;
         Show(idolIsHere: true);
-        idolHops.Play("Enter").Ended += _ => idolHops.Play("Hop");
+        idolHops.Play("Enter").Ended += entry =>
+        {
+            if (entry.Completed) idolHops.Play("Hop");
+        };
     }
 
     void Show(bool idolIsHere)

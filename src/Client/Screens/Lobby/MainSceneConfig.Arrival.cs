@@ -1,7 +1,5 @@
-using System.Globalization;
 using Orrik.Foundation;
 using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -48,7 +46,7 @@ partial class MainSceneConfig
         if (!IsFirstVisit) return;
         PurchaseProcess.RetryUnfinishedPurchase(Data.Tables.ShopManager, -1, result =>
         {
-            if (Alive && result == PurchaseProcess.Delivered) ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("ALERT_PAYMENT_COMPLETE"));
+            if (result == PurchaseProcess.Delivered) WebRequest2.Front.QueueMessage("ALERT_PAYMENT_COMPLETE");
         });
     }
 

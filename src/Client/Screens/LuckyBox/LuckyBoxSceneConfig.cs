@@ -75,8 +75,7 @@ public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
                 slot.Open();
                 yield return Wait.Seconds(OpenSeconds);
                 if (!Alive) yield break;
-                foreach (var gift in gifts) ScenePopupTrack.Add(NewCommonRewardPopup.Create(gift, isStory ? NewCommonRewardPopup.PopupTextType.ToInventory : NewCommonRewardPopup.PopupTextType.ToInbox));
-                ScenePopupTrack.StartTrack();
+                ScenePopupTrack.ShowGifts(gifts, isStory ? NewCommonRewardPopup.PopupTextType.ToInventory : NewCommonRewardPopup.PopupTextType.ToInbox);
                 yield return Wait.Until(() => !ScenePopupTrack.Running);
             }
             if (isStory) ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");

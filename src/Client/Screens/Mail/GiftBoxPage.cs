@@ -1,6 +1,3 @@
-using Orrik.Foundation;
-using Orrik.Host;
-
 namespace Velmora;
 
 /// <summary>The mails with gifts, which are taken one by one or all at once.</summary>
@@ -35,7 +32,7 @@ public sealed partial class GiftBoxPage : MailPopupPage
     {
         ApplyFromTop();
         if (ScenarioPlayer.Inst is { IncludedRewardDataList.Count: 0 }) GoOnWithStory(); // a quest that is played again brings nothing
-        else parent.NestedTrack.Show(NewCommonPopup.CreateOneEx("MAIL_RECEIVE_ALL", static _ => GoOnWithStory()));
+        else WebRequest2.Front.ShowMessage("MAIL_RECEIVE_ALL", GoOnWithStory);
     }));
 
     static void GoOnWithStory() => ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");

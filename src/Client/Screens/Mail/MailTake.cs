@@ -59,9 +59,9 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
 
     void Take(MailData mail) => new WebRequest2().getMailReward(mail.MailId).getHoldings(mail.RewardType).LoadingRequest(_ => ShowReward(mail));
 
-    void OpenBox(MailData mail, string choice, RewardType content, Action opened) => new WebRequest2().receiveGachaMail(mail.MailId, choice).getHoldings(content).LoadingRequest(reply =>
+    void OpenBox(MailData mail, string choice, RewardType content, Action opened) => new WebRequest2().receiveGachaMail(mail.MailId, choice).getHoldings(content).Ask(isOpen =>
     {
-        if (WebResponseProcessor.FindResult<GetGachaMailResponse>(WebProtocol.receiveGachaMail, reply)?.Status == true) opened();
+        if (isOpen) opened();
     });
 
     void BeginBoost(MailData mail)

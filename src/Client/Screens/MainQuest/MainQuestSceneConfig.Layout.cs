@@ -9,7 +9,7 @@ namespace Velmora;
 partial class MainQuestSceneConfig
 {
     const float StripWidth = 3200, StripHeight = 620, StripTop = 116, NameTop = 700, NameSize = 64, CardsBottom = 66, CardGap = 24;
-    const float GuideWidth = 473, GuideHeight = 1065, GuideTop = 481, GuideShown = 440, GuideLeft = -22;
+    const float GuideWidth = 473, GuideHeight = 1065, GuideBottom = 159, GuideShown = 440, GuideLeft = -22;
     const float ListLeft = 24, ListTop = 146, ListWidth = 760, ListGap = 18, PlanetSize = 760, PlanetLeft = -20, PlanetBottom = -430;
     const float DetailsLeft = 802, SlideWay = 1200, SwitchTime = 0.4f;
 
@@ -55,7 +55,7 @@ partial class MainQuestSceneConfig
             new NightSky(), new Widget().With([.. skies.Select(static one => one.Sky.Covering())]), new StoryRoad(),
             new Widget().With(meteors),
             new ScrollView { Size = new(StripWidth, StripHeight), Axes = Axes.X }.With(planetLine).At(0, (Screen.Height - StripHeight) / 2 - StripTop),
-            guide.Hung(GuideLeft, GuideTop),
+            guide.Hung(GuideLeft, bottom: GuideBottom),
             Row(20, episodeName, newMark, clearMark).At(0, Screen.Height / 2 - NameTop - NameSize / 2),
             questCards.Hung(Theme.Margin, bottom: CardsBottom),
             questPage.With(sky, left, right),

@@ -1,5 +1,3 @@
-using Orrik.Host;
-
 namespace Velmora;
 
 // Which episode and quest is chosen, and the two pages: the planets, and over them the quests of one.

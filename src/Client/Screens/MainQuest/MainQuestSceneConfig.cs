@@ -26,11 +26,13 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
     /// <summary>Offers the songs to who has seen all for now, and the quest that a story has just opened.</summary>
     public override void OnFadeOutComplete()
     {
-        if (IsAllClear()) ScenePopupTrack.Show(CharacterDialog.CreateTwoEx("MAINQUEST_ALL_CLEAR_TXT".UiLocalize(), "", "", enableCloseButton: false, static answer =>
+        var next = InitData.UnlockScenario ? FindNextQuest() : null;
+        bool goesOnElsewhere = next != null && next.Row.Chapter != InitData.SelectedChapter;
+        if (IsAllClear() && !goesOnElsewhere) ScenePopupTrack.Show(CharacterDialog.CreateTwoEx("MAINQUEST_ALL_CLEAR_TXT".UiLocalize(), "", "", enableCloseButton: false, static answer =>
         {
             if (answer == CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK) WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY, forget: int.MaxValue);
         }));
-        if (!InitData.UnlockScenario || chapter.Focus is not { State: StageState.ST_UNLOCKED } next) return;
+        if (next == null) return;
         InitData.UnlockScenario = false; // who comes back here later has had the question
         int last = ServiceInfo.Instance.GetABTestInfoValue("MAINQUEST_NEXT_POPUP", OfferedEpisodes);
         if (last == 0 || last >= next.Row.EpisodeID) Run(ShowNextEpisodePopup(next));
@@ -44,6 +46,10 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
         var wish = InitData.UnlockScenario ? null : chapter.Quests.FirstOrDefault(quest => quest.Row.MainQuestID == InitData.InitialQuestCursor);
         if ((wish ?? chapter.Focus) is { } quest) this.RunDeferred(Wait.EndOfFrame, () => SetFocusOnQuestPage(quest));
     }
+
+    /// <summary>After the last quest of a chapter, the first of another one.</summary>
+    MainQuestItemData? FindNextQuest() => chapter.Focus is { State: StageState.ST_UNLOCKED } here ? here
+        : InitData.Player.MainQuestManager.GetFocusQuestData() is { MainQuestBase.IsSide: false } elsewhere ? new(elsewhere) : null;
 
     /// <summary>Also when the next quest still waits for the player's level.</summary>
     bool IsAllClear() =>

@@ -27,12 +27,7 @@ public sealed class ChatReportPopup : DataPopup
 
     ChatReportPopupParam Param => ((ChatReportPopupInitData)InitData!).Param;
 
-    public static ChatReportPopup Create(ChatReportPopupParam param)
-    {
-        var popup = CreatePopup<ChatReportPopup>();
-        popup.Initialize(param);
-        return popup;
-    }
+    public static ChatReportPopup Create(ChatReportPopupParam param) => CreatePopup<ChatReportPopup>(param);
 
     protected override void Build()
     {
@@ -68,9 +63,9 @@ public sealed class ChatReportPopup : DataPopup
     void OnClickConfirm()
     {
         if (currentReasonNumber is < 1 or > Reasons) return;
-        new WebRequest2().addPolice(Param.TargetGuid, currentReasonNumber, Param.ChatMessage).LoadingRequest(reply =>
+        new WebRequest2().addPolice(Param.TargetGuid, currentReasonNumber, Param.ChatMessage).Ask(this, isReported =>
         {
-            if (!Alive || WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.addPolice, reply) is not { Status: true }) return;
+            if (!isReported) return;
             Close();
             Param.ReportComplete?.Invoke();
         });

@@ -48,7 +48,7 @@ partial class FriendProfilePopup
     {
         var star = Param.RepresentiveCharacterData;
         representiveCharacter.Show(star);
-        (producerNameLabel.Text, producerLevelLabel.Text) = (Param.Nickname, $"Lv. {Param.Level}");
+        (producerNameLabel.Text, producerLevelLabel.Text) = (Param.Nickname, LevelText.Of(Param.Level));
         online.Object.Active = false; // nobody knows yet
         area.Object.Active = Param.RegionId != 0;
         area.UpdateUI(InitData!.Tables.SectorInfoLoader, Param.RegionId);

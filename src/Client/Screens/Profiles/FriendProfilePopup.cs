@@ -1,5 +1,3 @@
-using Orrik.Foundation;
-
 namespace Velmora;
 
 /// <summary>Another player, her star, and all that can be done with her.</summary>
@@ -12,12 +10,7 @@ public sealed partial class FriendProfilePopup : DataPopup
     VLUChatManager Chat => InitData!.Player.ChatManager;
     FriendProcessor Friendships => new(Social, Chat);
 
-    public static FriendProfilePopup Create(FriendProfilePopupParam param)
-    {
-        var popup = CreatePopup<FriendProfilePopup>();
-        popup.Initialize(param);
-        return popup;
-    }
+    public static FriendProfilePopup Create(FriendProfilePopupParam param) => CreatePopup<FriendProfilePopup>(param);
 
     protected override void OnOpen()
     {
@@ -82,7 +75,7 @@ public sealed partial class FriendProfilePopup : DataPopup
         {
             if (!Alive) return;
             policeReportButton.Object.Active = false;
-            NestedTrack.Show(NewCommonPopup.CreateOneEx("CHAT_REPORT_COMPLETE_MSG"));
+            WebRequest2.Front.ShowMessage("CHAT_REPORT_COMPLETE_MSG");
         },
     }));
 

@@ -1,5 +1,3 @@
-using Orrik.Foundation;
-
 namespace Velmora;
 
 /// <summary>From where somebody's profile is opened: a list of players, a line of the chat, or a tour that looks for a friend.</summary>

@@ -11,12 +11,7 @@ public sealed partial class UserProfilePopup : DataPopup
 {
     VL2UserManager Player => InitData!.Player;
 
-    public static UserProfilePopup Create()
-    {
-        var popup = CreatePopup<UserProfilePopup>();
-        popup.Initialize(new UserProfilePopupParam());
-        return popup;
-    }
+    public static UserProfilePopup Create() => CreatePopup<UserProfilePopup>(new UserProfilePopupParam());
 
     protected override void OnOpen()
     {
@@ -36,15 +31,10 @@ public sealed partial class UserProfilePopup : DataPopup
         });
     }
 
-    void OnClickChangeRepresent()
+    void OnClickChangeRepresent() => NestedTrack.Show<StarListPopup>(new StarListPopupParam
     {
-        var stars = CreatePopup<StarListPopup>();
-        stars.Initialize(new StarListPopupParam
-        {
-            TitleText = "PROFILE_MAINSTAR_TITLE_TXT".UiLocalize(), SelectedCharInvenId = Player.User.Asset.RepresentiveCharacterInvenId, OnClickCharacterSlotAction = SetRepresentCharacter,
-        });
-        NestedTrack.Show(stars);
-    }
+        TitleText = "PROFILE_MAINSTAR_TITLE_TXT".UiLocalize(), SelectedCharInvenId = Player.User.Asset.RepresentiveCharacterInvenId, OnClickCharacterSlotAction = SetRepresentCharacter,
+    });
 
     void SetRepresentCharacter(CharacterData star)
     {
@@ -59,9 +49,9 @@ public sealed partial class UserProfilePopup : DataPopup
             NewCommonPopup.CreateOneEx("STARWAITINGROOM_ALERT_SUPPORTER").Open();
             return;
         }
-        new WebRequest2().setRepresentativeCharacter(invenId).LoadingRequest(reply =>
+        new WebRequest2().setRepresentativeCharacter(invenId).Ask(this, isChosen =>
         {
-            if (!Alive || WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.setRepresentativeCharacter, reply) is not { Status: true }) return;
+            if (!isChosen) return;
             Toast.Instance.ShowMiddleToast("PROFILE_MAINSTAR_SELECTED".UiLocalize());
             Set();
             NestedTrack.CloseAll();

@@ -40,7 +40,7 @@ public sealed class DailyMissionSlotView : Row
         }
         this.Spread(RowWidth).Sized(RowWidth, RowHeight).Padded(Theme.Popups.CloseIcon, 0, 22, 0).With(
             Row(0, new Column { Width = TextWidth, Gap = 4 }.AlignStart().With(title, info), progressTable),
-            Row(Theme.Gap, rewardTable, Row(16, ClaimButton, Shortcut)));
+            Row(Theme.Gap, rewardTable, Row(16, ClaimButton, new Widget().Sized(WaySize, WaySize).With(Shortcut)))); // without a way there, the others keep their columns
     }
 
     public VL2ButtonDirection ClaimButton { get; }

@@ -75,8 +75,7 @@ public abstract partial class QuestPageBase : Component
     protected virtual NewCommonRewardPopup.PopupTextType RewardText => NewCommonRewardPopup.PopupTextType.ToInventory;
 
     /// <summary>Asks for a reward; the answer is whether the server gives it.</summary>
-    protected virtual void Request(QuestDataBase mission, Action<bool> answered) => QuestPopup.RequestGetMissionReward(PageType, mission.Id, SeasonOf(mission),
-        reply => answered(WebResponseProcessor.FindResult<GetMissionRewardResponse>(WebProtocol.getMissionReward, reply) is { Status: true }), () => answered(false));
+    protected virtual void Request(QuestDataBase mission, Action<bool> answered) => QuestPopup.RequestGetMissionReward(PageType, mission.Id, SeasonOf(mission), answered);
 
     /// <summary>The server gave the reward: the row takes its new state.</summary>
     protected virtual void OnShouldChangeSlotState(QuestDataListItem item) { }
@@ -128,16 +127,10 @@ public abstract partial class QuestPageBase : Component
         if (claimed?.Data is not { } mission) return;
         locked?.Dispose();
         locked = null;
-        if (isOpen) ShowRewards(mission);
+        if (isOpen) Parent.NestedTrack.ShowGifts(mission.RewardDatas, RewardText);
         OnClaimed(mission);
         if (isOpen) Parent.ShowSongUnlockPopup();
         EndClaim();
-    }
-
-    void ShowRewards(QuestDataBase mission)
-    {
-        foreach (var reward in mission.RewardDatas.Where(static reward => reward.RewardType != RewardType.RT_NONE))
-            Parent.NestedTrack.Show(NewCommonRewardPopup.Create(reward, RewardText));
     }
 
     void EndClaim()

@@ -1,5 +1,3 @@
-using Orrik.Foundation;
-using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -49,11 +47,10 @@ public sealed partial class QuestPopup : DataPopup
     }
 
     /// <param name="seasonId">0 except for missions of an adventure.</param>
-    public static void RequestGetMissionReward(QuestType type, int id, int seasonId, Action<string> callback, Action failed) =>
-        new WebRequest2().getMissionReward(type, id, seasonId).LoadingRequest(callback, failed);
+    public static void RequestGetMissionReward(QuestType type, int id, int seasonId, Action<bool> answered) => new WebRequest2().getMissionReward(type, id, seasonId).Ask(answered);
 
-    public static void RequestReceivePlayEventBonusReward(int eventId, PlayEventType eventType, int eventDetailId, Action<string> callback, Action failed) =>
-        new WebRequest2().receivePlayEventReward(eventId, eventType, eventDetailId).getMailCount().LoadingRequest(callback, failed);
+    public static void RequestReceivePlayEventBonusReward(int eventId, PlayEventType eventType, int eventDetailId, Action<bool> answered) =>
+        new WebRequest2().receivePlayEventReward(eventId, eventType, eventDetailId).getMailCount().Ask(answered);
 
     /// <summary>What a claim opened, behind what it brought.</summary>
     public void ShowSongUnlockPopup() => SongUnlockPopup.ShowNew(NestedTrack);

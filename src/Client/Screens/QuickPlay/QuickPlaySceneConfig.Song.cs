@@ -34,8 +34,7 @@ partial class QuickPlaySceneConfig
 
     PatternSelectPopup CreatePatternSelectPopup(QuickPlaySongDataListItem item)
     {
-        var popup = Popup.CreatePopup<PatternSelectPopup>();
-        popup.Initialize(new PatternSelectPopupParam
+        var popup = DataPopup.CreatePopup<PatternSelectPopup>(new PatternSelectPopupParam
         {
             StageData = item.Data, InitialDifficulty = lastSelectedDifficulty, UserQuickPlayMapper = InitData.UserQuickPlayMapper,
             DifficultyChangeEvent = difficulty => lastSelectedDifficulty = difficulty,
@@ -45,12 +44,8 @@ partial class QuickPlaySceneConfig
         return popup;
     }
 
-    LockedSongInfoPopup CreateLockedSongInfoPopup(QuickPlaySongDataListItem item)
-    {
-        var popup = Popup.CreatePopup<LockedSongInfoPopup>();
-        popup.Initialize(new LockedSongInfoPopupParam { Song = item.Data.SongBase.Song, Condition = ConditionOf(item.Data), CloseEvent = () => Unselect(item) });
-        return popup;
-    }
+    LockedSongInfoPopup CreateLockedSongInfoPopup(QuickPlaySongDataListItem item) =>
+        DataPopup.CreatePopup<LockedSongInfoPopup>(new LockedSongInfoPopupParam { Song = item.Data.SongBase.Song, Condition = ConditionOf(item.Data), CloseEvent = () => Unselect(item) });
 
     /// <summary>The next song may be chosen already while this one still slides away.</summary>
     void Unselect(QuickPlaySongDataListItem item)

@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -45,10 +44,10 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
     {
         locked?.Dispose();
         if (end.IsOver) return;
-        if (showStartEffectPopup) Show<RankPlaySceneStartEffectPopup>();
-        if (LastWeek.Status) Show<RankGetRewardPopup>(new RankGetRewardPopupParam { RankRewardData = LastWeek });
+        if (showStartEffectPopup) ScenePopupTrack.Show<RankPlaySceneStartEffectPopup>();
+        if (LastWeek.Status) ScenePopupTrack.Show<RankGetRewardPopup>(new RankGetRewardPopupParam { RankRewardData = LastWeek });
         if (shouldSelectPatternFirst)
-            Show<RankPatternSelectPopup>(new RankPatternSelectPopupParam
+            ScenePopupTrack.Show<RankPatternSelectPopup>(new RankPatternSelectPopupParam
             {
                 Songs = [.. songList.Select(static row => row.Data.StageBase.SongId)], OnClickPrevAction = () => m_Scene?.BackScene(), OnDifficultySelectAction = OnSelectDifficulty,
             });
@@ -62,7 +61,7 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
     }
 
     public void OnClickRankBoard() => ScenePopupTrack.Show(RankBoardPopup.Create(selectedDifficulty));
-    public void OnClickRankRewardList() => Show<RankRewardListPopup>();
+    public void OnClickRankRewardList() => ScenePopupTrack.Show<RankRewardListPopup>();
 
     /// <summary>A day that hasn't come says when it does. Those that have passed can still be played.</summary>
     public void MoveToStarDeckSettingEvent(int stageId)
@@ -128,12 +127,5 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
     {
         while (ScenePopupTrack.Running) yield return null;
         new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
-    }
-
-    void Show<T>(PopupParam? param = null) where T : DataPopup
-    {
-        var popup = Popup.CreatePopup<T>();
-        popup.Initialize(param);
-        ScenePopupTrack.Show(popup);
     }
 }

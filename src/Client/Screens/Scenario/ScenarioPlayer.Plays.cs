@@ -26,12 +26,12 @@ partial class ScenarioPlayer
         }
         DownloadManager.Inst?.SavePatternLoadInfo(chart.SongId, chart.Difficulty);
         IngameBridgeData.m_FolderName = song.SpriteName;
-        new WebRequest2().mainQuestPreview(questId).getJudgment(JudgedAs, 1).LoadingRequest(reply =>
+        new WebRequest2().mainQuestPreview(questId).getJudgment(JudgedAs, 1).Ask(mayPlay =>
         {
             if (isOver) return;
-            if (WebResponseProcessor.FindResult<MainQuestPreviewResponse>(WebProtocol.mainQuestPreview, reply) is { Status: true }) OpenPlay(questId, stage);
+            if (mayPlay) OpenPlay(questId, stage);
             else CancelSequence();
-        }, failed: CancelSequence);
+        });
     }
 
     /// <summary>Lets four stars play at their highest level. Without any, the story has its own.</summary>

@@ -1,6 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -74,20 +72,23 @@ public sealed class SectorSelectSceneConfig : SceneVL2Config
         else ScenePopupTrack.Show(NickNamePopup.Create(new() { SelectRegionId = regionId, ShowCloseButton = true, OnSetNickNameComplete = _ =>
         {
             FA.LogScreen("NicknameComplete");
-            ShowWelcomePopup(BackToStoryPlayerScene);
+            ShowWelcomePopup();
         } }));
     }
 
-    void RequestSelectSector(int regionId) => new WebRequest2().setRegion(regionId).getGameAsset().getGameAssetCash().LoadingRequest(reply =>
+    void RequestSelectSector(int regionId) => new WebRequest2().setRegion(regionId).getGameAsset().getGameAssetCash().Ask(this, hasMoved =>
     {
-        if (Alive && WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.setRegion, reply) is { Status: true }) ShowWelcomePopup(BackToStoryPlayerScene);
+        if (hasMoved) ShowWelcomePopup();
     });
 
-    void ShowWelcomePopup(Action next)
+    void ShowWelcomePopup()
     {
         var words = StringAccessor.Popup.GetPopupString("AREA_WELCOME_MSG");
         string text = words.Text.Fill(Account.Asset.NickName, NameOf(Account.Asset.RegionId));
-        ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(words.Title, text, words.PositiveButtonText, enableCloseButton: false, _ => next()));
+        WebRequest2.Front.ShowMessage(words.Title, text, words.PositiveButtonText, () =>
+        {
+            if (Alive) BackToStoryPlayerScene();
+        });
     }
 
     /// <summary>Without a story that waits for her, her way leads to the lobby.</summary>

@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 using static Velmora.NewCommonPopup.POPUP_RESULT;
 
 namespace Velmora;
@@ -13,9 +12,11 @@ partial class SettingPopup
     void OnCouponPopupComplete(string coupon)
     {
         if (coupon == "") NewCommonPopup.CreateOneEx("COUPON_FAIL_1").Open();
-        else new WebRequest2().useCampaignCoupon(coupon).getMailCount().LoadingRequest(reply =>
+        else new WebRequest2().useCampaignCoupon(coupon).getMailCount().Ask(this, isGood =>
         {
-            if (Alive && WebResponseProcessor.FindResult(WebProtocol.useCampaignCoupon, reply) != null) ShowInstead(NewCommonPopup.CreateOneEx("COUPON_SUCCESS"));
+            if (!isGood) return;
+            NestedTrack.CloseCurrentPopup();
+            WebRequest2.Front.ShowMessage("COUPON_SUCCESS");
         });
     }
 
@@ -35,14 +36,10 @@ partial class SettingPopup
     void OnTransferCodePopupComplete(string code) => new WebRequest2().getGameAssetByTransferCode(code).LoadingRequest(reply =>
     {
         if (!Alive || WebResponseProcessor.FindResult<GetGameAssetByTransferCodeResponse>(WebProtocol.getGameAssetByTransferCode, reply) is not { } found) return;
-        ShowInstead(found.Status ? GameDataPopup.Create(found, code) : NewCommonPopup.CreateOneEx("TRANSFER_WRONG_CODE"));
-    });
-
-    void ShowInstead(Popup popup)
-    {
         NestedTrack.CloseCurrentPopup();
-        NestedTrack.Show(popup);
-    }
+        if (found.Status) NestedTrack.Show(GameDataPopup.Create(found, code));
+        else WebRequest2.Front.ShowMessage("TRANSFER_WRONG_CODE");
+    });
 
     void OnClickDataReset()
     {

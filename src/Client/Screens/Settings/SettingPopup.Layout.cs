@@ -1,7 +1,5 @@
-using System.Numerics;
 using Orrik.Foundation;
 using Orrik.Host;
-using SkiaSharp;
 using static Velmora.OptionItemType;
 
 namespace Velmora;

@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 using Velmora.Data;
 using static Velmora.OptionItemType;
 
@@ -18,12 +17,7 @@ public sealed partial class SettingPopup : DataPopup
 
     SettingPopupInitData Data => (SettingPopupInitData)InitData!;
 
-    public static SettingPopup Create()
-    {
-        var popup = CreatePopup<SettingPopup>();
-        popup.Initialize(null);
-        return popup;
-    }
+    public static SettingPopup Create() => CreatePopup<SettingPopup>(null);
 
     protected override void OnOpen()
     {

@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 using static Velmora.VL2MusicChannelType;
 
 namespace Velmora;

@@ -1,6 +1,3 @@
-using Orrik.Foundation;
-using Orrik.Host;
-
 namespace Velmora;
 
 /// <summary>What the player wants to hear, and how loud. Each change is heard at once, and kept when the popup closes.</summary>
@@ -9,12 +6,7 @@ public sealed partial class SoundSettingPopup : DataPopup
     readonly SoundSettingData tempSetting = GameSettingManager.Instance.ExportSoundSetting();
     bool enableKeySound = true;
 
-    public static SoundSettingPopup Create()
-    {
-        var popup = CreatePopup<SoundSettingPopup>();
-        popup.Initialize(null);
-        return popup;
-    }
+    public static SoundSettingPopup Create() => CreatePopup<SoundSettingPopup>(null);
 
     protected override void OnOpen()
     {

@@ -1,4 +1,3 @@
-using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
@@ -14,6 +13,7 @@ public class BuyButton : VL2ButtonDirection
         this.caption = caption;
         (BlockClickTriggerWhenDisabled, Label.Size) = (false, Theme.Text.Message);
         Contents!.With(Payment);
+        Contents!.Resized += Shrink;
         this.Sounding(eSoundList.SFX_Com_Btn);
     }
 
@@ -23,6 +23,13 @@ public class BuyButton : VL2ButtonDirection
     {
         Clicked.Add(clicked);
         return this;
+    }
+
+    /// <summary>Words and price that are too wide together get smaller together.</summary>
+    void Shrink()
+    {
+        float scale = Math.Min(1, (Width - 2 * Theme.Buttons.LeastPadding) / Contents!.Width);
+        Contents.Object.Scale = new(scale, scale, 1);
     }
 
     /// <summary>Real money has a price in words; a sale that is over locks the button.</summary>

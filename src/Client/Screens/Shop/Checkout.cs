@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -74,18 +73,16 @@ public sealed class Checkout(ShopItemData item)
     {
         if (package.Cost > 0) AppsflyerInstance.OnBuyPackageSpentCreditEvent(package.Cost, package.PackageId);
         var request = new WebRequest2().buyPackage(package.PackageId).getPackageCycleStatus().getFlatRateRecord().getMailCount();
-        request.getHoldings([RewardType.RT_ASSET, .. item.ProductBaseList.Select(Goods.RewardType)]).LoadingRequest(
-            reply => End(WebResponseProcessor.FindResult<BuyPackage>(WebProtocol.buyPackage, reply) is { Status: true }, Thank, static () => Front.ShowMessage("PURCHASE_REFUSED")),
-            () => End(isBought: false));
+        request.getHoldings([RewardType.RT_ASSET, .. item.ProductBaseList.Select(Goods.RewardType)]).Ask(isBought => End(isBought, Thank), refusal: "PURCHASE_REFUSED");
     }
 
     /// <summary>The publisher's own flow has said all there is to say.</summary>
     void PayWithMoney() => PurchaseProcess.Purchase(ScreenMappers.ShopMapper!, item.PackageStoreBase, item.ShopUI, item.Tab, result => End(result == PurchaseProcess.Delivered));
 
-    void End(bool isBought, Action? thank = null, Action? refuse = null)
+    void End(bool isBought, Action? thank = null)
     {
         ScreenMappers.UserShopMapper?.AssignShopItemDataRecored(item);
-        (isBought ? thank : refuse)?.Invoke();
+        if (isBought) thank?.Invoke();
         Finished?.Invoke(isBought);
     }
 
@@ -107,9 +104,7 @@ public sealed class Checkout(ShopItemData item)
         if (ScreenMappers.UserShopMapper?.ConvertRewardFromGoods(product.GoodsType, product.GoodsId, product.GoodsValue + product.GoodsBonusValue) is not { Type: not RewardType.RT_NONE } reward) return;
         if (reward.Type == RewardType.RT_SONG)
         {
-            var news = Popup.CreatePopup<SongUnlockPopup>();
-            news.Initialize(new SongUnlockPopupParam { SongId = reward.Id });
-            track.Show(news);
+            track.Show<SongUnlockPopup>(new SongUnlockPopupParam { SongId = reward.Id });
             NewMaker.song.SetIsNew(reward.Id, true);
         }
         else track.Show(NewCommonRewardPopup.Create(VL2Util.MakeRewardData(reward.Type, reward.Id, reward.Value), NewCommonRewardPopup.PopupTextType.ToInventory));

@@ -16,7 +16,7 @@ partial class StaffPopupTotalPage
             Data.UserStaffMapper.TrainingComplete(StarId, () => EndInStory(before, gain));
             return;
         }
-        Ask(new WebRequest2().staffTrainingResult(StarId), WebProtocol.staffTrainingResult, before, gain);
+        Ask(new WebRequest2().staffTrainingResult(StarId), before, gain);
     }
 
     void EndInStory(BackUpExp before, LessonGain gain)
@@ -35,12 +35,12 @@ partial class StaffPopupTotalPage
         ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
     }
 
-    void FinishAtOnce() => Ask(new WebRequest2().staffTrainingComplete(StarId), WebProtocol.staffTrainingComplete, BackUpExp.Of(Star), Lessons.Gain);
+    void FinishAtOnce() => Ask(new WebRequest2().staffTrainingComplete(StarId), BackUpExp.Of(Star), Lessons.Gain);
 
     /// <summary>What the account learns is its own, wherever the player is meanwhile.</summary>
-    void Ask(WebRequest2 request, WebProtocol command, BackUpExp before, LessonGain gain) => request.LoadingRequest(reply =>
+    void Ask(WebRequest2 request, BackUpExp before, LessonGain gain) => request.Ask<staffTrainingResultResponse>(result =>
     {
-        if (WebResponseProcessor.FindResult<staffTrainingResultResponse>(command, reply) is not { Status: true } result) return;
+        if (result == null) return;
         var account = Data.Player.User.AddExp(result.Level, 0, result.LevelUp, result.IncExp);
         if (Alive) ShowResultPopup(before, gain, account);
     });

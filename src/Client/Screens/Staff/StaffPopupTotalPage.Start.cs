@@ -24,9 +24,9 @@ partial class StaffPopupTotalPage
             Began();
             return;
         }
-        new WebRequest2().staffTrainingPreview(StarId, Plan.Numbers).LoadingRequest(reply =>
+        new WebRequest2().staffTrainingPreview(StarId, Plan.Numbers).Ask(this, hasBegun =>
         {
-            if (Alive && WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.staffTrainingPreview, reply) is { Status: true }) Began();
+            if (hasBegun) Began();
         });
 
         void Began()
@@ -56,9 +56,9 @@ partial class StaffPopupTotalPage
     void SendCancelPacket()
     {
         var (price, names) = (Lessons.UseCost, Lessons.Names);
-        new WebRequest2().staffTrainingCancel(StarId).getGameAsset().LoadingRequest(reply =>
+        new WebRequest2().staffTrainingCancel(StarId).getGameAsset().Ask(this, isCancelled =>
         {
-            if (!Alive || WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.staffTrainingCancel, reply) is not { Status: true }) return;
+            if (!isCancelled) return;
             Open(Page.Schedule);
             Config.ScenePopupTrack.Show(StaffCancelResultPopup.Create(price, names));
         });

@@ -46,7 +46,7 @@ public sealed class StaffSceneView : Widget
         (element.Name, elementTile.Fill) = (star.GetElement().Icon(), star.GetElement().Color());
         skill.Show(star, growth, StaffExpType.SKILL_EXP);
         type.Show(star, growth, StaffExpType.VOCAL_EXP); // stands for all elements
-        (skillBefore.Text, typeBefore.Text) = (LevelOf(star.GetSkillLevel(), star.IsMaxSkillLevel()), LevelOf(star.GetTypeLevel(), star.IsMaxTypeLevel()));
+        (skillBefore.Text, typeBefore.Text) = (LevelText.Of(star.GetSkillLevel(), star.IsMaxSkillLevel()), LevelText.Of(star.GetTypeLevel(), star.IsMaxTypeLevel()));
     }
 
     /// <summary>A teacher was planned, or no longer is.</summary>
@@ -56,8 +56,6 @@ public sealed class StaffSceneView : Widget
         skill.Add(sign * gain.SkillExp);
         type.Add(sign * gain.TypeExp);
     }
-
-    static string LevelOf(int level, bool isLast) => isLast ? "MAX".UiLocalize() : $"Lv. {level:00}";
 
     static Row Line(Widget icon, string title, Label before, LessonGauge gauge) => Row(16, icon,
         Column(8, Row(0, Text(title.UiLocalize(), Theme.Text.Tab), Row(8, before, new Icon("next", 20, Theme.Pink), gauge.Level)).Spread(GaugeWidth), gauge));

@@ -72,13 +72,13 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
                 });
                 break;
             case StarRoomMode.Awaken when CanSelect(star):
-                Open<StarRoomSceneStarAwakenPage>(ParamFor(mode, star, parent));
+                DataPopup.CreatePopup<StarRoomSceneStarAwakenPage>(ParamFor(mode, star, parent)).Open();
                 break;
             case StarRoomMode.Schedule when CanSelectForStaffTraining(star):
                 m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STAFF_TRAINING, [new StaffSceneParam { SelectedUserCharacterId = slot.InvenId }]);
                 break;
             case StarRoomMode.Costume:
-                Open<CostumeShopDetailPopup>(new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = star });
+                DataPopup.CreatePopup<CostumeShopDetailPopup>(new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = star }).Open();
                 break;
         }
     }
@@ -106,8 +106,7 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
     /// <summary>Whoever leaves it for the shop finds it again afterwards.</summary>
     Popup Duet()
     {
-        var popup = Popup.CreatePopup<StarRoomSceneStarCombinationPopup>();
-        popup.Initialize(ParamFor(StarRoomMode.Combination));
+        var popup = DataPopup.CreatePopup<StarRoomSceneStarCombinationPopup>(ParamFor(StarRoomMode.Combination));
         popup.AfterClosed = (_, reason) =>
         {
             if (reason == Popup.CloseReasons.Cancel) Data.RecentMode = StarRoomMode.None;
@@ -115,19 +114,13 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
         return popup;
     }
 
-    void OpenUpgradePage(StarRoomSceneStarListPage parent, CharacterData star, StarRoomMode mode) => Open<StarRoomSceneStarUpgradePage>(ParamFor(mode, star, parent));
+    void OpenUpgradePage(StarRoomSceneStarListPage parent, CharacterData star, StarRoomMode mode) =>
+        DataPopup.CreatePopup<StarRoomSceneStarUpgradePage>(ParamFor(mode, star, parent)).Open();
 
     StarRoomPageParam ParamFor(StarRoomMode mode, CharacterData? star = null, StarRoomSceneStarListPage? parent = null) => new()
     {
         SceneInitData = Data, Mode = mode, SelectedCharacterData = star, ListPage = parent, OnCharacterCountChanged = OnCharacterCountChanged,
     };
-
-    static void Open<T>(PopupParam param) where T : DataPopup
-    {
-        var popup = Popup.CreatePopup<T>();
-        popup.Initialize(param);
-        popup.Open();
-    }
 
     void OnCostumeChanged(int invenId)
     {

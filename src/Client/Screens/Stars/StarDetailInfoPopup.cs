@@ -1,5 +1,3 @@
-using Orrik.Foundation;
-using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -16,12 +14,7 @@ public sealed partial class StarDetailInfoPopup : DataPopup
 
     public static StarDetailInfoPopup CreatePopup(CharacterData star, Mode mode) => CreatePopup(new StarDetailInfoPopupParam { Mode = mode, CharacterData = star });
 
-    public static StarDetailInfoPopup CreatePopup(StarDetailInfoPopupParam param)
-    {
-        var popup = CreatePopup<StarDetailInfoPopup>();
-        popup.Initialize(param);
-        return popup;
-    }
+    public static StarDetailInfoPopup CreatePopup(StarDetailInfoPopupParam param) => CreatePopup<StarDetailInfoPopup>(param);
 
     StarDetailInfoPopupParam Param => ((StarDetailInfoPopupInitData)InitData!).Param;
     CharacterData? Star => ((StarDetailInfoPopupInitData)InitData!).CharacterData;
@@ -80,12 +73,7 @@ public sealed partial class StarDetailInfoPopup : DataPopup
         });
     }
 
-    void OnClickCostume()
-    {
-        var popup = CreatePopup<CostumeShopDetailPopup>();
-        popup.Initialize(new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = Star });
-        NestedTrack.Show(popup);
-    }
+    void OnClickCostume() => NestedTrack.Show<CostumeShopDetailPopup>(new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = Star });
 
     /// <summary>Shows how she will be once she is awakened and can grow no more, and back.</summary>
     void OnClickAwaken()
@@ -110,19 +98,12 @@ public sealed partial class StarDetailInfoPopup : DataPopup
         else slide.Back().Ended += _ => story.Object.Active = slide.At > 0;
     }
 
-    void OnClickSweet()
-    {
-        var popup = CreatePopup<StarSweetPopup>();
-        popup.Initialize(new StarSweetPopupParam { SelectedCharacterData = Star! });
-        NestedTrack.Show(popup);
-    }
+    void OnClickSweet() => NestedTrack.Show<StarSweetPopup>(new StarSweetPopupParam { SelectedCharacterData = Star! });
 
     void OnClickSkill()
     {
         if (Star!.SkillData == null) return;
-        var popup = CreatePopup<SkillDetailInfoPopup>();
-        popup.Initialize(new SkillDetailInfoPopupParam { CharacterData = Star });
-        NestedTrack.Show(popup);
+        NestedTrack.Show<SkillDetailInfoPopup>(new SkillDetailInfoPopupParam { CharacterData = Star });
     }
 
     void OnClickFullScreenClose()

@@ -1,5 +1,3 @@
-using Velmora.Data;
-
 namespace Velmora;
 
 /// <summary>The star, or at least her number, and who hears of what is done with her.</summary>

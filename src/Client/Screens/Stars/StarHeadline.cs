@@ -10,12 +10,13 @@ public sealed class StarHeadline : Column
 
     readonly StarElementComponent element = new(isWhite: true);
     readonly Label name;
-    readonly GradeMark grade = new(GradeSize);
+    readonly GradeMark grade;
 
     /// <param name="beside">Stands next to her element.</param>
     public StarHeadline(float width, params ReadOnlySpan<Component> beside)
     {
         name = new() { Size = NameSize, Italic = true, Color = SKColors.White, Align = TextAlign.Left, Width = width, Height = NameSize * 1.1f };
+        grade = new(GradeSize) { MaxWidth = width };
         Gap = 6;
         this.AlignStart().With(Row(Theme.Buttons.IconGap, element).With(beside), name, grade);
     }

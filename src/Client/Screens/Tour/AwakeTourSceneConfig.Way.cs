@@ -1,4 +1,3 @@
-using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 
@@ -57,9 +56,9 @@ partial class AwakeTourSceneConfig
             return;
         }
         isAsking = true;
-        new WebRequest2().finishTour(area.Tour.TourId, area.UserTour.CharacterInvenIds.Count(static star => star != 0)).LoadingRequest(reply =>
+        new WebRequest2().finishTour(area.Tour.TourId, area.UserTour.CharacterInvenIds.Count(static star => star != 0)).Ask<FinishTourResponse>(result =>
         {
-            if (WebResponseProcessor.FindResult<FinishTourResponse>(WebProtocol.finishTour, reply) is not { Status: true } result)
+            if (result == null)
             {
                 Rest();
                 return;
@@ -69,7 +68,7 @@ partial class AwakeTourSceneConfig
             if (!Alive) return;
             ScenePopupTrack.Show(popup());
             FinishTours();
-        }, Rest);
+        });
     }
 
     /// <summary>Account and stars learn, wherever the player is meanwhile.</summary>

@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -99,8 +98,7 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
         if (selected is not { } area) return;
         int place = Array.IndexOf(characterSlots, slot);
         int[] others = [.. lineUp.Places.Where(other => other != data && other.StarId != 0).Select(static other => other.StarId)];
-        var popup = Popup.CreatePopup<StarListPopup>();
-        popup.Initialize(new StarListPopupParam
+        ScenePopupTrack.Show<StarListPopup>(new StarListPopupParam
         {
             OpenType = StarListPopup.OpenType.Tour,
             TitleText = "AWAKETOUR_SELECT_STAR_TITLE".UiLocalize(),
@@ -110,10 +108,9 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
             OnClickCharacterSlotAction = star =>
             {
                 if (selected?.Tour.TourId == area.Tour.TourId) OnSelectCharacter(place, star); // another day may have begun meanwhile
-                popup.Close();
+                ScenePopupTrack.CloseCurrentPopup();
             },
         });
-        ScenePopupTrack.Show(popup);
     }
 
     /// <param name="star">Null for nobody. Next time the same will go.</param>

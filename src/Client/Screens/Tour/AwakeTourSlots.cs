@@ -82,8 +82,7 @@ public sealed class AwakeTourCharacterSlot : SceneHostSlot<AwakeTourCharacterSlo
             seat.ShowNobody(data.ReadOnly);
             return;
         }
-        string level = star.IsMaxLevel() ? "MAX".UiLocalize() : $"Lv. {star.GetLevel():00}";
-        seat.Show(star.CharacterBase, star.CostumeBase, star.UserCharacter.Grade, star.UserCharacter.IsAwaken, star.CharacterBase?.Name ?? "", level, data.ReadOnly);
+        seat.Show(star.CharacterBase, star.CostumeBase, star.UserCharacter.Grade, star.UserCharacter.IsAwaken, star.CharacterBase?.Name ?? "", star.LevelOrMax(), data.ReadOnly);
         seat.ShowMatch(data.CorrectGroupMatch, data.GroupMismatch);
     }
 
@@ -101,7 +100,7 @@ public sealed class AwakeTourFriendSlot : Component
     public void Show(FriendInfo? friend, NewCharacterBase? star, CostumeBase? look, bool isFixed)
     {
         if (friend == null) seat.ShowNobody(isFixed);
-        else seat.Show(star, look, friend.RepresentCharGrade, friend.RepresentCharIsAwakening, friend.Nickname, $"Lv. {friend.Level:00}", isFixed);
+        else seat.Show(star, look, friend.RepresentCharGrade, friend.RepresentCharIsAwakening, friend.Nickname, LevelText.Of(friend.Level), isFixed);
     }
 
     protected override void Build() => Object.With(seat);

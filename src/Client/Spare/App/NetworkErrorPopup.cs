@@ -1,6 +1,3 @@
-using Orrik.Foundation;
-using Orrik.Host;
-
 namespace Velmora;
 
 /// <summary>Tells of a lost connection.</summary>

@@ -1,5 +1,3 @@
-using Orrik.Foundation;
-
 namespace Velmora;
 
 /// <summary>Writes what the sound has in store, what it plays, and how many streams it decodes.</summary>

@@ -1,5 +1,3 @@
-using Orrik.Host;
-
 namespace Velmora;
 
 partial class ReviewPopup

@@ -1,6 +1,3 @@
-using Orrik.Host;
-using SkiaSharp;
-
 namespace Velmora;
 
 /// <summary>A hit as a burst of sparks, in place of a drawn one.</summary>

@@ -1,5 +1,3 @@
-using Velmora.Data;
-
 namespace Velmora;
 
 /// <summary>Stands where features are asked for and there are none.</summary>

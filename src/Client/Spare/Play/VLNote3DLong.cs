@@ -1,4 +1,3 @@
-using System.Numerics;
 using Orrik.Host;
 
 namespace Velmora;

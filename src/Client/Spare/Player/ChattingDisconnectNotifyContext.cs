@@ -1,6 +1,4 @@
-using System.Text;
 using Orrik.Foundation;
-using Orrik.Host;
 
 namespace Velmora;
 

@@ -1,8 +1,5 @@
-using Orrik.Foundation;
 using Orrik.Host;
-using SkiaSharp;
 using Velmora.Data;
-using static Velmora.Layout;
 
 namespace Velmora;
 

@@ -1,6 +1,5 @@
 using Orrik.Host;
 using static Velmora.InGameLayout;
-using static Velmora.Layout;
 using static Velmora.UIInGame_Calibration;
 
 namespace Velmora;

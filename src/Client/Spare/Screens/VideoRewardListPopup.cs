@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using static Velmora.Layout;
 
 namespace Velmora;
 

@@ -1,7 +1,3 @@
-using Orrik.Foundation;
-using Orrik.Host;
-using Velmora.Data;
-
 namespace Velmora;
 
 /// <summary>An item of a long list: a picture and how many.</summary>

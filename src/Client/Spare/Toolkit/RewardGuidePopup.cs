@@ -1,5 +1,3 @@
-using Orrik.Host;
-
 namespace Velmora;
 
 /// <summary>A message about a reward.</summary>

@@ -1,5 +1,3 @@
-using Orrik.Host;
-
 namespace Velmora;
 
 /// <summary>For items of a <see cref="UIReuseGrid"/>.</summary>

@@ -7,8 +7,6 @@ namespace Velmora;
 /// <summary>A star after a play or a tour: what she has learned runs into her exp, through as many levels as it reaches.</summary>
 public sealed partial class BigCharacterDeckSlot : Widget
 {
-    const string LevelFormat = "{0:00}";
-
     CharacterResultData? result;
     ICharacterReinforceMapper levels = null!;
 
@@ -38,7 +36,7 @@ public sealed partial class BigCharacterDeckSlot : Widget
         int grade = result!.CharacterData!.UserCharacter.Grade, top = levels.GetMaxLevel(grade);
         level = levels.CrossLevels(grade, level, ref exp, ref needed);
         if (level >= top) exp = needed; // full
-        Level.Text = LevelFormat.Fill(level >= top ? "MAX".UiLocalize() : level);
+        Level.Text = LevelText.Number(level, isLast: level >= top);
         LevelUpObject.Object.Active = result.ChangedCharacterExp is { } change && level > change.PrevLevel;
         return level;
     }

@@ -33,10 +33,8 @@ public static class CharacterDataExtension
     public static void ApplyTypeLevelOrMax(this StarLevelComponent component, CharacterData star) => component.Show(star, star.GetTypeLevel(), star.IsMaxTypeLevel());
 
     /// <summary>As cards write it.</summary>
-    public static string LevelOrMax(this CharacterData star) => star.IsMaxLevel() ? "MAX".UiLocalize() : $"Lv. {star.GetLevel():00}";
-
-    public static void ApplyLevelOrMax(this Label? label, CharacterData star, string format) =>
-        label?.Text = format.Fill(star.IsMaxLevel() ? "MAX".UiLocalize() : star.UserCharacter.Level);
+    public static string LevelOrMax(this CharacterData star) => LevelText.Of(star.GetLevel(), star.IsMaxLevel());
+    public static void ApplyLevelOrMax(this Label? label, CharacterData star) => label?.Text = star.LevelOrMax();
 
     public static void ApplyMaxLevel(this Label? label, CharacterData star, string format, ICharacterReinforceMapper mapper) =>
         label?.Text = format.Fill(mapper.GetMaxLevel(star.UserCharacter.Grade));
@@ -57,7 +55,7 @@ public static class CharacterDataExtension
     public static void ApplyModeLeaderSkillDesc(this Label? label, CharacterData star) => label.ApplyModeLeaderSkillDesc(star.SkillData, star.GetSkillLevel());
     public static void ApplySkillDesc(this Label? label, CharacterData star) => label.ApplySkillDesc(star.SkillData, star.GetSkillLevel());
     public static void ApplySpecialSkillDesc(this Label? label, CharacterData star) => label.ApplySpecialSkillDesc(star.SkillData, star.GetSkillLevel());
-    public static void ApplySkillLevel(this Label? label, CharacterData star, string format) => label.ApplySkillLevel(star.SkillData, star.GetSkillLevel(), format);
+    public static void ApplySkillLevel(this Label? label, CharacterData star) => label.ApplySkillLevel(star.SkillData, star.GetSkillLevel());
     public static void ApplySkillName(this Label? label, SkillNameType type, CharacterData star) => label.ApplySkillName(star.SkillData, star.GetSkillLevel(), type);
 
     /// <summary>There are no such effects.</summary>

@@ -1,4 +1,3 @@
-using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
 using Velmora.Data;
@@ -54,7 +53,7 @@ public sealed partial class DeckCard : Widget
         });
         (light.Fill, element.Fill, elementIcon.Name, bonusIcon.Name) = (row.Element.Color(), row.Element.Color(), row.Element.Icon(), row.Element.Icon());
         name.ApplyName(star);
-        level.ApplyLevelOrMax(star, "STR_LEVEL_FORMAT".UiLocalize("{0:00}"));
+        level.ApplyLevelOrMax(star);
         grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
         statUp.ApplyStatUpLevel(star);
         int note = star.GetNote(NoteType) + bonus;

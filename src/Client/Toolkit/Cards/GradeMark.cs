@@ -12,6 +12,9 @@ public sealed class GradeMark : Shape
 
     readonly float size;
 
+    /// <summary>A longer row of stars is smaller.</summary>
+    public float MaxWidth { get; init; } = float.MaxValue;
+
     public GradeMark(float size = Theme.Stars.GradeSize, int grade = 0, bool awakened = false)
     {
         this.size = size;
@@ -24,7 +27,8 @@ public sealed class GradeMark : Shape
         grade = Math.Clamp(grade, 0, Highest);
         (Path, Fill) = (rows[grade], awakened ? Theme.Stars.AwakenedGrade : Theme.Stars.Grade);
         PathBox = SKRect.Create(WidthOf(grade), Icons.Size);
-        SetSize(PathBox.Width * size / Icons.Size, size);
+        float height = Math.Min(size, MaxWidth * Icons.Size / PathBox.Width);
+        SetSize(PathBox.Width * height / Icons.Size, height);
     }
 
     static float WidthOf(int grade) => grade == 0 ? 0 : Icons.Size + (grade - 1) * (Icons.Size - Theme.Stars.GradeOverlap);

@@ -8,7 +8,7 @@ public sealed class PictureCard : VL2ButtonDirection
 {
     const float Inwards = 30, ShadeShare = 0.5f, LockIcon = 96, LowHeight = 200;
 
-    static readonly Gradient shade = new(180, (0, Theme.Night.WithAlpha(0)), (1, Theme.Night.WithAlpha(0xe0))), sideShade = new(90, (0, Theme.Night.WithAlpha(0xe0)), (0.6f, Theme.Night.WithAlpha(0)));
+    static readonly Gradient shade = new(180, (0, Theme.Night.WithAlpha(0)), (1, Theme.Night.WithAlpha(0xe0)));
 
     readonly Image image = new() { Radius = Theme.Cards.Radius };
     readonly Widget foot;
@@ -21,13 +21,12 @@ public sealed class PictureCard : VL2ButtonDirection
     {
         this.foot = foot;
         SetSize(width, height);
-        image.SetSize(width, height);
         var held = Veil(Theme.Night.WithAlpha(0x40));
         var locked = Veil(Theme.Popups.Veil).With(new Icon("lock", LockIcon));
         (PressedObject, LockedObject) = (held.Object, locked.Object);
         this.With(
-            new Shape(width, height, Theme.Cool, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }, image,
-            height < LowHeight ? new Shape(width, height, sideShade, Theme.Cards.Radius) : new Shape(width, height * ShadeShare, shade, Theme.Cards.Radius).At(0, -height * (1 - ShadeShare) / 2),
+            new Shape(width, height, Theme.Cool, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] },
+            height < LowHeight ? image.BesideWords(width, height) : image.Sized(width, height).With(new Shape(width, height * ShadeShare, shade, Theme.Cards.Radius).At(0, -height * (1 - ShadeShare) / 2)),
             Column(2,
                 new Label(title) { Size = Theme.Text.Title, Color = SKColors.White, MaxWidth = width - 2 * Inwards }, foot).AlignStart().Inside(left: Inwards, bottom: Inwards),
             locked, held);

@@ -51,9 +51,7 @@ public sealed class RewardCharacterPart : RewardPart
         if (star.CostumeBase is { IsForAll: false })
         {
             VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-            var popup = Popup.CreatePopup<CostumeShopDetailPopup>();
-            popup.Initialize(new CostumeShopDetailPopupParam { OnlyInfo = true, CanPutOn = false, TargetCharacterData = star });
-            popup.Open();
+            DataPopup.CreatePopup<CostumeShopDetailPopup>(new CostumeShopDetailPopupParam { OnlyInfo = true, CanPutOn = false, TargetCharacterData = star }).Open();
         }
         else StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.Normal).Open();
     }
@@ -151,9 +149,7 @@ public sealed class RewardSong : RewardPart
     {
         if (!showMusicPreviewPopupWhenClick || targetSongId <= 0) return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        var popup = Popup.CreatePopup<MusicPreviewPopup>();
-        popup.Initialize(new MusicPreviewPopupParam { SongId = targetSongId });
-        popup.Open();
+        DataPopup.CreatePopup<MusicPreviewPopup>(new MusicPreviewPopupParam { SongId = targetSongId }).Open();
     }
 }
 

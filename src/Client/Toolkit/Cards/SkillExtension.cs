@@ -53,8 +53,7 @@ public static class SkillExtension
     public static void ApplySkillNameCType(this Label? label, string name, int level, int maxLevel) =>
         label?.WriteMarkup($"{name} [b2fb42]Lv.{level:00} [ffffff](MAX Lv.{maxLevel:00})");
 
-    public static void ApplySkillLevel(this Label? label, SkillData? skill, int level, string format) =>
-        label?.Text = skill == null ? "" : level >= skill.MaxLevel ? "MAX".UiLocalize() : format.Fill(level);
+    public static void ApplySkillLevel(this Label? label, SkillData? skill, int level) => label?.Text = skill == null ? "" : LevelText.Of(level, isLast: level >= skill.MaxLevel);
 
     public static void ApplySkillDesc(this Label? label, SkillData? skill, int level) =>
         label?.WriteMarkup(skill?.GetSkillDescription(level).WithLines() ?? "");

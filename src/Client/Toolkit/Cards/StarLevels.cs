@@ -1,4 +1,3 @@
-using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
 
@@ -25,7 +24,7 @@ public partial class StarLevelComponent : Component
         if (LevelLabel == null) return;
         if (maxLv == NoMaximum)
         {
-            LevelLabel.Text = max ? "MAX".UiLocalize() : $"{lv:00}";
+            LevelLabel.Text = LevelText.Number(lv, isLast: max);
             return;
         }
         if (!UseMaxLevelColor) MaxLevelColor = LevelLabel.Color;

@@ -18,7 +18,7 @@ public static class UserStatusMapperExtension
     public static void ApplyStaminaFormat(this Label? label, IUserStatusMapper user, string format) => label?.Text = format.Fill($"{user.Stamina:N0}", $"{user.Asset.MaxStamina:N0}");
     public static void ApplyPvpStaminaFormat(this Label? label, IUserStatusMapper user, string format) => label?.Text = format.Fill($"{user.PvpStamina:N0}", $"{user.Asset.MaxPvpStamina:N0}");
     public static void ApplyExpSprite(this Image? sprite, IUserStatusMapper user) => sprite?.Filled = user.ExpRatio;
-    public static void ApplyLevelBType(this Label? label, IUserStatusMapper user) => label?.Text = $"{user.Level:00}";
+    public static void ApplyLevelBType(this Label? label, IUserStatusMapper user) => label?.Text = LevelText.Number(user.Level);
 
     /// <summary>Nobody shows this number.</summary>
     public static void ApplyStarCount(this Label? label, IUserStatusMapper user) { }

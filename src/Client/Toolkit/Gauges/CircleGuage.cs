@@ -98,7 +98,7 @@ public partial class CircleGuage : Guage
             if (curLevel == 1) break;
         }
         if (curExp >= maxExp && curLevel > top) curLevel = top;
-        level.Text = curLevel == top ? "MAX" : $"{curLevel:00}";
+        level.Text = LevelText.Number(curLevel, isLast: curLevel == top);
         return curLevel;
     }
 }

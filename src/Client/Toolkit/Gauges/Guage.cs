@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
@@ -80,7 +81,7 @@ public partial class Guage : Component
         setRemainExp?.Invoke(IsMaxLv ? 0 : (int)MathF.Round(maxExp - curExp));
     }
 
-    protected void SetLvMax() => Show(1, "MAX");
+    protected void SetLvMax() => Show(1, "MAX".UiLocalize());
 
     /// <summary>Runs the pending exp in, a step a frame.</summary>
     protected virtual IEnumerator<object?> AniGuage()

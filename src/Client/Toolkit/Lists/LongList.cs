@@ -62,5 +62,6 @@ public sealed class LongList : Widget
         Grid.Object.X = -Side / 2;
         track.Height = bar.Height = Height;
         bar.Object.X = (Width - Theme.Lists.BarWidth) / 2;
+        Grid.TakeSize();
     }
 }

@@ -115,6 +115,14 @@ partial class UIReuseGrid
         view!.Bounds = all.Seen(Object, view.Object);
     }
 
+    /// <summary>The layout has given the view another size: as many cells as that needs.</summary>
+    internal void TakeSize()
+    {
+        if (!IsInit) return;
+        m_maxLine = CountLines();
+        GrowCells();
+    }
+
     void Reposition()
     {
         int lines = CountLines();

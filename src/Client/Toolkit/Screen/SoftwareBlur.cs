@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Orrik.Foundation;
 using Orrik.Host;
 using Debug = Orrik.Foundation.Debug;
 

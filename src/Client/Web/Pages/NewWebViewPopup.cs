@@ -7,6 +7,7 @@ namespace Velmora;
 public sealed partial class NewWebViewPopup : Popup
 {
     string url = "";
+    bool isMissing;
     Action? onCloseCallback;
     Action<NewWebViewPopup>? onLoadCallback;
 
@@ -36,7 +37,11 @@ public sealed partial class NewWebViewPopup : Popup
     }
 
     /// <summary>Takes touches even while the screen below is locked.</summary>
-    protected override void OnOpen() => InputLock.OverrideLockInputState(true);
+    protected override void OnOpen()
+    {
+        InputLock.OverrideLockInputState(true);
+        if (isMissing) webview.Refresh(); // nobody answered when it was made ahead
+    }
 
     protected override void OnClose()
     {
@@ -70,7 +75,7 @@ public sealed partial class NewWebViewPopup : Popup
 
     void OnPageLoaded()
     {
-        url = webview.Url;
+        (url, isMissing) = (webview.Url, false);
         addressLabel.Text = WebLog.WithoutQuery(url);
         UpdateButtons();
         onLoadCallback?.Invoke(this);
@@ -80,6 +85,7 @@ public sealed partial class NewWebViewPopup : Popup
     /// <summary>The page before stays.</summary>
     void OnLoadError()
     {
+        isMissing = true;
         UpdateButtons();
         if (IsOpen) Toast.Instance.ShowMiddleToast(StringAccessor.UI.GetText("WEB_PAGE_FAILED"));
     }

@@ -51,9 +51,11 @@ sealed class Land(SKColor from, SKColor to, SKColor light, Dice dice)
         var ball = "M960 210 A350 350 0 1 1 959 210 Z";
         SKColor[] bands = [Light(light, .35), Shade(light, .22)];
         var land = Times(6, i => Oval(960 + dice.Between(-260, 260), 300 + i * 95, dice.Between(160, 330), dice.Between(22, 50), bands[i % 2], .8));
+        var glow = Around(960, 560, 500, (.7, light.WithAlpha(70)), (1, light.WithAlpha(0)));
+        var shadow = Around(820, 390, 580, (.62, from.WithAlpha(0)), (1, from.WithAlpha(190)));
         return Sky() + Cloud(420, 300) + Cloud(1500, 820) + Stage.Stars(dice, 170, 1080)
             + Move(Line("M-620 0 A620 130 0 0 1 620 0", Light(light, .5), 34, .55), At(960, 560), Turn(-16))
-            + Circle(960, 560, 440, light, .14) + Fill(ball, light) + Inside(ball, land + Circle(1180, 760, 420, from, .4))
+            + Circle(960, 560, 500, glow) + Fill(ball, light) + Inside(ball, land + Circle(960, 560, 351, shadow))
             + Line("M706 470 A270 270 0 0 1 860 310", "#fff", 16, .7)
             + Move(Line("M-620 0 A620 130 0 0 0 620 0", "#fff", 34), At(960, 560), Turn(-16))
             + Circle(1480, 250, 52, Light(to, .4)) + Circle(330, 800, 34, Light(light, .6));

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Numerics;
 using Orrik.Foundation;
@@ -52,12 +53,12 @@ sealed class StartedGame : IDisposable
         OnDemandAtlasLoader.Restart(); // another test may have left it waiting
         StringAccessor.IsOpened = false;
         (VL2Settings.StartScene, Startup.Scenes) = (startScene, scenes);
-        Log.Sink = (_, text) => Logged.Add(text);
+        Log.Sink = (_, text) => Logged.Enqueue(text);
     }
 
     public GameHost Host { get; } = null!;
     public MemoryDevice Device { get; } = new();
-    public List<string> Logged { get; } = [];
+    public ConcurrentQueue<string> Logged { get; } = []; // other threads write, too
     public ManualClock Time => (ManualClock)Clock.Source;
 
     /// <summary>All that lives, from the root down.</summary>

@@ -1,5 +1,3 @@
-using Orrik.Host;
-
 namespace Velmora.Tests;
 
 public sealed class SceneFrameTests : IDisposable

@@ -1,5 +1,3 @@
-using Orrik.Host;
-
 namespace Velmora.Tests;
 
 /// <summary>Slots that follow a list of items.</summary>

@@ -1,5 +1,3 @@
-using Orrik.Host;
-
 namespace Velmora.Tests;
 
 /// <summary>A new teacher's way out of the curtain.</summary>

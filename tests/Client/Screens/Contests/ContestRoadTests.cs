@@ -1,6 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
-using Velmora.Data;
 using RankDay = Velmora.Server.RankDay;
 using RankWeek = Velmora.Server.RankWeek;
 using Rehearsal = Velmora.Server.Rehearsal;

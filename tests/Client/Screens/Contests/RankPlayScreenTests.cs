@@ -46,15 +46,6 @@ public sealed class RankPlayScreenTests : IDisposable
     }
 
     [Fact]
-    public void On_Thursday_the_middle_song_stays_in_the_middle()
-    {
-        clock.Time += TimeSpan.FromDays(1);
-        Enter();
-        Assert.Equal(Today + 1, Middle!.GetData().Day);
-        Assert.Equal(0, Middle.Object.Above<ScrollView>()!.WayToMiddle(Middle.Object).Y, 1f);
-    }
-
-    [Fact]
     public void The_song_of_the_day_stands_in_the_middle_and_others_come_there()
     {
         Enter();
@@ -88,6 +79,18 @@ public sealed class RankPlayScreenTests : IDisposable
         Assert.Equal(Today, Middle!.GetData().Day);
 
         static Component? Card(int day) => Week.Object.AllBelow<Shape>().FirstOrDefault(shape => shape.Words() is var words && words.Contains("START") && words.Contains(SlotOf(day).GetData().Data.StageBase.Song!.Name));
+    }
+
+    /// <summary>The fourth of seven has no way to go.</summary>
+    [Theory]
+    [InlineData(Today)]
+    [InlineData(4)]
+    public void Each_days_song_finds_the_middle(int day)
+    {
+        clock.Time += TimeSpan.FromDays(day - Today);
+        Enter();
+        Assert.Equal(day, Middle!.GetData().Day);
+        Assert.InRange(Middle.Object.Above<ScrollView>()!.WayToMiddle(Middle.Object).Length(), 0, 1);
     }
 
     [Theory]

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora.Tests;

@@ -1,6 +1,3 @@
-using Orrik.Foundation;
-using Orrik.Host;
-
 namespace Velmora.Tests;
 
 /// <summary>Other players' profiles, reports, and the chat's channels.</summary>

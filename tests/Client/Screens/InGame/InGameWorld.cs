@@ -27,7 +27,7 @@ sealed class InGameWorld : IDisposable
 
     public VL2UserManager Player => world.Player;
     public HeadlessFront Front => world.Front;
-    public List<string> Logged => world.Logged;
+    public IReadOnlyCollection<string> Logged => world.Logged;
     public InGameScene Scene => (InGameScene)SceneManager.GetScene(GameDefine.ENUM_SCENE_INGAME)!;
     public InGameScene.LoadedData Play => Scene.LD!;
     public VLScorePlayer Song => Play.m_ScorePlayer;

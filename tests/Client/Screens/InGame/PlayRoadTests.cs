@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using Orrik.Host.Tests;
 using Velmora.Data;
 
 namespace Velmora.Tests;

@@ -14,10 +14,10 @@ public sealed class RefreshTests : IDisposable
     [Fact]
     public void A_player_tells_how_well_she_plays()
     {
-        const string question = "How well do you play?", thanks = "Thank you!";
+        const string question = "How well do you play?", thanks = "Your kind of songs";
         var greetings = lobby.ReadGreetings();
         Assert.StartsWith(question, greetings[0]);
-        Assert.StartsWith(thanks, greetings[^1]);
+        Assert.StartsWith(thanks, greetings[1]);
         Assert.Equal("HARD", ServiceInfo.Instance.GetABTestUserDataValue("SURVEY_COMPETENCE"));
 
         TopFrameComponent.OnClickHome();

@@ -66,6 +66,19 @@ public sealed class StoryRoadTests : IDisposable
     }
 
     [Fact]
+    public void The_last_quest_of_a_chapter_leads_into_the_next()
+    {
+        foreach (var quest in Story.GetMainQuestDataListFilteredByChapter(1)) quest.UserMainQuest!.State = StageState.ST_COMPLETED;
+        var next = Story.GetMainQuestDataListFilteredByChapter(2)[0];
+        next.UserMainQuest!.State = StageState.ST_UNLOCKED;
+
+        Open(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam { SelectedChapter = 1, UnlockScenario = true });
+        game.Pass(2);
+        Assert.IsType<CharacterDialog>(Scene.ScenePopupTrack!.Current).OnClickedRight();
+        game.Await(() => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER && ScenarioPlayer.Inst?.MainQuestData?.MainQuestBase == next.MainQuestBase);
+    }
+
+    [Fact]
     public void Who_leaves_a_story_finds_its_quest_on_the_map_and_goes_back_step_by_step()
     {
         Open(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = 2 });

@@ -1,6 +1,4 @@
-using Orrik.Foundation;
 using Orrik.Host;
-using Orrik.Host.Tests;
 using Velmora.Data;
 
 namespace Velmora.Tests;
@@ -45,7 +43,7 @@ sealed class ScenarioWorld : IDisposable
     public List<string> Told { get; } = [];
     public VL2UserManager Player => world.Player;
     public HeadlessFront Front => world.Front;
-    public List<string> Logged => world.Logged;
+    public IReadOnlyCollection<string> Logged => world.Logged;
 
     /// <summary>What the log says of rows.</summary>
     public List<string> Complaints { get; } = [];

@@ -1,5 +1,5 @@
-using Orrik.Host;
 using Orrik.Foundation;
+using Orrik.Host;
 
 namespace Velmora.Tests;
 

@@ -1,6 +1,4 @@
-using Orrik.Foundation;
 using Orrik.Host;
-using Orrik.Host.Tests;
 
 namespace Velmora.Tests;
 

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Orrik.Foundation;
 using Orrik.Host;
-using Velmora.Data;
 using static Velmora.Tests.AwayGame;
 
 namespace Velmora.Tests;

@@ -51,7 +51,7 @@ public sealed class ResultNewsTests : IDisposable
         world.Until(() => world.Page != null);
         Assert.Equal((goesOn ? eAutoLoopState.SETTED : eAutoLoopState.STOP, !goesOn), (loop.AutoLoopState, world.Front.Shown.Contains("AutoLoopPopup")));
         if (!goesOn) return;
-        world.Until(() => world.Logged.Exists(static line => line.Contains("quick.quickPreview"))); // without a hand
+        world.Until(() => world.Logged.Any(static line => line.Contains("quick.quickPreview"))); // without a hand
     }
 
     [Fact]

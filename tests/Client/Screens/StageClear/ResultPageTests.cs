@@ -43,7 +43,7 @@ public sealed class ResultPageTests : IDisposable
 
         string? End() => SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR ? $"{SceneManager.CurrentSceneId}"
             : world.Config.Object.Below<ManagerPage>() != null ? Manager
-            : world.Logged.Exists(static line => line.Contains("getPvpInfo")) ? "duels" // asks whether they are open
+            : world.Logged.Any(static line => line.Contains("getPvpInfo")) ? "duels" // asks whether they are open
             : world.Front.Shown.Find(static shown => shown == "ADVENTURE_SEASON_JUST_CLOSE_NOTICE");
     }
 
@@ -106,7 +106,7 @@ public sealed class ResultPageTests : IDisposable
         Press();
         Assert.True(IsPlaying());
 
-        bool IsPlaying() => world.Logged.Exists(static line => line.Contains("quick.quickPreview"));
+        bool IsPlaying() => world.Logged.Any(static line => line.Contains("quick.quickPreview"));
 
         void Press()
         {

@@ -29,7 +29,7 @@ sealed class ResultWorld : IDisposable
 
     public VL2UserManager Player => world.Player;
     public HeadlessFront Front => world.Front;
-    public List<string> Logged => world.Logged;
+    public IReadOnlyCollection<string> Logged => world.Logged;
     public StageClearSceneConfig Config => (StageClearSceneConfig)((StageClearScene)SceneManager.GetCurrentScene()!).SceneConfig!;
 
     /// <summary>The page in view that can be left now; null while its show runs.</summary>

@@ -1,5 +1,3 @@
-using Orrik.Foundation;
-
 namespace Velmora.Tests;
 
 /// <summary>Helpers come in an order of their own: whoever the player would miss the least stands first.</summary>

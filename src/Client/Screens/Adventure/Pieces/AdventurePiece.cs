@@ -134,7 +134,10 @@ public sealed partial class AdventurePiece
     /// <summary>She runs off the board.</summary>
     public void RunAway(bool showEffect, Action? endEvent) => Leave(showEffect, PlayRunAwayEffect, endEvent);
 
-    public void AlphaHp(float from, float to) => HpPos.Object.Need<AlphaTween>().Play(from, to, HpFadeSeconds);
+    public void AlphaHp(float from, float to)
+    {
+        if (HpPos.Object.ActiveInTree) HpPos.Object.Need<AlphaTween>().Play(from, to, HpFadeSeconds); // the player has no health
+    }
 
     /// <summary>Shows the health that the bar has come to.</summary>
     void OnChangeProgressBar() => HpPercent.Text = $"{HpBar.Value * 100:F1}%";

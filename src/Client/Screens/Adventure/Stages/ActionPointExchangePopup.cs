@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -63,9 +62,9 @@ public sealed partial class ActionPointExchangePopup : DataPopup
     {
         if (CanSelectMore()) return;
         int[][] tickets = [.. dataList.Where(static data => data.SelectedCount > 0).Select(static data => new[] { data.ItemId, data.SelectedCount })];
-        new WebRequest2().setAdventureExchange(tickets).getAdventureInfo().getGameAsset().getStaminaInfo().getItemInvenList().LoadingRequest(reply =>
+        new WebRequest2().setAdventureExchange(tickets).getAdventureInfo().getGameAsset().getStaminaInfo().getItemInvenList().Ask(this, isTraded =>
         {
-            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.setAdventureExchange, reply) is { Status: true }) Run(PlayExchange());
+            if (isTraded) Run(PlayExchange());
             else UpdateProgress();
         });
     }

@@ -45,12 +45,12 @@ public sealed class AdventureChallengeResetPopup : DataPopup
             }));
             return;
         }
-        new WebRequest2().setAdventureRecordInitializeCount(Init.SeasonId, Init.StageId, Init.RequirePrism).LoadingRequest(reply =>
+        new WebRequest2().setAdventureRecordInitializeCount(Init.SeasonId, Init.StageId, Init.RequirePrism).Ask(this, isReset =>
         {
-            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.setAdventureRecordInitializeCount, reply) is not { Status: true }) return;
+            if (!isReset) return;
             Toast.Instance.ShowBottomToast("ADVENTURE_TRYCOUNT_RESET_TOAST_TITLE".UiLocalize(), "ADVENTURE_TRYCOUNT_RESET_TOAST_MSG".UiLocalize());
             Close();
-        });
+        }, refusal: "PURCHASE_REFUSED");
     }
 }
 

@@ -1,4 +1,3 @@
-using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora;
@@ -45,16 +44,16 @@ public sealed partial class AdventureStartPopup : DataPopup
         {
             NestedTrack.Show(NewCommonPopup.CreateTwoEx("NOT_ENOUGH_ACTION_POINT", answer =>
             {
-                if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) Show<ActionPointExchangePopup>(null);
+                if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) NestedTrack.Show<ActionPointExchangePopup>();
             }));
             return;
         }
         if (StageTryResetPopup()) return;
         int beforeHP = Record.RemainHp;
         var difficulty = StageDifficultyConverter.ToDescriptionString(Stage.Difficulty).ToLowerInvariant();
-        new WebRequest2().setAdventureResultComplete(Stage.SeasonId, Stage.StageId, Stage.StageType, Stage.SongId, difficulty, Init.RequireAP).LoadingRequest(reply =>
+        new WebRequest2().setAdventureResultComplete(Stage.SeasonId, Stage.StageId, Stage.StageType, Stage.SongId, difficulty, Init.RequireAP).Ask<AdventureResultResponse>(result =>
         {
-            if (WebResponseProcessor.FindResult<AdventureResultResponse>(WebProtocol.setAdventureResultComplete, reply) is { } result) ShowCleared(result, Stage.HpAfterWin(beforeHP));
+            if (result != null) ShowCleared(result, Stage.HpAfterWin(beforeHP));
         });
     }
 
@@ -62,7 +61,8 @@ public sealed partial class AdventureStartPopup : DataPopup
     {
         LegendKillState.Stored.Set(result.KillRewardList);
         Init.Player.AdventureManager.Win(Stage, moreStars: 0, isBeaten: hp == 0, Init.Player.QuestManager); // before anybody talks: while a story runs, missions don't count
-        Show<AdventureStageClearPopup>(new AdventureStageClearPopupParam { rewards = [.. result.RewardList ?? []] }).AfterClosed = (_, _) =>
+        if (!Alive) return;
+        NestedTrack.Show<AdventureStageClearPopup>(new AdventureStageClearPopupParam { rewards = [.. result.RewardList ?? []] }).AfterClosed = (_, _) =>
         {
             if (!Alive) return;
             UpdateBaseUI();
@@ -76,19 +76,11 @@ public sealed partial class AdventureStartPopup : DataPopup
     bool StageTryResetPopup()
     {
         if (Record.PlayCount < Stage.PlayLimit) return false;
-        Show<AdventureChallengeResetPopup>(new AdventureChallengeResetPopupParam { StageId = Stage.StageId }).AfterClosed = (_, _) =>
+        NestedTrack.Show<AdventureChallengeResetPopup>(new AdventureChallengeResetPopupParam { StageId = Stage.StageId }).AfterClosed = (_, _) =>
         {
             if (Alive) UpdateBaseUI();
         };
         return true;
-    }
-
-    T Show<T>(PopupParam? param) where T : DataPopup
-    {
-        var popup = CreatePopup<T>();
-        popup.Initialize(param);
-        NestedTrack.Show(popup);
-        return popup;
     }
 }
 

@@ -26,10 +26,9 @@ public sealed class StaffCastingMainPage : CastingListPage
             items.GetItem(trade.FromItemId)?.Name, trade.FromItemCount, items.GetItem(trade.ToItemId)?.Name, trade.ToItemCount, $"{trade.Cost:N0}"), () => Exchange(trade));
     }
 
-    void Exchange(ItemExchangeBase trade) => new WebRequest2().exchangeItem(trade.Id, 1).getItemInvenList().LoadingRequest(reply =>
+    void Exchange(ItemExchangeBase trade) => new WebRequest2().exchangeItem(trade.Id, 1).getItemInvenList().Ask(this, isTraded =>
     {
-        if (Alive) CreateList();
-        if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.exchangeItem, reply)?.Status == true) Front.ShowToast("STAFFTICKET_EXCHANGE_COMPLETE_TOAST".UiLocalize());
-        else Front.ShowMessage("PURCHASE_REFUSED");
-    });
+        CreateList();
+        if (isTraded) Front.ShowToast("STAFFTICKET_EXCHANGE_COMPLETE_TOAST".UiLocalize());
+    }, refusal: "PURCHASE_REFUSED");
 }

@@ -60,13 +60,10 @@ public sealed partial class CharacterCollectionGroupDetailPopup : DataPopup
             NewMaker.teather.SetIsNew(Group.GroupId, true);
             if (!Alive) return;
             ShowTasks();
-            var popup = CreatePopup<CharacterCollectionGroupCompletePopup>();
-            popup.Initialize(new CharacterCollectionGroupCompletePopupParam { Group = Group, RewardBase = last.Gift });
-            popup.AfterClosed = (_, reason) =>
+            NestedTrack.Show<CharacterCollectionGroupCompletePopup>(new CharacterCollectionGroupCompletePopupParam { Group = Group, RewardBase = last.Gift }).AfterClosed = (_, reason) =>
             {
                 if (reason == CloseReasons.OK) PlayTeather();
             };
-            NestedTrack.Show(popup);
         }, () => isClaiming = false);
     }
 

@@ -72,11 +72,9 @@ public sealed partial class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, 
         bool leads = leader == statType;
         light.Object.Active = leads && GetData()?.CharacterData != null;
         var (scale, color) = leads ? (Chosen, SKColors.White) : (1, shade);
-        if (Object.ActiveInTree)
-        {
-            this.ScaleTo(scale, Seconds);
-            figure.TintTo(color, Seconds);
-        }
-        else (Object.Scale, figure.Color) = (new(scale, scale, 1), color);
+        if (Object.ActiveInTree) this.ScaleTo(scale, Seconds);
+        else Object.Scale = new(scale, scale, 1);
+        if (figure.Object.ActiveInTree) figure.TintTo(color, Seconds); // an empty place has none
+        else figure.Color = color;
     }
 }

@@ -1,4 +1,3 @@
-using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;

@@ -23,7 +23,7 @@ public sealed partial class UserPVPDeckFrame(bool isLeft = false) : UserDeckFram
     public void InitializePVPUser(string userName, int userLevel, int userTier, int userElo, int userScore, int userDeckPower)
     {
         userNameLabel.Text = userName;
-        userLevelLabel.Text = "STR_LEVEL_FORMAT".UiLocalize($"{userLevel:D2}");
+        userLevelLabel.Text = LevelText.Of(userLevel);
         userTierSprite.SetPvpTierSprite(userTier);
         userEloLabel.Text = "DECK_RATING".UiLocalize($"{userElo:D2}");
         userScoreLabel.Text = "DECK_SCORE".UiLocalize($"{userScore:N0}");

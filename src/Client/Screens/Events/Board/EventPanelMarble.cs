@@ -1,6 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -40,7 +38,7 @@ public sealed partial class EventPanelMarble : HalvexEventBase
     public void OnClickGetReward() => new WebRequest2().setMarbleComplete(Event.EventId).getMailCount().Ask<SetMarbleCompleteResponse>(this, lap =>
     {
         ShowLaps();
-        if (lap != null) popupTrack.ShowGifts(Event.GiftsOfLap(lap.RewardSeauence).Select(VL2Util.MakeRewardData));
+        if (lap != null) popupTrack.ShowGifts(Event.GiftsOfLap(lap.RewardSeauence));
     });
 
     public void OnClickRewardList() => popupTrack.Show<EventCompleteRewardListPopup>(new EventCompleteRewardListPopupParam { EventBase = Event });
@@ -105,7 +103,7 @@ public sealed partial class EventPanelMarble : HalvexEventBase
         }
         ShowLaps();
         if (isLap) Tell("EVENT_MARBLE_TURN_CIRCLE");
-        else popupTrack.ShowGifts(Event.GiftsOfCell(target + 1).Select(VL2Util.MakeRewardData));
+        else popupTrack.ShowGifts(Event.GiftsOfCell(target + 1));
     }
 
     void Tell(string key) => popupTrack.Show(NewCommonPopup.CreateOneEx(key));

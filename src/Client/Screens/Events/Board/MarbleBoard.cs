@@ -1,4 +1,3 @@
-using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
@@ -14,13 +13,14 @@ public sealed class MarbleBoard : Shape
     const double StepSeconds = 0.26, PauseSeconds = 0.05;
 
     readonly MarbleSlot[] slots = [.. Enumerable.Range(0, Cells).Select(static i => new MarbleSlot(i))];
-    readonly Widget pieceField = new() { Depth = 1 };
+    readonly Widget pieceField = new();
     readonly AdventurePiece userPiece = new(0) { Touchable = false };
     readonly ClipPlayer moves;
     int curPosIdx, from;
 
+    /// <param name="middle">What the ring goes round. The star stands before it.</param>
     /// <param name="clicked">Told the cell, and the name of what it brings.</param>
-    public MarbleBoard(Action<Widget, string> clicked) : base(BoardWidth, BoardHeight, Theme.White(0x60), Theme.Cards.LargeRadius)
+    public MarbleBoard(Widget middle, Action<Widget, string> clicked) : base(BoardWidth, BoardHeight, Theme.White(0x60), Theme.Cards.LargeRadius)
     {
         foreach (var (i, slot) in slots.Index())
         {
@@ -28,7 +28,7 @@ public sealed class MarbleBoard : Shape
             slot.At((column - (Columns - 1) / 2f) * StepX, Up + ((Lines - 1) / 2f - line) * StepY);
             slot.OnMessageClick = (_, name) => clicked(slot, name);
         }
-        this.With([.. slots]).With(pieceField.With(userPiece));
+        this.With([.. slots]).With(middle.At(0, Up), pieceField.With(userPiece));
         moves = pieceField.Object.Add<ClipPlayer>();
         moves.Add(new Clip("Step", StepSeconds).Number(Place, 0, 1));
     }

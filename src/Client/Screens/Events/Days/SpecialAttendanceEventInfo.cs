@@ -1,5 +1,3 @@
-using Orrik.Host;
-
 namespace Velmora;
 
 /// <summary>An event that rewards visits: a gift for each day that the player came.</summary>

@@ -1,5 +1,4 @@
 using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -35,7 +34,7 @@ public sealed partial class HalvexEventPanelTrade : HalvexEventBase
         {
             Draw();
             if (!isGranted) return;
-            if (trade.limitCount > 0) popupTrack.ShowGifts([VL2Util.MakeRewardData(trade.ToItem)]);
+            if (trade.limitCount > 0) popupTrack.ShowGifts([trade.ToItem]);
             else gridMyItem.Find(coin => coin.ItemId == trade.ToItem.Id)?.PlayEffectAnimation();
         });
     }

@@ -9,17 +9,13 @@ public abstract class EventBonusPage(QuestType pageType) : QuestPageBase(pageTyp
     protected override NewCommonRewardPopup.PopupTextType RewardText => NewCommonRewardPopup.PopupTextType.ToInbox;
 
     /// <summary>The mission popup with one of these pages alone.</summary>
-    public static QuestPopup Open(HXEvent shown, QuestType pageType)
-    {
-        var popup = Popup.CreatePopup<QuestPopup>();
-        popup.Initialize(new QuestPopupParam { PopupType = pageType, Scene = SceneManager.GetCurrentScene() as SceneHost, CurEvent = shown });
-        return popup;
-    }
+    public static QuestPopup Open(HXEvent shown, QuestType pageType) =>
+        DataPopup.CreatePopup<QuestPopup>(new QuestPopupParam { PopupType = pageType, Scene = SceneManager.GetCurrentScene() as SceneHost, CurEvent = shown });
 
     protected HXEvent CurEvent => Data.CurEvent!;
 
-    protected override void Request(QuestDataBase mission, Action<bool> answered) => QuestPopup.RequestReceivePlayEventBonusReward(CurEvent.EventId, CurEvent.EventType, mission.Id,
-        reply => answered(WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.receivePlayEventReward, reply) is { Status: true }), () => answered(false));
+    protected override void Request(QuestDataBase mission, Action<bool> answered) =>
+        QuestPopup.RequestReceivePlayEventBonusReward(CurEvent.EventId, CurEvent.EventType, mission.Id, answered);
 }
 
 /// <summary>For finished songs.</summary>

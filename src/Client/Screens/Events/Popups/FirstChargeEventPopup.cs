@@ -33,7 +33,7 @@ public sealed partial class FirstChargeEventPopup : DataPopup
         foreach (var gift in offer.RewardList ?? [])
         {
             if (gift.Type == RewardType.RT_SONG) NestedTrack.Show<SongUnlockPopup>(new SongUnlockPopupParam { SongId = gift.Id });
-            else NestedTrack.ShowGifts([VL2Util.MakeRewardData(gift)]);
+            else NestedTrack.ShowGifts([gift]);
         }
         Data.EventStatusChangeListener?.Invoke();
     });

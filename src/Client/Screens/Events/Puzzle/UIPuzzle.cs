@@ -1,6 +1,5 @@
 using System.Numerics;
 using Orrik.Host;
-using SkiaSharp;
 
 namespace Velmora;
 

@@ -143,7 +143,7 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
     void OnClickReceiveGift(FriendSlot slot)
     {
         if (slot.GetData() is not { } friend) return;
-        Exchange(friend, WebProtocol.receiveStaminaUser, static (request, guid) => request.receiveStaminaUser(guid).getStaminaInfo(), "HX_FRIEND_GIFT_RECEIVE_MESSAGE".UiLocalize(friend.FriendInfo.Nickname, StaminaOfGift), () =>
+        Exchange(new WebRequest2().receiveStaminaUser(friend.FriendInfo.Guid).getStaminaInfo(), "HX_FRIEND_GIFT_RECEIVE_MESSAGE".UiLocalize(friend.FriendInfo.Nickname, StaminaOfGift), () =>
         {
             friend.CanReceiveGift = false;
             if (++currentReceivedCount >= initData!.MaximumGiftReceiveCount) friendDatas.ForEach(static other => other.CanReceiveGift = false);
@@ -153,22 +153,17 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
     void OnClickSendGift(FriendSlot slot)
     {
         if (slot.GetData() is not { } friend) return;
-        Exchange(friend, WebProtocol.sendStaminaUser, static (request, guid) => request.sendStaminaUser(guid), "HX_FRIEND_GIFT_SEND_MESSAGE".UiLocalize(friend.FriendInfo.Nickname, StaminaOfGift), () => friend.AlreadySentGift = true);
+        Exchange(new WebRequest2().sendStaminaUser(friend.FriendInfo.Guid), "HX_FRIEND_GIFT_SEND_MESSAGE".UiLocalize(friend.FriendInfo.Nickname, StaminaOfGift), () => friend.AlreadySentGift = true);
     }
 
     /// <summary>What the server refuses changes nothing, and nobody is thanked.</summary>
-    void Exchange(FriendData friend, WebProtocol command, Action<WebRequest2, int> ask, string thanks, Action done)
+    void Exchange(WebRequest2 request, string thanks, Action done) => request.Ask(this, isDone =>
     {
-        WebRequest2 request = new();
-        ask(request, friend.FriendInfo.Guid);
-        request.LoadingRequest(reply =>
-        {
-            if (initData == null || WebResponseProcessor.FindResult<StatusResponse>(command, reply) is not { Status: true }) return;
-            done();
-            Toast.Instance.ShowMiddleToast(thanks);
-            Draw(slides: true);
-        });
-    }
+        if (!isDone || initData == null) return;
+        done();
+        Toast.Instance.ShowMiddleToast(thanks);
+        Draw(slides: true);
+    });
 
     /// <summary>Sorts the friends and draws those in view.</summary>
     /// <param name="slides">Who gets another place goes there.</param>

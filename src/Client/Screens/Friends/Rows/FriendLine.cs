@@ -36,7 +36,7 @@ public sealed class FriendLine : Row
     public void Show(FriendData player, Face look)
     {
         plate.Wear(look);
-        (name.Text, level.Text) = (player.FriendInfo.Nickname, $"Lv. {player.FriendInfo.Level}");
+        (name.Text, level.Text) = (player.FriendInfo.Nickname, LevelText.Of(player.FriendInfo.Level));
         face.Object.Active = player.RepresentCharData != null;
         if (player.RepresentCharData is { } star) face.Show(star);
         ShowStatus(player);

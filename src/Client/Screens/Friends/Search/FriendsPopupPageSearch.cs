@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 
 namespace Velmora;
 
@@ -27,9 +26,9 @@ public sealed partial class FriendsPopupPageSearch : FriendsPopupPageBase
     }
 
     /// <summary>Only now: these players stay as long as the popup is open.</summary>
-    protected override void OnOpen() => new WebRequest2().getRecommendFriend().LoadingRequest(reply =>
+    protected override void OnOpen() => new WebRequest2().getRecommendFriend().Ask<GetFriendListResponse>(this, players =>
     {
-        if (initData == null || WebResponseProcessor.FindResult<GetFriendListResponse>(WebProtocol.getRecommendFriend, reply) is not { } players) return;
+        if (players == null || initData == null) return;
         recommFriendDataList = [.. Rows(players.FriendList)];
         ShowRecommended();
         AskAbout(recommFriendDataList, () =>
@@ -63,9 +62,9 @@ public sealed partial class FriendsPopupPageSearch : FriendsPopupPageBase
         found.Show(searchedFriendDataList);
     }
 
-    void RequestSearchNickname(string nickname, int startIndex) => new WebRequest2().searchNickname(nickname, startIndex, PageSize).LoadingRequest(reply =>
+    void RequestSearchNickname(string nickname, int startIndex) => new WebRequest2().searchNickname(nickname, startIndex, PageSize).Ask<SearchNicknameResponse>(this, page =>
     {
-        if (initData == null || WebResponseProcessor.FindResult<SearchNicknameResponse>(WebProtocol.searchNickname, reply) is not { } page) return;
+        if (page == null || initData == null) return;
         (lastSearchedNickname, nextIndex) = (nickname, page.StartIndex + page.SearchedCount);
         var rows = Rows(page.UserList).ToList();
         bool hasMore = page.RequestCount == page.SearchedCount && page.SearchedCount > 0;
@@ -78,7 +77,7 @@ public sealed partial class FriendsPopupPageSearch : FriendsPopupPageBase
         else found.Update(searchedFriendDataList);
         AskAbout(rows, () => found.Redraw(searchedFriendDataList));
         if (searchedFriendDataList.Count > 0) Run(MoveToTop());
-        else popup.NestedTrack.Show(NewCommonPopup.CreateOneEx("SOCIAL_SEARCH_FRIEND_NONPLAYER"));
+        else WebRequest2.Front.ShowMessage("SOCIAL_SEARCH_FRIEND_NONPLAYER");
     });
 
     IEnumerable<FriendData> Rows(List<FriendInfo>? players) => (players ?? []).Select(player => popup.CreateRequestData(player, RequestData.ButtonType.CanAdd));

@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using SkiaSharp;
 
 namespace Velmora;
 
@@ -27,7 +26,7 @@ public sealed partial class GhostPVPBattleResultItemSlot : SceneHostReuseSlot<Gh
         if (row.LeaderCharacter is { } star) face.Show(star);
         tier.SetPvpTierSprite(attack.OpponentRankingGrade);
         name.Text = attack.Nickname;
-        level.Text = "STR_LEVEL_FORMAT".UiLocalize($"{attack.Level:D2}");
+        level.Text = LevelText.Of(attack.Level);
         (rating.Text, score.Text) = ($"{attack.OpponentElo}P", $"{attack.OpponentScore:N0}");
         song.Show(row.SongBase, row.Chart, attack.Difficulty);
 

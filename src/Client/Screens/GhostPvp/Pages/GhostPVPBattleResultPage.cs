@@ -1,5 +1,3 @@
-using Orrik.Host;
-
 namespace Velmora;
 
 /// <summary>Those who attacked the player's own record. For a duel that she lost there she can take revenge, once.</summary>

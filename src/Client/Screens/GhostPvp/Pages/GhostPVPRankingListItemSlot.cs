@@ -1,4 +1,3 @@
-using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
@@ -18,7 +17,7 @@ public sealed partial class GhostPVPRankingListItemSlot : SceneHostReuseSlot<Gho
         if (data?.PvpRankingItem is not { } place) return;
         row.Show(place.Ranking, place.Nickname, data.CharacterData, data.Focused);
         row.ShowGrade(place.Grade, place.IsAwaken);
-        level.Text = "STR_LEVEL_FORMAT".UiLocalize($"{place.Level:D2}");
+        level.Text = LevelText.Of(place.Level);
         tier.SetPvpTierSprite(place.RankingGrade);
         rating.Text = $"{place.Elo:N0}";
     }

@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 using SkiaSharp;
 using Velmora.Data;
 
@@ -37,7 +36,7 @@ public sealed partial class GhostPVPBattleListItemSlot : SceneHostReuseSlot<Ghos
         int left = Math.Max(0, row.TryMaxValuePerOneOpposite - rival.PlayCount);
         (tries.Text, tries.Ink) = ($"{left} / {row.TryMaxValuePerOneOpposite}", left == 0 ? Theme.Rgb(0xff7a92) : SKColors.White);
         name.Text = rival.Nickname;
-        level.Text = "STR_LEVEL_FORMAT".UiLocalize($"{rival.Level:D2}");
+        level.Text = LevelText.Of(rival.Level);
         (rating.Text, power.Text) = ($"{rival.OpponentElo}P", $"{row.DeckPower:N0}");
         song.Show(row.SongBase, row.Chart, rival.Difficulty);
 

@@ -1,7 +1,6 @@
 using Orrik.Host;
 using SkiaSharp;
 using static Velmora.InGameLayout;
-using static Velmora.Layout;
 
 namespace Velmora;
 

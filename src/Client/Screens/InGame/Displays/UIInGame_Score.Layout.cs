@@ -1,7 +1,6 @@
 using Orrik.Host;
 using SkiaSharp;
 using Velmora.Data;
-using static Velmora.Layout;
 
 namespace Velmora;
 

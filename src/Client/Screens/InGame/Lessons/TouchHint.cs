@@ -1,6 +1,5 @@
 using System.Numerics;
 using Orrik.Host;
-using SkiaSharp;
 using static Velmora.InGameTutorialTouchGuide.Type;
 
 namespace Velmora;

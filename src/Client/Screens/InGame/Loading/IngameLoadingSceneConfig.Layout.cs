@@ -1,7 +1,5 @@
 using Orrik.Host;
 using SkiaSharp;
-using Velmora.Data;
-using static Velmora.Layout;
 
 namespace Velmora;
 

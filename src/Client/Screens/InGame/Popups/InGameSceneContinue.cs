@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using static Velmora.Layout;
 
 namespace Velmora;
 
@@ -43,12 +42,12 @@ public sealed class InGameSceneContinue : InGameSceneRetryPopup
     {
         FA.LogScreen(SceneManager.GetCurrentScene()?.GetType().Name ?? "");
         AppsflyerInstance.OnIngameContinue(continueCash);
-        new WebRequest2().continueIngame().LoadingRequest(WebRecv);
+        new WebRequest2().continueIngame().Ask(this, GoOn);
     }
 
-    void WebRecv(string reply)
+    void GoOn(bool isPaid)
     {
-        if (!Alive || WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.continueIngame, reply) is not { Status: true }) return;
+        if (!isPaid) return;
         ingameScene.LD!.m_InGameData.IsContinuePlay = true;
         Purse.UsePrismPoint(continueCash);
         ingameScene.Resurrect();

@@ -1,5 +1,4 @@
 using Orrik.Host;
-using static Velmora.Layout;
 
 namespace Velmora;
 

@@ -1,6 +1,5 @@
 using Orrik.Host;
 using static Velmora.InGameLayout;
-using static Velmora.Layout;
 
 namespace Velmora;
 

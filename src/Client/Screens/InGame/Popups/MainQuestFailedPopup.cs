@@ -2,7 +2,6 @@ using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 using static Velmora.Data.StageGoal.StageGoalType;
-using static Velmora.Layout;
 
 namespace Velmora;
 

@@ -2,7 +2,6 @@ using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
 using Velmora.Data;
-using static Velmora.Layout;
 
 namespace Velmora;
 

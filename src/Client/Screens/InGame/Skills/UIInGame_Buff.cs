@@ -1,6 +1,5 @@
 using Orrik.Host;
 using Velmora.Data;
-using static Velmora.Layout;
 
 namespace Velmora;
 

@@ -1,6 +1,5 @@
 using Orrik.Host;
 using SkiaSharp;
-using static Velmora.Layout;
 
 namespace Velmora;
 

@@ -9,19 +9,14 @@ public sealed partial class LevelUpPopup : CelebrationPopup
 {
     const double FillAfter = 0.5, FillSeconds = 1;
 
-    public static LevelUpPopup Create(int level)
-    {
-        var popup = CreatePopup<LevelUpPopup>();
-        popup.Initialize(new LevelUpPopupParam { Level = level });
-        return popup;
-    }
+    public static LevelUpPopup Create(int level) => CreatePopup<LevelUpPopup>(new LevelUpPopupParam { Level = level });
 
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Training_Success);
         var data = (LevelUpPopupInitData)InitData!;
         int left = data.UserStatusMapper.RemainExp;
-        Level.Text = $"{data.Level:00}";
+        Level.Text = LevelText.Number(data.Level);
         RemainExp.Object.Active = left > 0;
         RemainExp.Text = "STR_EXP_TO_NEXT_LEVEL".UiLocalize($"{left:N0}");
         Run(Celebrate(data.UserStatusMapper.ExpRatio));

@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 
 namespace Velmora;
 
@@ -18,7 +17,7 @@ public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup
     /// <param name="over">Told when there is nothing more to ask, also when there never was.</param>
     public static void TryOpenRhythmGamePlayExpPopup(PopupTrack popupTrack, Action over)
     {
-        if (IsDue) popupTrack.Show(Create(answer => Keep(answer, popupTrack, over)));
+        if (IsDue) popupTrack.Show(Create(answer => Keep(answer, over)));
         else over();
     }
 
@@ -47,7 +46,7 @@ public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup
 
     VL2ButtonDirection Choice(string name, POPUP_RESULT result) => Button($"SURVEY_{name}".UiLocalize(), width: ButtonWidth).Then(() => Answer(result));
 
-    static void Keep(POPUP_RESULT answer, PopupTrack track, Action over)
+    static void Keep(POPUP_RESULT answer, Action over)
     {
         var kept = answer switch
         {
@@ -55,6 +54,6 @@ public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup
             POPUP_RESULT.RESULT_NORMAL => "NORMAL",
             _ => "HARD",
         };
-        new WebRequest2().setAbTestUserData(Test, kept).LoadingRequest(_ => track.Show(NewCommonPopup.CreateOneEx("SURVEY_COMPLETE", _ => over())), over);
+        new WebRequest2().setAbTestUserData(Test, kept).LoadingRequest(_ => WebRequest2.Front.ShowMessage("SURVEY_COMPLETE", over), over);
     }
 }

@@ -8,8 +8,6 @@ static class OpenedNews
         foreach (string key in new UnlockMenuContentsNamesFlag().TakeMessages(data.Tables.MenuContentsLoader)) track.Show(NewCommonPopup.CreateOneEx(key));
         SongUnlockPopup.ShowNew(track);
         if (UnlockStoryEpisodeIndicesState.Instance.TakeNewEpisode(data.Player.MainQuestManager) is not { } first) return;
-        var episode = Popup.CreatePopup<MainQuestEpisodeUnlockPopup>();
-        episode.Initialize(new MainQuestEpisodeUnlockPopupParam { UnlockedData = first });
-        track.Show(episode);
+        track.Show<MainQuestEpisodeUnlockPopup>(new MainQuestEpisodeUnlockPopupParam { UnlockedData = first });
     }
 }

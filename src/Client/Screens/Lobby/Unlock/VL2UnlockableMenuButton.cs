@@ -1,5 +1,3 @@
-using Orrik.Host;
-
 namespace Velmora;
 
 /// <summary>One that is a button: while it isn't open, it wears a lock and does nothing else.</summary>

@@ -1,4 +1,3 @@
-using Orrik.Foundation;
 using SkiaSharp;
 
 namespace Velmora;

@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using SkiaSharp;
 using Velmora.Data;
 
 namespace Velmora;
@@ -30,9 +29,7 @@ public sealed class SongUnlockPopup : SongPopup
     {
         foreach (var song in UnlockSongIdsTempState.Instance.Take())
         {
-            var popup = CreatePopup<SongUnlockPopup>();
-            popup.Initialize(song);
-            track.Show(popup);
+            track.Show<SongUnlockPopup>(song);
             Debug.Log($"SongUnlockPopup SongIndex : {song.SongId}");
         }
     }

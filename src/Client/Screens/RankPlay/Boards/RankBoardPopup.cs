@@ -13,12 +13,7 @@ public sealed partial class RankBoardPopup : ContestPopup
     /// <summary>What the rows are about.</summary>
     (StageDifficulty Difficulty, bool IsMine) shown;
 
-    public static RankBoardPopup Create(StageDifficulty myDifficulty)
-    {
-        var popup = CreatePopup<RankBoardPopup>();
-        popup.Initialize(new RankBoardPopupParam { MyDifficulty = myDifficulty });
-        return popup;
-    }
+    public static RankBoardPopup Create(StageDifficulty myDifficulty) => CreatePopup<RankBoardPopup>(new RankBoardPopupParam { MyDifficulty = myDifficulty });
 
     public void OnClickDifficulty(StageDifficulty difficulty)
     {
@@ -55,14 +50,14 @@ public sealed partial class RankBoardPopup : ContestPopup
 
     void OnSetDifficulty()
     {
-        var (request, command) = myRanking ? (new WebRequest2().getMyRankList(), WebProtocol.getMyRankList) : (new WebRequest2().getTopRankList(selectedDifficulty), WebProtocol.getTopRankList);
-        request.LoadingRequest(reply => Take(WebResponseProcessor.FindResult<GetMyRankListResponse>(command, reply)), () => Take(null));
+        var request = new WebRequest2();
+        (myRanking ? request.getMyRankList() : request.getTopRankList(selectedDifficulty)).Ask<GetMyRankListResponse>(this, Take);
     }
 
     /// <summary>Without an answer the board stays as it was.</summary>
     void Take(GetMyRankListResponse? board)
     {
-        if (!Alive || IsClosing) return;
+        if (IsClosing) return;
         if (board != null) shown = (selectedDifficulty, myRanking);
         else (selectedDifficulty, myRanking) = shown;
         view.Chosen = myRanking ? Around : Best;

@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using SkiaSharp;
 using Velmora.Data;
 
 namespace Velmora;
@@ -42,7 +41,7 @@ partial class RankUserDeckPopup
     /// <param name="week">Null until it is there.</param>
     void ShowPlayer(GetRankUserDeckInfoListResponse? week)
     {
-        (Name.Text, Level.Text, Rank.Object.Active) = (week?.Nickname ?? "", week == null ? "" : "STR_LEVEL_FORMAT".UiLocalize(week.Level), week != null);
+        (Name.Text, Level.Text, Rank.Object.Active) = (week?.Nickname ?? "", week == null ? "" : LevelText.Of(week.Level), week != null);
         Rank.Show(week?.Ranking ?? 0);
         weekScore.ApplyBestScore(TotalScore);
     }

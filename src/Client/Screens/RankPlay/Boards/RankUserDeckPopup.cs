@@ -14,12 +14,7 @@ public sealed partial class RankUserDeckPopup : ContestPopup
     public int TotalScore { get; private set; }
 
     /// <param name="closeAction">Called when it closes.</param>
-    public static RankUserDeckPopup Create(int guid, Action? closeAction)
-    {
-        var popup = CreatePopup<RankUserDeckPopup>();
-        popup.Initialize(new RankUserDeckPopupParam { Guid = guid, CloseAction = closeAction });
-        return popup;
-    }
+    public static RankUserDeckPopup Create(int guid, Action? closeAction) => CreatePopup<RankUserDeckPopup>(new RankUserDeckPopupParam { Guid = guid, CloseAction = closeAction });
 
     protected override void OnOpen()
     {
@@ -27,8 +22,7 @@ public sealed partial class RankUserDeckPopup : ContestPopup
         stageSelector.Initialize(Player.RankPlayManager.GetCurrentDay(), OnCenterStage, null);
         OnCenterStage(0);
         ShowPlayer(null);
-        if (Param.Guid != 0)
-            new WebRequest2().getRankUserDeckInfoList(Param.Guid).LoadingRequest(reply => Take(WebResponseProcessor.FindResult<GetRankUserDeckInfoListResponse>(WebProtocol.getRankUserDeckInfoList, reply)), () => Take(null));
+        if (Param.Guid != 0) new WebRequest2().getRankUserDeckInfoList(Param.Guid).Ask<GetRankUserDeckInfoListResponse>(this, Take);
     }
 
     protected override void OnClose() => Param.CloseAction?.Invoke();
@@ -36,7 +30,7 @@ public sealed partial class RankUserDeckPopup : ContestPopup
     /// <summary>Without an answer there is nothing to see.</summary>
     void Take(GetRankUserDeckInfoListResponse? week)
     {
-        if (!Alive || IsClosing) return;
+        if (IsClosing) return;
         if (week == null)
         {
             Close();

@@ -2,7 +2,6 @@ using System.Numerics;
 using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
-using static Velmora.Layout;
 
 namespace Velmora;
 

@@ -1,7 +1,5 @@
-using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
-using static Velmora.Layout;
 
 namespace Velmora;
 

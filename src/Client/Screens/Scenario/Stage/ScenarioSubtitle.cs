@@ -1,13 +1,12 @@
 using Orrik.Host;
-using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>One line at a time in the middle of the screen, each at its moment on the wall clock.</summary>
+/// <summary>One line at a time at the foot of the picture, each at its moment on the wall clock.</summary>
 sealed class ScenarioSubtitle : Component
 {
     const double FadeSeconds = 0.4;
-    const float TextSize = 44, TextWidth = 1500;
+    const float TextSize = 44, TextWidth = 1500, Foot = -496;
 
     readonly Label words = new() { Size = TextSize, Width = TextWidth, Overflow = Overflow.GrowDown, Outline = (Theme.Night.WithAlpha(0x70), 3), Shadow = (Theme.Night, 0, 2, 14), Alpha = 0 };
     AlphaTween fade = null!, wordsFade = null!;
@@ -44,7 +43,7 @@ sealed class ScenarioSubtitle : Component
         fade = Object.Add<AlphaTween>();
         wordsFade = words.Object.Add<AlphaTween>();
         fade.Unscaled = wordsFade.Unscaled = true;
-        Object.With(words);
+        Object.With(words.At(0, Foot));
     }
 
     void StartFadeOut() => fade.PlayTo(0, FadeSeconds).Ended += play =>

@@ -30,16 +30,16 @@ partial class StoryPlayerSceneConfig
         ShowMainQuestUnlockPopup();
     }
 
-    void RequestMainQuestResult(int questId) => new WebRequest2().mainQuestResult(questId).LoadingRequest(reply =>
+    void RequestMainQuestResult(int questId) => new WebRequest2().mainQuestResult(questId).Ask<MainQuestResultResponse>(result =>
     {
-        if (WebResponseProcessor.FindResult<MainQuestResultResponse>(WebProtocol.mainQuestResult, reply) is { Status: true } result)
+        if (result != null)
         {
             var exp = new MainQuestResultProcessor(result, InitData.Player.User, InitData.Player.UnlockManager).Process();
             News.ShowRewardPopup(new(exp, result.RewardList ?? []));
             ShowMainQuestUnlockPopup();
         }
         else Exit(unlockScenario: false);
-    }, failed: () => Exit(unlockScenario: false));
+    });
 
     /// <summary>After a song the player has seen the new episode with its result.</summary>
     void ShowMainQuestUnlockPopup()

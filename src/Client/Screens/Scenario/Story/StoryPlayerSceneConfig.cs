@@ -1,6 +1,3 @@
-using Orrik.Foundation;
-using Velmora.Data;
-
 namespace Velmora;
 
 /// <summary>Lets a story begin, go on after its play, and come to its end.</summary>

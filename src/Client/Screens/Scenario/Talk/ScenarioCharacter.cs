@@ -1,7 +1,6 @@
 using System.Numerics;
 using Orrik.Foundation;
 using Orrik.Host;
-using SkiaSharp;
 
 namespace Velmora;
 

@@ -49,9 +49,8 @@ public sealed class CostumeAllListPopup : DataPopup
     void OnClickSlot(CostumeAllListData? data)
     {
         if (data == null) return;
-        var popup = CreatePopup<CostumeShopDetailPopup>();
-        popup.Initialize(new CostumeShopDetailPopupParam { TargetCharacterId = data.CostumeBase.CharacterId, TargetCostumeId = data.CostumeBase.CostumeId, BuyCallback = list.Update });
-        NestedTrack.Show(popup);
+        NestedTrack.Show<CostumeShopDetailPopup>(
+            new CostumeShopDetailPopupParam { TargetCharacterId = data.CostumeBase.CharacterId, TargetCostumeId = data.CostumeBase.CostumeId, BuyCallback = list.Update });
     }
 }
 

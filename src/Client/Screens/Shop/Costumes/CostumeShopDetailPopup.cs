@@ -1,6 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -77,19 +75,15 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
     void OnClickPutOnCostume(CostumeShopItemData data)
     {
         int invenId = data.CharacterData!.UserCharacter.CharacterInvenId;
-        new WebRequest2().setCharacterCostume(invenId, data.CostumeBase.CostumeId).LoadingRequest(reply =>
+        new WebRequest2().setCharacterCostume(invenId, data.CostumeBase.CostumeId).Ask(isOn =>
         {
-            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.setCharacterCostume, reply) is not { Status: true })
-            {
-                Front.ShowMessage("PURCHASE_REFUSED");
-                return;
-            }
+            if (!isOn) return;
             Front.ShowToast("COSTUMESHOP_PUTON_MESSAGE".UiLocalize());
             Data.Param.PutOnCallback?.Invoke(invenId);
             if (!Alive) return;
             Select(data);
             ShowButtons();
-        });
+        }, refusal: "PURCHASE_REFUSED");
     }
 
     /// <summary>Some costumes come by other ways, which have a text of their own.</summary>

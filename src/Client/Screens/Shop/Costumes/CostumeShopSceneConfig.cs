@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -59,9 +58,8 @@ public sealed partial class CostumeShopSceneConfig : ShopConfig
     void OnClickCostume(CostumeShopItemData data)
     {
         Debug.Log($"OnClickCostume : {data.CostumeBase.CostumeId}");
-        var popup = Popup.CreatePopup<CostumeShopDetailPopup>();
-        popup.Initialize(new CostumeShopDetailPopupParam { TargetCharacterId = data.CostumeBase.CharacterId, TargetCostumeId = data.CostumeBase.CostumeId, BuyCallback = ShowPrices });
-        ScenePopupTrack.Show(popup);
+        ScenePopupTrack.Show<CostumeShopDetailPopup>(
+            new CostumeShopDetailPopupParam { TargetCharacterId = data.CostumeBase.CharacterId, TargetCostumeId = data.CostumeBase.CostumeId, BuyCallback = ShowPrices });
     }
 
     protected override void ShowPrices()

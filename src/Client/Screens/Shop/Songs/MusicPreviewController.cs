@@ -1,5 +1,3 @@
-using Orrik.Foundation;
-
 namespace Velmora;
 
 /// <summary>Plays the preview of one song at a time for a screen, which calls <see cref="Update"/> once a frame and shows what it reads here.</summary>

@@ -35,12 +35,8 @@ public abstract class SendOffPopup : CelebrationPopup
         gold.format = "{0:N0}";
     }
 
-    protected static T Create<T>(IReadOnlyList<CharacterData> stars, int gold, int usedGold) where T : SendOffPopup
-    {
-        var popup = CreatePopup<T>();
-        popup.Initialize(new SendOffPopupParam { Stars = stars, OriginalGold = gold, UsedGold = usedGold });
-        return popup;
-    }
+    protected static T Create<T>(IReadOnlyList<CharacterData> stars, int gold, int usedGold) where T : SendOffPopup =>
+        CreatePopup<T>(new SendOffPopupParam { Stars = stars, OriginalGold = gold, UsedGold = usedGold });
 
     protected override void Build() =>
         Stage(new Spotlight(LightReach).At(0, LightUp), figures.At(0, FigureUp), new Sparkles { Touchable = false }, line.At(0, -LineDown), Row(Theme.Gap, Dot("G", Theme.Gold, GoldSize), goldLabel).At(0, -GoldDown));

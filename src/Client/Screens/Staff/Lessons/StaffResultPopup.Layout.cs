@@ -45,7 +45,7 @@ partial class StaffResultPopup
         public void Show(CharacterData star, ICharacterReinforceMapper growth, BackUpExp from)
         {
             if (kind != StaffExpType.SKILL_EXP) gauge.LevelReached = level => worth.Text = "STAFF_WORTH".UiLocalize($"{star.GetElementMatchNoteBonus(level):N0}");
-            (gained.Text, before.Text) = ("+0", $"{from[kind].Level:00}");
+            (gained.Text, before.Text) = ("+0", LevelText.Number(from[kind].Level));
             gauge.Show(star, growth, kind, from);
         }
 

@@ -31,12 +31,8 @@ public sealed partial class StaffResultPopup : DataPopup
 
     StaffResultPopupParam Param => ((StaffResultPopupInitData)InitData!).Param;
 
-    public static StaffResultPopup Create(CharacterData star, BackUpExp before, LessonGain gain, AddExpToUserResult? account)
-    {
-        var popup = CreatePopup<StaffResultPopup>();
-        popup.Initialize(new StaffResultPopupParam { SelectedData = star, BackupExp = before, Gain = gain, AddUserExpResult = account });
-        return popup;
-    }
+    public static StaffResultPopup Create(CharacterData star, BackUpExp before, LessonGain gain, AddExpToUserResult? account) =>
+        CreatePopup<StaffResultPopup>(new StaffResultPopupParam { SelectedData = star, BackupExp = before, Gain = gain, AddUserExpResult = account });
 
     protected override void OnOpen()
     {

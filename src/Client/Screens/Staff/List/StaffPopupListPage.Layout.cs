@@ -80,7 +80,7 @@ partial class StaffPopupListPage
         face.Show(star);
         var kind = CurFilter switch { Filter.Exp => StaffExpType.EXP, Filter.Skill => StaffExpType.SKILL_EXP, _ => StaffExpType.VOCAL_EXP };
         levelTitle.Text = ((string[])["STAFF_BUTTON_STAR_LEVEL", "STAFF_BUTTON_SKILL_LEVEL", "STAFF_BUTTON_TYPE_BONUS"])[(int)CurFilter].UiLocalize();
-        levelBefore.Text = $"{BackUpExp.Of(star)[kind].Level:00}";
+        levelBefore.Text = LevelText.Number(BackUpExp.Of(star)[kind].Level);
         ring.Show(star, Data.Tables.CharacterManager, kind);
         ring.Add(planned.Of(kind) + (row == null ? 0 : LessonGain.Of([row]).Of(kind)));
     }

@@ -31,7 +31,7 @@ public sealed class TotalScheduleSlot : Widget
         Label name = Text("", 32), level = Text("", Theme.Text.Tab, Theme.SoftInk);
         name.ApplyName(star);
         name.MaxWidth = BarLeft - 200;
-        level.ApplyLevelOrMax(star, "STR_LEVEL_FORMAT".UiLocalize("{0:00}"));
+        level.ApplyLevelOrMax(star);
 
         float whole = BarWidth - BarGap * (lessons.Teachers.Count - 1), time = Math.Max(1, lessons.Teachers.Sum(static teacher => teacher.StaffBase.CompleteTime));
         parts = [.. lessons.Teachers.Select(teacher => (PartBar(whole * teacher.StaffBase.CompleteTime / time, teacher.StaffBase.Type.Color()), Text("", Theme.Text.Smallest, Theme.SoftInk)))];

@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -77,10 +76,9 @@ public sealed partial class StaffSellPopup : DataPopup
     void OnClickDismiss() => NestedTrack.Show(NewCommonPopup.CreateTwoEx("SELLSTAFF_CONFIRM", answer =>
     {
         if (answer != NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) return;
-        new WebRequest2().sellStaff([.. Leaving.Select(static row => row.StaffData.UserStaff!.StaffInvenId)]).LoadingRequest(reply =>
+        new WebRequest2().sellStaff([.. Leaving.Select(static row => row.StaffData.UserStaff!.StaffInvenId)]).Ask(this, isSold =>
         {
-            if (!Alive) return;
-            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.sellStaff, reply) is { Status: true }) VL2AudioPlayer.Play(eSoundList.SFX_Buy_Cash);
+            if (isSold) VL2AudioPlayer.Play(eSoundList.SFX_Buy_Cash);
             ResetSlotList();
         });
     }));

@@ -1,8 +1,5 @@
-using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
-using static Velmora.InGameLayout;
-using static Velmora.Layout;
 
 namespace Velmora;
 
@@ -44,7 +41,7 @@ sealed class DuelSide : Widget
     public void Show(string player, int playerLevel, CharacterData? leader, int totalScore, int before, int now, int grade)
     {
         if (leader != null) CharacterDataExtension.ApplyFullImage(figure, leader);
-        (name.Text, level.Text, finalScore, newRating) = (player, "STR_LEVEL_FORMAT".UiLocalize(playerLevel), totalScore, now);
+        (name.Text, level.Text, finalScore, newRating) = (player, LevelText.Of(playerLevel), totalScore, now);
         score.Text = "";
         rating.SetValue(before);
         rating.PlayTime = RatingSeconds;

@@ -126,7 +126,7 @@ public class ResultStatusPageInitData(StageClearSceneConfig parent) : PageInitDa
             ? [chart.scoreBaseForC, chart.scoreBaseForB, chart.scoreBaseForA, chart.scoreBaseForS, chart.scoreBaseForSS] : [];
 
     /// <summary>0 with a miss, 1 without, 2 with neither good nor miss.</summary>
-    public int ClearType => Play.JudgmentResult switch { { MissCount: > 0 } => 0, { GoodCount: > 0 } => 1, _ => 2 };
+    public int ClearType => Records.ClearType(Play.JudgmentResult.GoodCount, Play.JudgmentResult.MissCount);
 
     /// <summary>The player's place of the week.</summary>
     public int CurrentRankNumber => Mappers.Player.RankPlayManager.GetCurrentRank();

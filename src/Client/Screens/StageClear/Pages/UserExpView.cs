@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using SkiaSharp;
 
 namespace Velmora;
 
@@ -23,7 +22,7 @@ public sealed class UserExpView : Row
         var bar = Progress(barWidth, 0, new Gradient(90, (0, Theme.Rgb(0x8c7bff)), (1, Theme.Rgb(0x6246ea))));
         bar.Height = bar.Track!.Height = bar.Fill!.Height = BarHeight;
         this.With(
-            new Row { Gap = 10, Width = levelWidth }.With(Small("Lv."), level),
+            new Row { Gap = 10, Width = levelWidth }.With(Small("LOBBY_LEVEL".UiLocalize()), level),
             Column(8, Row(0, name, EarnedExpLabel).Spread(barWidth), bar, Row(0, new Widget(), RemainExpLabel).Spread(barWidth)));
         UserStatusComp = Object.Add<UserStatusComponent>();
         (UserStatusComp.UserLevelLabel, UserStatusComp.UserNameLabel, UserStatusComp.UserExpGuageProgressBar) = (level, name, bar);

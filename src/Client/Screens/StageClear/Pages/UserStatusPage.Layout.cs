@@ -1,8 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using SkiaSharp;
-using static Velmora.InGameLayout;
-using static Velmora.Layout;
 
 namespace Velmora;
 
@@ -10,6 +7,8 @@ partial class UserStatusPage
 {
     readonly BigCharacterDeckSlot[] CharacterDeckSlots = [new(), new(), new(), new()];
     readonly VL2NumberScrollDirection[] CharacterScoresForRolling;
+    readonly Label heading = Title("");
+    readonly Widget gains;
     readonly Label TotalEarnedExpLabel = Text("0", Theme.Text.Title, Theme.Stars.GoodInk);
     readonly Mark ExpBoostMark = Chip("bolt", "STAGECLEAR_EXP_BOOST".UiLocalize(), Theme.Stars.Gold);
     readonly BoostInfoComponent CostumeStarExpBuffComp = BoostChip.Make();
@@ -17,6 +16,7 @@ partial class UserStatusPage
     public UserStatusPage()
     {
         IsCanSkip = true;
+        gains = Row(12, ExpBoostMark, CostumeStarExpBuffComp, Row(6, Text("+", Theme.Text.Title, Theme.Stars.GoodInk), TotalEarnedExpLabel, Small("EXP")));
         CharacterScoresForRolling = [.. CharacterDeckSlots.Select(static slot => slot.Gained.Counting("+{0:N0}"))];
     }
 
@@ -25,8 +25,7 @@ partial class UserStatusPage
         this.Field();
         WayButton = ResultLook.Way("STAGECLEAR_NEXT", OnClickRightArrow);
         var card = ResultLook.PageCard(
-            Row(0, Title("STAGECLEAR_STARS_LEARN".UiLocalize()), Row(12, ExpBoostMark, CostumeStarExpBuffComp, Row(6, Text("+", Theme.Text.Title, Theme.Stars.GoodInk), TotalEarnedExpLabel, Small("EXP"))))
-                .Spread(ResultLook.InnerWidth).At(0, 352),
+            Row(0, heading, gains).Spread(ResultLook.InnerWidth).At(0, 352),
             Row(20, CharacterDeckSlots).At(0, 34),
             Exp.At(0, -316));
         var show = new Clip("Learn", 0.7, Repeat.Hold).At(0.4, "ExpAnimationEnd");

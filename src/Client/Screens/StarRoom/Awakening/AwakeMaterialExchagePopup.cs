@@ -1,4 +1,3 @@
-using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora;
@@ -59,17 +58,16 @@ public sealed partial class AwakeMaterialExchagePopup : DataPopup
         if (chosenWay is not { } way) return;
         int times = count;
         exchangeButton.SetEnabled(false);
-        GrowthSteps.Send(new WebRequest2().exchangeItem(way.Id, times), WebProtocol.exchangeItem, () =>
+        new WebRequest2().exchangeItem(way.Id, times).Ask(this, isTraded =>
         {
-            if (!Alive) return;
-            NestedTrack.Show(NewCommonRewardPopup.Create(VL2Util.MakeRewardData(RewardType.RT_ITEM, way.ToItemId, way.ToItemCount * times), NewCommonRewardPopup.PopupTextType.ToInventory));
-            count = 1;
-            if (Trade(way).Most < 1) chosenWay = null;
+            if (isTraded)
+            {
+                NestedTrack.Show(NewCommonRewardPopup.Create(VL2Util.MakeRewardData(RewardType.RT_ITEM, way.ToItemId, way.ToItemCount * times), NewCommonRewardPopup.PopupTextType.ToInventory));
+                count = 1;
+                if (Trade(way).Most < 1) chosenWay = null;
+            }
             Update();
-        }, () =>
-        {
-            if (Alive) Update();
-        });
+        }, refusal: "PURCHASE_REFUSED");
     }
 }
 

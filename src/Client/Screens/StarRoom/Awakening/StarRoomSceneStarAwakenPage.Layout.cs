@@ -1,7 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -41,7 +40,7 @@ partial class StarRoomSceneStarAwakenPage
             light, new Sparkles { Touchable = false }, dark.At(SlashX - Screen.Width / 2f - GroundWidth / 2, 0), slash.At(SlashX - Screen.Width / 2f, 0),
             before.From(BeforeX - BeforeWidth / 2, 130), after.From(AfterX - AfterWidth / 2, 96),
             percent.At(SlashX - Screen.Width / 2f + 12, 60), Column(Theme.ListGap, headline, Row(Theme.Gap, level, boosts)).AlignStart().From(Theme.Margin, 170),
-            card.Hung(left: Theme.Margin, bottom: Theme.Margin), top, show));
+            card.Hung(bottom: Theme.Margin), top, show));
     }
 
     void Show(CharacterData star, CharacterData awakened)
@@ -51,7 +50,7 @@ partial class StarRoomSceneStarAwakenPage
         CharacterDataExtension.ApplyFullImage(after, awakened);
         headline.Show(star);
         boosts.Show(star);
-        level.ApplyLevelOrMax(star, "Lv. {0:00}");
+        level.ApplyLevelOrMax(star);
 
         var row = star.CharacterBase!;
         (noteIcon.Name, noteIcon.Color) = (row.Property.Icon(), row.Property.Color());

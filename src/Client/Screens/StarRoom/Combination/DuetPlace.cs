@@ -38,7 +38,7 @@ sealed class DuetPlace : Widget
         if (star == null) return;
         CharacterDataExtension.ApplyFullImage(figure, star);
         name.ApplyName(star);
-        level.ApplyLevelOrMax(star, "Lv. {0:00}");
+        level.ApplyLevelOrMax(star);
         grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
     }
 

@@ -43,8 +43,7 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
     void ChooseStar(int place)
     {
         if (combining) return;
-        var popup = CreatePopup<StarListPopup>();
-        popup.Initialize(new StarListPopupParam
+        NestedTrack.Show<StarListPopup>(new StarListPopupParam
         {
             OpenType = StarListPopup.OpenType.Combination, TitleText = "STARROOM_RECOMBINE_TXT2".UiLocalize(), MinDefaultGrade = MinDefaultGrade,
             SelectedCharInvenId = invenList[place],
@@ -52,11 +51,10 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
             OnClickCharacterSlotAction = star =>
             {
                 SetStar(place, star.UserCharacter.CharacterInvenId);
-                popup.Close();
+                NestedTrack.CloseCurrentPopup();
                 Run(PlaySound());
             },
         });
-        NestedTrack.Show(popup);
 
         static IEnumerator<object?> PlaySound()
         {
@@ -88,21 +86,21 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
         combining = true;
         ShowPrice();
         var met = new MetStars(Player.CharacterCollectionManager);
-        new WebRequest2().combineCharacter(invenList[0], invenList[1], combinationGold).getCharacterInvenList().getGameAsset().LoadingRequest(reply =>
+        new WebRequest2().combineCharacter(invenList[0], invenList[1], combinationGold).getCharacterInvenList().getGameAsset().Ask<CombineCharacterResponse>(result =>
         {
             Param.OnCharacterCountChanged?.Invoke();
             if (!Alive) return;
-            var result = WebResponseProcessor.FindResult<CombineCharacterResponse>(WebProtocol.combineCharacter, reply);
-            if (result is { Status: true, CombineList: [{ RewardCharacter.InvenIds: [var number, ..] }, ..] } && Player.CharacterManager.GetCharacterDataByInvenId(number) is { } star) Run(StartCombination(star, met));
+            if (result is { CombineList: [{ RewardCharacter.InvenIds: [var number, ..] }, ..] } && Player.CharacterManager.GetCharacterDataByInvenId(number) is { } star)
+                Run(StartCombination(star, met));
             else Free();
-        }, Free);
+        });
     }
 
     /// <summary>Both keep their places.</summary>
     void Free()
     {
         combining = false;
-        if (Alive) ShowPrice();
+        ShowPrice();
     }
 
     IEnumerator<object?> StartCombination(CharacterData star, MetStars met)
@@ -120,12 +118,8 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
         ResetShow();
     }
 
-    void ShowCastingResult(CharacterData star, MetStars met)
-    {
-        var popup = Popup.CreatePopup<NewCastingResultPopup>();
-        popup.Initialize(new NewCastingResultPopupParam { CharInvenIdList = [star], NewStars = met.NewAmong([star]), IsCombination = true });
-        NestedTrack.Show(popup);
-    }
+    void ShowCastingResult(CharacterData star, MetStars met) =>
+        NestedTrack.Show<NewCastingResultPopup>(new NewCastingResultPopupParam { CharInvenIdList = [star], NewStars = met.NewAmong([star]), IsCombination = true });
 
     void OnClickHelp()
     {

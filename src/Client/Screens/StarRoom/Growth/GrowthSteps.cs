@@ -30,11 +30,4 @@ static class GrowthSteps
 
     /// <summary>Tells why she can't grow like that.</summary>
     public static void Refuse(string popupKey, Action free) => Front.ShowMessage(popupKey, free);
-
-    /// <summary>Goes on when the server agrees.</summary>
-    public static void Send(WebRequest2 request, WebProtocol command, Action goOn, Action free) => request.LoadingRequest(reply =>
-    {
-        if (WebResponseProcessor.FindResult<StatusResponse>(command, reply) is { Status: true }) goOn();
-        else free();
-    }, free);
 }

@@ -23,12 +23,8 @@ public abstract partial class StarGrowthResultPopup : CelebrationPopup
 
     StarGrowthResultParam Param => ((StarGrowthResultInitData)InitData!).Param;
 
-    protected static T Create<T>(CharacterData star, int noteDelta, Action? closed) where T : StarGrowthResultPopup
-    {
-        var popup = CreatePopup<T>();
-        popup.Initialize(new StarGrowthResultParam { CharacterData = star, NoteDelta = noteDelta, OnCloseCallback = closed });
-        return popup;
-    }
+    protected static T Create<T>(CharacterData star, int noteDelta, Action? closed) where T : StarGrowthResultPopup =>
+        CreatePopup<T>(new StarGrowthResultParam { CharacterData = star, NoteDelta = noteDelta, OnCloseCallback = closed });
 
     /// <summary>Writes the word over her.</summary>
     protected abstract void ShowWord(CharacterData star);

@@ -20,7 +20,7 @@ public sealed class StarTrainingResultPopup : StarGrowthResultPopup
 
     protected override void ShowWord(CharacterData star)
     {
-        levelUp.ApplyLevelOrMax(star, "Lv. {0:00}");
+        levelUp.ApplyLevelOrMax(star);
         int left = star.GetRemainExpToNextLevel();
         remainExp.Text = left > 0 ? "STR_EXP_TO_NEXT_LEVEL".UiLocalize($"{left:N0}") : "";
     }

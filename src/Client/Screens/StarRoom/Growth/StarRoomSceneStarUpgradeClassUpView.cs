@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -41,8 +40,8 @@ sealed class StarRoomSceneStarUpgradeClassUpView : GrowthCard, IGrowthView
         int next = Math.Min(Now.Grade + 1, Ceiling);
         currentGrade.Set(Now.Grade, Now.IsAwaken);
         nextGrade.Set(next, Now.IsAwaken);
-        currentLevel.Text = $"Lv. {Now.Level:00}/{Growth.GetMaxLevel(Now.Grade)}";
-        nextLevel.Text = $"Lv. 01/{Growth.GetMaxLevel(next)}";
+        currentLevel.Text = $"{LevelText.Of(Now.Level)}/{Growth.GetMaxLevel(Now.Grade)}";
+        nextLevel.Text = $"{LevelText.Of(1)}/{Growth.GetMaxLevel(next)}";
     }
 
     public GrowthOffer OnCheckCharacter(IReadOnlyList<ReuseCharacterSlotData> helpers)
@@ -67,10 +66,15 @@ sealed class StarRoomSceneStarUpgradeClassUpView : GrowthCard, IGrowthView
     void Send(IReadOnlyList<ReuseCharacterSlotData> helpers, int price)
     {
         int note = Star.GetNote();
-        GrowthSteps.Send(new WebRequest2().evolutionCharacter(Now.CharacterInvenId, NumbersOf(helpers), price), WebProtocol.evolutionCharacter, () =>
+        new WebRequest2().evolutionCharacter(Now.CharacterInvenId, NumbersOf(helpers), price).Ask(hasGrown =>
         {
+            if (!hasGrown)
+            {
+                Page.Free();
+                return;
+            }
             Page.TellCount();
             if (Page.Alive) Page.NestedTrack.Show(StarClassUpResultPopup.Create(Star, Star.GetNote() - note, Page.Close));
-        }, Page.Free);
+        });
     }
 }

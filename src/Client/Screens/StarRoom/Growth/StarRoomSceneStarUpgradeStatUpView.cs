@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -66,7 +65,11 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
         int star = Star.UserCharacter.CharacterInvenId, note = Star.GetNote();
         if (!isSuper)
         {
-            GrowthSteps.Send(new WebRequest2().statUpCharacter(star, NumbersOf(helpers), price), WebProtocol.statUpCharacter, () => Finish(true), Page.Free);
+            new WebRequest2().statUpCharacter(star, NumbersOf(helpers), price).Ask(hasGrown =>
+            {
+                if (hasGrown) Finish(true);
+                else Page.Free();
+            });
             return;
         }
         new WebRequest2().superStatUpCharacter(star, helpers[0].InvenId).LoadingRequest(reply =>

@@ -133,34 +133,24 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
 
     /// <summary>Only a yes sends them away.</summary>
     void OnClickDismiss() => WebRequest2.Front.ShowChoice("SELLSTAR_CONFIRM", () =>
-        new WebRequest2().sellCharacter([.. CheckedList.Select(static data => data.InvenId)]).LoadingRequest(reply =>
+        new WebRequest2().sellCharacter([.. CheckedList.Select(static data => data.InvenId)]).Ask(hasLeft =>
         {
-            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.sellCharacter, reply) is not { Status: true }) return;
+            if (!hasLeft) return;
             Param.OnCharacterCountChanged?.Invoke();
             if (Alive) ReadStars();
         }));
 
     void OnClickExtendStarRoom()
     {
-        if (!CanExtend) return;
-        var popup = CreatePopup<PopUpStarSlotExtend>();
-        popup.Initialize(null);
-        popup.AfterClosed = (_, _) => extendButton.SetEnabled(CanExtend);
-        NestedTrack.Show(popup);
+        if (CanExtend) NestedTrack.Show<PopUpStarSlotExtend>().AfterClosed = (_, _) => extendButton.SetEnabled(CanExtend);
     }
 
     bool CanExtend => Data.Tables.ShopManager.GetBuyInvenBase(Data.UserStatusMapper.Asset.CharacterInvenBuyCount) != null;
 
-    void OnClickAwakeningMaterialExchange()
+    void OnClickAwakeningMaterialExchange() => NestedTrack.Show<AwakeMaterialExchagePopup>().AfterClosed = (_, _) =>
     {
-        var popup = CreatePopup<AwakeMaterialExchagePopup>();
-        popup.Initialize(null);
-        popup.AfterClosed = (_, _) =>
-        {
-            if (Alive) ReadStars();
-        };
-        NestedTrack.Show(popup);
-    }
+        if (Alive) ReadStars();
+    };
 
     void ShowCount() => head.Count.Text = $"{Data.UserCharacterMapper.GetCharacterCount()}/{Data.UserStatusMapper.Asset.CharacterInvenCount}";
 

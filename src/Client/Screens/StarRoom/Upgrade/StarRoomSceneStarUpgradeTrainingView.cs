@@ -31,7 +31,7 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
     public void Show()
     {
         expected = 0;
-        levelBefore.ApplyLevelOrMax(Star, "{0:00}");
+        levelBefore.Text = LevelText.Number(Now.Level, Star.IsMaxLevel());
         foreach (var gauge in (ReadOnlySpan<Guage>)[exp.Expected, exp.Current])
             gauge.OnStart(Now.Exp, Growth.GetMaxExp(Last - 1), Now.Level, Last, CrossLevels, Guage.AniSpeed.Normal);
         exp.Expected.Object.Active = true;
@@ -74,7 +74,7 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
     {
         var (level, rest) = Growth.AddStarExp(Now.Grade, Now.Level, Now.Exp, expected);
         bool isLast = level >= Last;
-        (levelAfter.Text, levelLast.Text) = isLast ? ("MAX".UiLocalize(), "") : ($"{level:00}", $"/ {Last}");
+        (levelAfter.Text, levelLast.Text) = (LevelText.Number(level, isLast), isLast ? "" : $"/ {Last}");
         gained.Text = "STARROOM_EXP_GAIN".UiLocalize($"{expected:N0}");
         remaining.Text = isLast ? "" : "STR_EXP_TO_NEXT_LEVEL".UiLocalize($"{Growth.GetMaxExp(level) - rest:N0}");
         exp.Current.Object.Active = level == Now.Level;

@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -57,7 +56,7 @@ public sealed partial class StarPickSheet : Widget
         name.ApplyName(star);
         element.UpdateUI(row);
         grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
-        level.ApplyLevelOrMax(star, "STR_LEVEL_FORMAT".UiLocalize("{0:00}"));
+        level.ApplyLevelOrMax(star);
         Notes.UpdateUI(star);
     }
 }

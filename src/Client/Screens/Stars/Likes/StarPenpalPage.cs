@@ -24,9 +24,9 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
 
     bool CanSubmitComment => input.Text != "" && input.Text != myComment;
 
-    void UpdateComment() => new WebRequest2().getCommentCharacter(initData.CharacterId).LoadingRequest(reply =>
+    void UpdateComment() => new WebRequest2().getCommentCharacter(initData.CharacterId).Ask<GetCommentCharacterResponse>(this, letters =>
     {
-        if (!Alive || WebResponseProcessor.FindResult<GetCommentCharacterResponse>(WebProtocol.getCommentCharacter, reply) is not { } letters) return;
+        if (letters == null) return;
         ShowLetters(letters.CharacterCommentList ?? []);
         ShowMine(letters.MyCommentList is [{ Comment: not "" } mine, ..] ? mine.Comment : null);
     });
@@ -78,10 +78,9 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
             return;
         }
         string comment = initData.Tables.StringManager.ReplaceInsult(input.Text);
-        new WebRequest2().setCommentCharacter(initData.CharacterId, comment).LoadingRequest(reply =>
+        new WebRequest2().setCommentCharacter(initData.CharacterId, comment).Ask(this, isTaken =>
         {
-            if (!Alive || WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.setCommentCharacter, reply) is not { } result) return;
-            if (result.Status)
+            if (isTaken)
             {
                 Toast.Instance.ShowMiddleToast("PENPAL_NOTICE_SUCCESS".UiLocalize());
                 ShowMine(comment);
@@ -117,10 +116,9 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
     void ReportPenpal(int commentId)
     {
         rendererDic.GetValueOrDefault(commentId)?.SetReportButton(false);
-        new WebRequest2().setCommentCharacterAccusation(commentId).LoadingRequest(static reply =>
+        new WebRequest2().setCommentCharacterAccusation(commentId).Ask(static isReported =>
         {
-            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.setCommentCharacterAccusation, reply) is { } result)
-                NewCommonPopup.CreateOneEx(result.Status ? "PENPAL_REPORT_COMPLETE_POPUP" : "PENPAL_ALREADY_REPORT_POPUP").Open();
-        });
+            if (isReported) WebRequest2.Front.ShowMessage("PENPAL_REPORT_COMPLETE_POPUP");
+        }, refusal: "PENPAL_ALREADY_REPORT_POPUP");
     }
 }

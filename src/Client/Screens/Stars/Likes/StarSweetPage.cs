@@ -54,10 +54,10 @@ public sealed class StarSweetPage : StarSweetPopupPageBase
             Toast.Instance.ShowMiddleToast("STAR_RECOMMEND_CANNOT_ACTION".UiLocalize());
             return;
         }
-        new WebRequest2().setLikeCharacter(initData.CharacterId, likes).LoadingRequest(_ =>
+        new WebRequest2().setLikeCharacter(initData.CharacterId, likes).Ask(this, isKept =>
         {
             ApplySweetCount();
-            if (Alive && likes) beat.Play(new(1.25f), new(1), 0.4, curve: Ease.OutBack);
+            if (isKept && likes) beat.Play(new(1.25f), new(1), 0.4, curve: Ease.OutBack);
         });
     }
 

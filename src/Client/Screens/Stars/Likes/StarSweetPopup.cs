@@ -1,5 +1,3 @@
-using Orrik.Host;
-
 namespace Velmora;
 
 /// <summary>What players think of a star: how many like her, and what they write to her. A page begins anew whenever its tab is chosen.</summary>

@@ -38,15 +38,15 @@ public sealed partial class PopUpStarSlotExtend : DataPopup
     }
 
     void RequestExtendStarSlot(AssetType currency) =>
-        new WebRequest2().buyInventory("CHARACTER", TableTexts<AssetType>.TextOf(currency)).LoadingRequest(reply =>
+        new WebRequest2().buyInventory("CHARACTER", TableTexts<AssetType>.TextOf(currency)).Ask(this, isBought =>
         {
-            if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.buyInventory, reply) is not { Status: true }) return;
+            if (!isBought) return;
             if (currency == AssetType.Cash) AppsflyerInstance.OnBuyCharacterInventory(PriceIn(currency));
-            if (Alive) Close();
+            Close();
             var words = StringAccessor.Popup.GetPopupString("STARWAITINGROOM_EXTENSION_COMPLETE");
             Toast.Instance.ShowBottomToast(words.Title, words.Text);
             VL2AudioPlayer.Play(eSoundList.SFX_Buy_Cash);
-        });
+        }, refusal: "PURCHASE_REFUSED");
 
     /// <summary>The question comes in its place.</summary>
     void OpenAssetIsNotEnoughPopup(string popupKey, ShopTabType tab)

@@ -18,7 +18,7 @@ public sealed class ElementBonusFrame : Row
         int points = star.GetElementMatchNoteBonus();
         Object.Active = points > 0;
         element.ApplyElementName(star, "STR_TYPE_BONUS".UiLocalize());
-        level.Text = "STR_LEVEL_FORMAT".UiLocalize(star.GetTypeLevel());
+        level.Text = LevelText.Of(star.GetTypeLevel(), star.IsMaxTypeLevel());
         bonus.Text = $"+{points:N0}";
         (disc.Fill, icon.Name) = (star.GetElement().Color(), star.GetElement().Icon());
     }

@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -38,7 +37,7 @@ public sealed class NormalSkillFrame : SkillFrame
     {
         picture.ApplySkillIcon(skill);
         title.ApplySkillName(skill, level, SkillNameType.Base);
-        tag.ApplySkillLevel(skill, level, "Lv. {0:00}");
+        tag.ApplySkillLevel(skill, level);
         words.ApplySkillDesc(skill, level);
     }
 }

@@ -35,12 +35,7 @@ public sealed class AwakeTourExpPopup : DataPopup
 
     AwakeTourExpPopupInitData Data => (AwakeTourExpPopupInitData)InitData!;
 
-    public static AwakeTourExpPopup Create(IReadOnlyList<CharacterResultData> results)
-    {
-        var popup = CreatePopup<AwakeTourExpPopup>();
-        popup.Initialize(new AwakeTourExpPopupParam { CharacterResults = results });
-        return popup;
-    }
+    public static AwakeTourExpPopup Create(IReadOnlyList<CharacterResultData> results) => CreatePopup<AwakeTourExpPopup>(new AwakeTourExpPopupParam { CharacterResults = results });
 
     public override void OnAnimationEventImpl(string text)
     {

@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 
@@ -35,12 +34,7 @@ public sealed class AwakeTourResultPopup : DataPopup
 
     AwakeTourResultPopupParam Param => ((AwakeTourResultPopupInitData)InitData!).Param;
 
-    public static AwakeTourResultPopup Create(AwakeTourResultPopupParam param)
-    {
-        var popup = CreatePopup<AwakeTourResultPopup>();
-        popup.Initialize(param);
-        return popup;
-    }
+    public static AwakeTourResultPopup Create(AwakeTourResultPopupParam param) => CreatePopup<AwakeTourResultPopup>(param);
 
     protected override void Build()
     {
@@ -87,6 +81,6 @@ public sealed class AwakeTourResultPopup : DataPopup
     {
         if (Param.UserExpResult is { } gain && gain.NewLevel > gain.PrevLevel) NestedTrack.Show(LevelUpPopup.Create(gain.NewLevel));
         if (Param.CharacterResults.Sum(static star => star.ChangedCharacterExp?.ExpDelta ?? 0) > 0) NestedTrack.Show(AwakeTourExpPopup.Create(Param.CharacterResults));
-        foreach (var reward in Param.AdditionalRewards) NestedTrack.Show(NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInventory));
+        NestedTrack.ShowGifts(Param.AdditionalRewards, NewCommonRewardPopup.PopupTextType.ToInventory);
     }
 }

@@ -1,0 +1,26 @@
+namespace Velmora.Data;
+
+/// <summary>The best that a player reached on a stage, as game and server keep it.</summary>
+public interface IStageBest
+{
+    int Score { get; set; }
+
+    /// <summary>That of the cleanest play, which needn't be the one with the best score.</summary>
+    int ClearType { get; set; }
+}
+
+/// <summary>How a play is remembered. Game and server go by it alike.</summary>
+public static class Records
+{
+    /// <summary>0 with a break, 1 without, 2 with neither good nor break.</summary>
+    public static int ClearType(long good, long breaks) => breaks > 0 ? 0 : good > 0 ? 1 : 2;
+
+    /// <summary>What was best before only rises. Answers whether the score did.</summary>
+    public static bool Raise(this IStageBest best, int score, int clearType)
+    {
+        best.ClearType = Math.Max(best.ClearType, clearType);
+        if (score <= best.Score) return false;
+        best.Score = score;
+        return true;
+    }
+}
