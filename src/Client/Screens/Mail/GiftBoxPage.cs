@@ -32,7 +32,7 @@ public sealed partial class GiftBoxPage : MailPopupPage
     {
         ApplyFromTop();
         if (ScenarioPlayer.Inst is { IncludedRewardDataList.Count: 0 }) GoOnWithStory(); // a quest that is played again brings nothing
-        else WebRequest2.Front.ShowMessage("MAIL_RECEIVE_ALL", GoOnWithStory);
+        else WebRequest2.Front.ShowMessage(currentCount == 0 ? "MAIL_RECEIVE_ALL" : "MAIL_RECEIVE_MOST", GoOnWithStory);
     }));
 
     static void GoOnWithStory() => ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");

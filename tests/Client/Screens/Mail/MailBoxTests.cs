@@ -51,6 +51,18 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal((0, false), Listed);
     }
 
+    /// <summary>A name ticket asks for the new name first.</summary>
+    [Fact]
+    public void What_stays_when_all_is_received_is_told()
+    {
+        Fill(static i => i == 1 ? (RewardType.RT_ITEM, 9, 1) : (RewardType.RT_GOLD, 0, i), 3);
+        Open();
+        lobby.Game.Touch(All);
+        Await("What is still here");
+        lobby.Game.PressBack();
+        Assert.Equal((1, false), Listed);
+    }
+
     [Fact]
     public void All_that_is_received_together_can_be_used_at_once()
     {
