@@ -24,7 +24,8 @@ partial class FriendsPopup
         return friend;
     }
 
-    public RequestData CreateRequestData(FriendInfo item, RequestData.ButtonType btnType) => new() { FriendInfo = item, RepresentCharData = StarOf(item), BtnType = btnType, IsBlocked = Chat.IsUserBlocked };
+    public RequestData CreateRequestData(FriendInfo item, RequestData.ButtonType btnType) =>
+        new() { FriendInfo = item, RepresentCharData = StarOf(item), BtnType = btnType, GetFriendStatus = Social.GetFriendStatus, IsBlocked = Chat.IsUserBlocked };
 
     public CharacterData? StarOf(FriendInfo item) => item.Star(Data.Player.CharacterManager);
 

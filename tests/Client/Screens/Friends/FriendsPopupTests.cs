@@ -157,6 +157,19 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
         if (sought != null) Assert.Equal((sought, "8"), (screen.Popup.Object.Below<TextInput>()!.Text, Found));
     }
 
+    [Theory]
+    [InlineData(FriendStatus.Friend, "Your friend")]
+    [InlineData(FriendStatus.WaitingAllow, "You asked")]
+    [InlineData(FriendStatus.ReceiveRequest, "Add")]
+    [InlineData(FriendStatus.Morununsai, "Add")]
+    public void Who_was_found_shows_how_she_stands_to_the_player(FriendStatus status, string shown)
+    {
+        OpenSearch();
+        FriendsScreen.Know(status, 8);
+        Search("ab", FriendsScreen.Page([8], 0, 1));
+        Assert.Equal(shown, screen.Popup.Object.AllBelow<FriendLine>()[0].Object.AllBelow<Label>()[^1].Text);
+    }
+
     /// <summary>Somebody may have come to the first page meanwhile, and pushed another to the second.</summary>
     [Fact]
     public void More_players_follow_a_full_page()
