@@ -40,8 +40,7 @@ public sealed class FigurePlate : Shape
     public void Show(StaffBase? teacher)
     {
         figure.Object.Active = teacher != null;
-        if (teacher == null) return;
-        Fill = teacher.Type.Color();
-        figure.ApplyFullImage(teacher);
+        Fill = teacher?.Type.Color() ?? Theme.Elements.None;
+        if (teacher != null) figure.ApplyFullImage(teacher);
     }
 }

@@ -8,7 +8,7 @@ namespace Velmora;
 partial class StaffPopupListPage
 {
     const float SheetWidth = 1680, SheetHeight = 960, HeadHeight = StarSheetHead.HeadHeight, TabsHeight = 100, Side = 40, Columns = 6, CellGap = 24, ListWidth = 1216;
-    const float PickWidth = 408, BodyHeight = SheetHeight - HeadHeight, FactsHeight = 480, Padding = 32, Inner = PickWidth - 2 * Padding, FigureWidth = 444, RingSize = 132;
+    const float PickWidth = 408, BodyHeight = SheetHeight - HeadHeight, FactsHeight = 480, Padding = 32, NameHeight = 60, Inner = PickWidth - 2 * Padding, FigureWidth = 444, RingSize = 132;
 
     readonly StarSheetHead head = new(SheetWidth, "ANTEROOM_SORT_CLASS".UiLocalize(), "STAFF_TIME".UiLocalize());
     readonly TabBar subjects = Tabs("STAFF_BUTTON_STAR_LEVEL".UiLocalize(), "STAFF_BUTTON_SKILL_LEVEL".UiLocalize(), "STAFF_BUTTON_TYPE_BONUS".UiLocalize());
@@ -53,7 +53,7 @@ partial class StaffPopupListPage
         sell.SetEnabled(!ScenarioPlayer.IsOpen); // the story has one teacher, and needs her
 
         var card = new Column { Gap = 16, Along = Align.Start }.Padded(Padding, 26).Sized(PickWidth, FactsHeight).On(new(0, 0, SKColors.White, 40) { Rounded = Corners.Top | Corners.BottomRight }).With(
-            Row(0, name, grade).Spread(Inner), facts, new Shape(Inner, 2, Theme.Line),
+            Row(0, name, grade).Spread(Inner).Sized(Inner, NameHeight), facts, new Shape(Inner, 2, Theme.Line),
             Row(20, ring.With(face), Column(2, levelTitle, Row(8, levelBefore, new Icon("next", 20, Theme.Pink), ring.Level), worth).AlignStart()).Spread(Inner),
             Row(Theme.ListGap, sell, choose));
 
@@ -67,9 +67,10 @@ partial class StaffPopupListPage
     void ShowPicked()
     {
         var (star, planned, row) = (Data.Star!, Data.Plan.Gain, picked?.StaffData.StaffBase);
-        (message.Object.Active, facts.Object.Active) = (row == null, row != null);
+        message.Object.Active = row == null;
+        facts.Alpha = row == null ? 0 : 1; // keeps its room, so that the buttons stay where they are
         plate.Show(row);
-        name.Text = row?.Name ?? "";
+        name.Text = row?.Name ?? " ";
         grade.Show(row == null ? ClassType.MaxClassType : (ClassType)(row.Grade - 1));
         time.SetStaffTime(row?.CompleteTime ?? 0);
         cost.Text = $"{row?.UseCost ?? 0:N0}";
