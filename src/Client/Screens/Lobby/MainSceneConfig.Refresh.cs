@@ -32,6 +32,10 @@ partial class MainSceneConfig
             if (showCalendar != null) ShowUncovered(() => showCalendar(reply));
         }, () => isOver = true);
         yield return Wait.Until(() => isOver);
+
+        // The month may end while the player stands here. The next visit brings its successors.
+        yield return Wait.Until(() => !player.EventManager.IsOpenPlayEvent(PlayEventType.NONE));
+        view.UpdatePlayEvent(Data);
     }
 
     /// <summary>How far the player is in the events that are open. False when there are none.</summary>
