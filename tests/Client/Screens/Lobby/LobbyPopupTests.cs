@@ -58,7 +58,7 @@ public sealed class LobbyPopupTests : IDisposable
         lobby.Game.Pass(1);
         Assert.Null(LobbyGame.Shown);
         Assert.True(new PopupAction("SURVEY_COMPLETE").OnAction(new()));
-        lobby.Game.Await(static () => LobbyGame.Shown == "Thank you! | NOT IMPLEMENTED");
+        lobby.Game.Await(static () => LobbyGame.Shown == "Your kind of songs | NOT IMPLEMENTED");
     }
 
     /// <summary>The boxes wait after each gift, and until the next day when none is left.</summary>
