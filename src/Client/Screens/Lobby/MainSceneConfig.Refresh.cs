@@ -34,7 +34,7 @@ partial class MainSceneConfig
         yield return Wait.Until(() => isOver);
 
         // The month may end while the player stands here. The next visit brings its successors.
-        yield return Wait.Until(() => !player.EventManager.IsOpenPlayEvent(PlayEventType.NONE));
+        while (player.EventManager.IsOpenPlayEvent(PlayEventType.NONE)) yield return Wait.Seconds(1);
         view.UpdatePlayEvent(Data);
     }
 

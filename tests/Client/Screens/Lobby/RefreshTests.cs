@@ -33,7 +33,7 @@ public sealed class RefreshTests : IDisposable
         lobby.Game.Settle();
         Assert.NotNull(Festival);
         ServerTimeHelper.Instance!.SyncServerTime(ServerTimeHelper.GetUnixTime() + TimeSpan.FromDays(31).TotalSeconds);
-        lobby.Game.Pass(0.2);
+        lobby.Game.Pass(1.2);
         Assert.Null(Festival);
     }
 
