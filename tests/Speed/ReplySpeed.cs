@@ -24,7 +24,7 @@ public class ReplySpeed
         PlayerWiring.Wire(player, tables);
         WebResponseProcessor.vl2um = player;
         using (var account = new FullAccount()) (login, lobby) = (account.Post(account.Write(askForLogin)), account.Post(account.Write(askForLobby)));
-        Machine.Http = new ScriptedHttp { Reply = _ => new HttpReply().Answer(200, next) };
+        Machine.Http = new ScriptedHttp { Reply = _ => Answer() };
         Login();
         if (player.CharacterManager.GetCharacterCount() < 500) throw new InvalidOperationException("The stars didn't come: there is nothing to measure.");
     }
@@ -37,6 +37,14 @@ public class ReplySpeed
 
     [Benchmark]
     public void Lobby() => Apply(askForLobby, lobby);
+
+    /// <summary>What the game asks on account of a reply, gets nothing.</summary>
+    HttpReply Answer()
+    {
+        var answer = new HttpReply().Answer(200, next);
+        next = [(byte)'[', (byte)']'];
+        return answer;
+    }
 
     void Apply(Action<WebRequest2> add, byte[] reply)
     {
