@@ -38,7 +38,7 @@ static int Run(string[] args)
         case [var from, var to] when Directory.Exists(from):
             return Make(from, to);
         default:
-            Console.Error.WriteLine("Two folders are needed: the one to read and the one to write.");
+            Console.Error.WriteLine("Name two folders: one to read, which must exist, and one to write.");
             return 2;
     }
 }

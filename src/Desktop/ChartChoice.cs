@@ -35,7 +35,7 @@ public sealed record ChartChoice(string Song, uint Tick, string File, string Mus
         uint tick = 0;
         bool isTick = words.Count > 1 && uint.TryParse(words[^1], NumberStyles.None, CultureInfo.InvariantCulture, out tick);
         string difficulty = words.Count > (isTick ? 2 : 1) ? words[1] : UsualDifficulty;
-        if (words.Count > (isTick ? 3 : 2)) throw new StartException($"After a song a difficulty and a tick are expected, not '{words[2]}'.");
+        if (words.Count > (isTick ? 3 : 2)) throw new StartException($"After a song only a difficulty and a number are expected, the tick to begin at, not '{words[2]}'.");
         string file = Choose(difficulty, $"The song '{song}' has no chart for {difficulty.ToUpperInvariant()}.", Directory.GetFiles(folder, "*" + Extension));
         return new(Path.GetFileName(folder), tick, file, Path.Combine(contentFolder, ContentFolders.ServedName, ContentFolders.PatchName, "Music", "CN"));
     }

@@ -67,7 +67,7 @@ public sealed record Settings
             .AddEnvironmentVariables("VELMORA_")
             .AddCommandLine(words));
         if (settings.Server is { IsAbsoluteUri: false } server)
-            throw new StartException($"'{server}' is no server address: it should look like http://127.0.0.1:5000/.");
+            throw new StartException($"'{server}' isn't a server address: it should look like http://127.0.0.1:5000/.");
         if (settings is { StandAlone: false, Scene: not GameDefine.ENUM_SCENE_SPLASH }) CheckScene(settings.Scene);
         return settings;
     }

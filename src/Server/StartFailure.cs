@@ -14,7 +14,7 @@ static class StartFailure
         IOException { InnerException: AddressInUseException } => $"The port {settings.Port} is in use. End the program that has it, or choose another one with '--Port'.",
         SocketException or ArgumentOutOfRangeException { ParamName: "port" } => $"The port {settings.Port} can't be used. Choose another one with '--Port'.",
         IOException or UnauthorizedAccessException or SqliteException =>
-            $"The accounts in '{settings.Data}' can't be kept: {error.Message.TrimEnd('.')}. Make room on the disk, allow writing there, or choose another folder with '--Data'.",
+            $"The accounts in '{settings.Data}' can't be saved: {error.Message.TrimEnd('.')}. Make room on the disk, allow writing there, or choose another folder with '--Data'.",
         _ => $"The local server can't start: {error.Message}",
     };
 }

@@ -44,7 +44,7 @@ public sealed class ChartChoiceTests : IDisposable
     [Theory]
     [InlineData("moon", "There is no song 'moon'. There are: aurora, oblivion.")]
     [InlineData("oblivion easy", "The song 'oblivion' has no chart for EASY. There are: hard, normal.")]
-    [InlineData("oblivion hard soon", "After a song a difficulty and a tick are expected, not 'soon'.")]
+    [InlineData("oblivion hard soon", "After a song only a difficulty and a number are expected, the tick to begin at, not 'soon'.")]
     [InlineData("aurora", "The chart of 'aurora' cannot be read.")]
     [InlineData("moon.orrik", "There is no chart 'moon.orrik'.")]
     public void What_cannot_be_played_is_told_in_a_line(string words, string message) =>

@@ -58,7 +58,7 @@ public class LocalServerTests
     /// <summary>One line says what is wrong and names the file, the folder or the port.</summary>
     [Theory]
     [InlineData("accounts.db", "/accounts.db' are damaged. Put a copy of the file back")]
-    [InlineData("accounts.db/a folder", "' can't be kept: ")]
+    [InlineData("accounts.db/a folder", "' can't be saved: ")]
     [InlineData(null, "The port 1 is in use. ")]
     public void Says_why_it_does_not_start(string? spoiled, string said)
     {

@@ -30,7 +30,8 @@ public sealed partial class Player(GameServer server, Store store, int guid)
     /// <summary>Writes nothing when it is as it was.</summary>
     public void Put<T>(T thing) where T : class, IThing
     {
-        if (thing is Star star && Find<Star>(thing.Id) is { } before) Tell(StarNews.OfGrowth(before, star)); // however she has grown
+        if (thing is Star star && Find<Star>(thing.Id) is { } before && World.Tables.CharacterManager.GetCharacterBase(star.CharacterId) is { } row)
+            Tell(StarNews.OfGrowth(row, before, star)); // however she has grown
         store.Execute($"""
             INSERT INTO things (guid, kind, id, value) VALUES ({guid}, {T.Kind}, {thing.Id}, {Json.Write(thing)})
             ON CONFLICT (guid, kind, id) DO UPDATE SET value = excluded.value WHERE value <> excluded.value

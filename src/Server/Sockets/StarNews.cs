@@ -1,3 +1,4 @@
+using Velmora.Data;
 using Velmora.Data.Packets;
 
 namespace Velmora.Server;
@@ -6,30 +7,32 @@ namespace Velmora.Server;
 /// <param name="Type">What she has come to; none for one who has just been cast.</param>
 public sealed record StarNews(Star Star, Frontend.DisplayType Type)
 {
-    const int GreatGrade = 5, HighestGrade = 6, LastStep = 9;
+    const int GreatGrade = 5, HighestGrade = 6;
 
     /// <summary>Null for what happens every day.</summary>
     public static StarNews? OfCasting(Star star) => star.Grade >= GreatGrade ? new(star, Frontend.DisplayType.None) : null;
 
-    public static StarNews? OfGrowth(Star before, Star now)
+    /// <param name="row">Of the same star: it tells how many boosts there are.</param>
+    public static StarNews? OfGrowth(NewCharacterBase row, Star before, Star now)
     {
         if (now.IsAwakening && !before.IsAwakening) return new(now, Frontend.DisplayType.Awaken);
         if (HasReached(HighestGrade, before.Grade, now.Grade)) return new(now, Frontend.DisplayType.GradeUp);
-        if (HasReached(LastStep, before.SuperStatUpLevel, now.SuperStatUpLevel)) return new(now, Frontend.DisplayType.SuperStatUp);
-        return HasReached(LastStep, before.StatUpLevel, now.StatUpLevel) ? new(now, Frontend.DisplayType.StatUp) : null;
+        if (HasReached(row.SuperStatUpCount, before.SuperStatUpLevel, now.SuperStatUpLevel)) return new(now, Frontend.DisplayType.SuperStatUp);
+        return HasReached(row.StatUpCount, before.StatUpLevel, now.StatUpLevel) ? new(now, Frontend.DisplayType.StatUp) : null;
     }
 
     /// <summary>What somebody invented may be proud of.</summary>
     public static StarNews ByChance(World world)
     {
         var great = world.Tables.CharacterManager.GetReadOnlyCharacterBaseList().Where(static row => row.IsUse && row.DefaultGrade >= GreatGrade).ToArray();
-        var star = world.NewStar(great[Random.Shared.Next(great.Length)].Id);
+        var row = great[Random.Shared.Next(great.Length)];
+        var star = world.NewStar(row.Id);
         var type = (Frontend.DisplayType)Random.Shared.Next(Enum.GetValues<Frontend.DisplayType>().Length);
         if (type == Frontend.DisplayType.None) return new(star, type);
         (star.IsAwakening, star.CostumeId, star.Level) = (true, World.AwakenedLook, world.Tables.CharacterManager.GetMaxLevel(star.Grade));
         if (type != Frontend.DisplayType.Awaken) star.Grade = HighestGrade;
-        if (type >= Frontend.DisplayType.StatUp) star.StatUpLevel = LastStep;
-        if (type == Frontend.DisplayType.SuperStatUp) star.SuperStatUpLevel = LastStep;
+        if (type >= Frontend.DisplayType.StatUp) star.StatUpLevel = row.StatUpCount;
+        if (type == Frontend.DisplayType.SuperStatUp) star.SuperStatUpLevel = row.SuperStatUpCount;
         return new(star, type);
     }
 

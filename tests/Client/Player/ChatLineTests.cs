@@ -31,7 +31,7 @@ public sealed class ChatLineTests : IDisposable
             (new GetCharacterContext("Ivy", 5, Star), $"Ivy cast ★6 {name}!", $"Ivy cast ★6 {name}!"),
             (new GetCharacterAwakenContext("Ivy", 5, Star), $"Ivy awakened ★6 {name}!", $"Ivy awakened ★6 {name}!"),
             (new GetGrade6CharacterContext("Ivy", 5, Star), $"Ivy raised ★5 {name} to grade 6!", $"Ivy raised ★5 {name} to grade 6!"),
-            (new Upgrade9CharacterContext("Ivy", 0, Star), $"Ivy boosted ★6 {name} to +9!", $"Ivy boosted ★6 {name} to +9!"),
+            (new Upgrade9CharacterContext("Ivy", 0, Star), $"Ivy gave ★6 {name} every boost there is!", $"Ivy gave ★6 {name} every boost there is!"),
             (new UpgradeSuperStatUp9CharacterContext("Ivy", 0, Star), $"Ivy boosted ★6 {name} to SUPER +9!", $"Ivy boosted ★6 {name} to SUPER +9!"),
         ];
         Assert.All(lines, static line => Assert.Equal((line.Whole, line.Short), (Markup.Strip(line.Line.ChatString), Markup.Strip(line.Line.PreviewString))));

@@ -115,7 +115,7 @@ public sealed class PlayEventTests : IDisposable
         events.CheckChargeMission(6, 6);
         Assert.Empty(world.Front.Shown);
         events.CheckChargeMission(6, 6);
-        Assert.Equal(["Mission done!: Day 1 is done. Your gift waits in the event!"], world.Front.Shown);
+        Assert.Equal([$"Mission done!: {"HX_EVENT_CHARGE_DAY".UiLocalize(1)}"], world.Front.Shown);
         events.ApplyChargeReward(30, 1);
         Assert.Equal("Y", events.GetEvent(30)!.Payment!.DayList![0].Status);
     }

@@ -74,7 +74,7 @@ public sealed class EventPopupTests : IDisposable
         Assert.Equal((4, true), (ShownDay(), AsksForMore()));
 
         static int ShownDay() => Panel.Words().Where(static text => text.StartsWith("Day ")).GroupBy(static text => text).Where(static day => day.Count() == 2).Select(static day => int.Parse(day.Key[4..])).Single();
-        static bool AsksForMore() => Panel.Words().Any(static text => text.EndsWith("to go today"));
+        static bool AsksForMore() => Panel.Words().Any(static text => text.EndsWith("EVENT_TO_BUY".UiLocalize("")));
     }
 
     /// <summary>The lobby asks how far she is only after it knows which events there are.</summary>

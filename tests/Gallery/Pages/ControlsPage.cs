@@ -120,7 +120,7 @@ sealed class ControlsPage : Page
     {
         var box = (Shape)order.Object.Get<Widget>()!;
         var chosen = new Label("Song order") { Size = Theme.Text.Tab, Color = Theme.Ink };
-        order.Items.AddRange(["Song order", "Missions", "Name", "Recent", "Element"]);
+        order.Items.AddRange(["Song order", "Missions", "Name", "Recent", "Colour"]);
         order.Value = chosen.Text;
         order.Padding = Theme.Controls.MenuPadding;
         order.CardLook = () => new Shape(0, 0, SKColors.White, Theme.Controls.MenuRadius) { Shadows = [Theme.Controls.MenuShadow] };

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
 using Velmora.Data;
@@ -113,7 +114,7 @@ sealed class PlayAdventurePage : PlayDisplaysPage
         score.InitializeScoreData([100_000, 400_000, 800_000], 0);
         score.SetScore(486_250);
         handicap.Initialize(visible: true);
-        handicap.SetHandicapName("No star skills");
+        handicap.SetHandicapName("INGAME_HANDICAP_SKILL".UiLocalize());
         Skills.OnActiveLeaderSkill(SkillInvokeObjectType.PerformanceAll, SkillInvokeEffectType.Increase, "", null);
     }
 }

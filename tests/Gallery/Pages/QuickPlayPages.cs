@@ -24,7 +24,7 @@ sealed class NextSongPage() : ScenePage(GameDefine.ENUM_SCENE_QUICK_PLAY)
 sealed class QuickPlaySongPage() : ScenePage(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 1 });
 
 /// <summary>What opens a song.</summary>
-sealed class LockedSongPage() : PopupPage(nameof(LockedSongInfoPopup), new LockedSongInfoPopupParam { Song = Song, Condition = "Cast 10 stars (3 so far) to unlock" })
+sealed class LockedSongPage() : PopupPage(nameof(LockedSongInfoPopup), static () => new LockedSongInfoPopupParam { Song = Song, Condition = "QUICKPLAY_LOCKEDSONG_CON_CASTINGCOUNT".UiLocalize(3, 10) })
 {
     internal static SongBase Song { get; } = new() { SongId = 5, Name = "Oblivion", Artist = "Ivy", SpriteName = "oblivion", Element = ElementType.EL_VOCAL };
 }

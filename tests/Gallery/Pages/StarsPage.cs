@@ -28,7 +28,7 @@ sealed class StarsPage : Page
         (string Name, ComparisonList<Entry> Order)[] orders =
         [
             ("Grade", sorter.CreateComparisonOrderByCharacterDataGrade()), ("Level", sorter.CreateComparisonOrderByCharacterDataLevel()),
-            ("Element", sorter.CreateComparisonOrderByCharacterDataElement()), ("Notes", sorter.CreateComparisonOrderByCharacterDataProperty()),
+            ("Colour", sorter.CreateComparisonOrderByCharacterDataElement()), ("Notes", sorter.CreateComparisonOrderByCharacterDataProperty()),
             ("Newest", sorter.CreateComparisonOrderByCharacterDataInvenId()), ("To use up", sorter.CreateComparisonOrderByCombination()),
         ];
         order = orders[0].Order;

@@ -13,7 +13,7 @@ sealed class WidgetsPage : Page
 
     protected override void Build() => Object.With(
         Sheet(48, 48, 990, 520, Buttons()),
-        Sheet(1062, 48, 356, 520, Group("Drop-down, open", order = Choice(300, "Song order", "Missions", "Name", "Recent", "Element"))),
+        Sheet(1062, 48, 356, 520, Group("Drop-down, open", order = Choice(300, "Song order", "Missions", "Name", "Recent", "Colour"))),
         Sheet(1442, 48, 430, 520,
             Group("Checkbox, switch", Checks()),
             Group("Badge", Row(20, Badge(), Count("3"), Count("99+"), Count("NEW"))),
@@ -26,7 +26,7 @@ sealed class WidgetsPage : Page
         Sheet(1062, 592, 356, 440, Group("Text input", Inputs())),
         Sheet(1442, 592, 430, 440,
             Group("Reward slot: plain, received, empty", Gifts()),
-            Group("Element", Row(12, Element("vocal", Theme.Elements.Vocal), Element("dance", Theme.Elements.Dance), Element("session", Theme.Elements.Session), Element("support", Theme.Elements.Support), Chip("vocal", "Vocal", Theme.Elements.Vocal)))));
+            Group("Colour", Row(12, Element("vocal", Theme.Elements.Vocal), Element("dance", Theme.Elements.Dance), Element("session", Theme.Elements.Session), Element("support", Theme.Elements.Support), Chip("vocal", "Vocal", Theme.Elements.Vocal)))));
 
     protected override void Started()
     {

@@ -1,4 +1,5 @@
 using Velmora.Data;
+using Velmora.Data.Packets;
 using Velmora.Server;
 
 namespace Velmora.Tests;
@@ -37,6 +38,24 @@ public sealed class PlayerTests : AccountTests
         Assert.Null(player.Find<Item>(9));
         Assert.True(other.Rename("Mira7")); // free again
         foreach (var name in (string[])["noa8", "N", "seventeen letters", "a b", "<b>"]) Assert.Equal("SVC.01032", Assert.Throws<Refusal>(() => other.Rename(name)).Code);
+    }
+
+    [Theory]
+    [InlineData(3, 0, null)]
+    [InlineData(4, 0, Frontend.DisplayType.StatUp)]
+    [InlineData(5, 7, null)]
+    [InlineData(5, 8, Frontend.DisplayType.SuperStatUp)]
+    public void TheLastBoostOfAStarIsNews(int boosts, int superBoosts, Frontend.DisplayType? news)
+    {
+        var row = Server.World.Tables.CharacterManager.GetCharacterBase(1)!;
+        Assert.Equal(news, StarNews.OfGrowth(row, With(0), With(1))?.Type);
+
+        Star With(int more)
+        {
+            var star = Server.World.NewStar(1);
+            (star.StatUpLevel, star.SuperStatUpLevel) = superBoosts == 0 ? (boosts + more, 0) : (boosts, superBoosts + more);
+            return star;
+        }
     }
 
     /// <summary>A region is full with more than 100 players who are more than a fifth of all.</summary>

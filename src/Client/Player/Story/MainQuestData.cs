@@ -8,9 +8,10 @@ public sealed class UserMainQuest(MainQuestBase quest)
     public int ChapterNo => quest.Chapter;
     public int EpisodeNo => quest.EpisodeID;
     public int MainQuestId => quest.MainQuestID;
+    public string FormattedQuestNumber => quest.FormattedQuestNumber;
     public StageState State { get; set; }
 
-    /// <summary>The quest that has to be done before; null for none.</summary>
+    /// <summary>The quest that has to be done before, maybe one of another chapter; null for none.</summary>
     public UserMainQuest? PrevUserMainQuest { get; set; }
 }
 

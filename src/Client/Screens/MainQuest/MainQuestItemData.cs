@@ -11,9 +11,6 @@ public sealed class MainQuestItemData(MainQuestData data)
     public bool IsClear => State == StageState.ST_COMPLETED;
     public bool IsSubQuest => Row.IsSide;
     public bool IsNew => NewMaker.mainStory.IsNew(Row.Chapter, Row.MainQuestID);
-
-    /// <summary>The main quest that comes before it in its chapter.</summary>
-    public MainQuestItemData? PrevItemData { get; init; }
 }
 
 /// <summary>A planet on the map: an episode with the quests that are shown.</summary>

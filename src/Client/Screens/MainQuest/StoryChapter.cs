@@ -9,7 +9,7 @@ public sealed class StoryChapter
     /// <param name="episodes">Those of the chapter, in their order.</param>
     public StoryChapter(IEnumerable<MainQuestData> quests, IReadOnlyList<MainQuestEpisodeBase> episodes)
     {
-        Quests = Link(quests.OrderBy(static quest => quest.MainQuestBase.UniqueSequence));
+        Quests = [.. quests.OrderBy(static quest => quest.MainQuestBase.UniqueSequence).Select(static quest => new MainQuestItemData(quest))];
         foreach (var row in episodes) Episodes.Add(Open(new(row, QuestsOf(row))));
         int last = Episodes.FindLastIndex(static episode => episode.State != StageState.ST_LOCKED);
         Shown = Episodes[..Math.Min(last + 2, Episodes.Count)];
@@ -28,18 +28,6 @@ public sealed class StoryChapter
 
     /// <summary>Null for an empty chapter.</summary>
     public MainQuestItemData? Focus { get; }
-
-    static List<MainQuestItemData> Link(IEnumerable<MainQuestData> story)
-    {
-        List<MainQuestItemData> linked = [];
-        MainQuestItemData? main = null;
-        foreach (var quest in story)
-        {
-            linked.Add(new(quest) { PrevItemData = main });
-            if (!linked[^1].IsSubQuest) main = linked[^1];
-        }
-        return linked;
-    }
 
     /// <summary>A side quest shows once it is open.</summary>
     List<MainQuestItemData> QuestsOf(MainQuestEpisodeBase episode) =>

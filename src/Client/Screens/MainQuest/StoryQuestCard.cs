@@ -40,7 +40,8 @@ public sealed class StoryQuestCard : Widget
         number.Text = quest.Data.QuestNumberString;
         title.Text = texts?.TitleText ?? "";
         words.Text = texts == null ? "" : $"{texts.InfoText}\n{texts.SubInfoText}".WithLines();
-        previous.Show(quest.PrevItemData is { } before ? "MAINQUEST_OPEN_CONDITION_TEXT".UiLocalize(before.Data.FormattedQuestNumber) : "", quest.PrevItemData is { IsClear: true });
+        var before = quest.Data.UserMainQuest?.PrevUserMainQuest;
+        previous.Show(before == null ? "" : "MAINQUEST_OPEN_CONDITION_TEXT".UiLocalize(before.FormattedQuestNumber), before is { State: StageState.ST_COMPLETED });
         bool asksLevel = texts != null && row.StartConditionType == MainQuestStartConditionType.USER_LEVEL;
         level.Show(asksLevel ? "MAINQUEST_OPEN_CONDITION2_TEXT".UiLocalize(row.StartConditionValue) : "", row.UnlockConditions.All(one => conditions.CheckCondition(one.Key, one.Value)));
         if (row.ImageName != "") VL2Util.SetStoryCoverImage(PictureTarget.Filling(cover), row.ImageName);

@@ -11,7 +11,7 @@ public sealed class ContentsTests
         using var lobby = new LobbyGame();
         lobby.ReadGreetings();
         lobby.Click("More");
-        lobby.Game.Await(static () => LobbyGame.Shown?.StartsWith("Play alone") == true);
+        lobby.Game.Await(static () => LobbyGame.Shown?.StartsWith("SOLO_TITLE".UiLocalize()) == true);
         lobby.Game.Pass(0.5);
 
         VL2Util.User.QuickPlayManager.UpdateQuickDungeonList([List(7, "QUICK_GOLD", "YYYYYYY"), List(8, "QUICK_GOLD", "YYYYYYY"), List(9, "QUICK_PIECE", "NNNNNNN")]);

@@ -139,12 +139,14 @@ public sealed class MailBoxTests : IDisposable
         lobby.Game.Touch(Notices[1]);
         Settle();
         var text = Box.Object.AllBelow<Label>().Single(static label => label.Text.Contains("Did a song stumble"));
+        text.WriteMarkup("The news is here:\n\n[url=https://velmora.example/news][u]velmora.example/news[/u][/url]");
+        Settle();
         var places = Enumerable.Range(0, 900).Select(i => text.Object.ToWorld(new(10 + i % 30 * 20, -10 - i / 30 * 10, 0))).ToArray();
 
         Touch(places[0]);
         Assert.Empty(lobby.Game.Device.Opened);
         Touch(places.First(place => text.LinkAt(place) != null));
-        Assert.Equal(["https://velmora.example/help"], lobby.Game.Device.Opened);
+        Assert.Equal(["https://velmora.example/news"], lobby.Game.Device.Opened);
 
         void Touch(Vector3 place)
         {

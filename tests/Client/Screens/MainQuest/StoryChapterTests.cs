@@ -22,13 +22,6 @@ public class StoryChapterTests
         Assert.Equal(listed, string.Join('|', chapter.Episodes.Select(static episode => string.Concat(episode.MainQuestDataList.Select(static quest => $"{quest.Row.MainQuestID:X}")))));
     }
 
-    [Fact]
-    public void A_quest_names_the_main_quest_before_it()
-    {
-        var quests = Make("Cuu|U").Quests;
-        Assert.Equal([null, 1, 1, 1], quests.Select(static quest => quest.PrevItemData?.Row.MainQuestID));
-    }
-
     static char Letter(StageState state) => state switch { StageState.ST_COMPLETED => 'C', StageState.ST_UNLOCKED => 'U', _ => 'L' };
 
     static StoryChapter Make(string story)

@@ -65,6 +65,17 @@ public sealed class StoryRoadTests : IDisposable
         Assert.Equal((isCleared, false, null), (Story.GetMainQuestClear(quest), InputLock.LockInputState, Story.DequeueResultPopupSequenceData()));
     }
 
+    /// <summary>Also one of another chapter: the second side story comes after the last of the third.</summary>
+    [Theory]
+    [InlineData(3, "Finish story 1-2")]
+    [InlineData(102, "Finish story 3-5")]
+    public void A_locked_quest_names_the_one_before_it(int quest, string condition)
+    {
+        Open(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam { SelectedChapter = Story.GetMainQuestData(quest).MainQuestBase.Chapter, InitialQuestCursor = quest });
+        game.Pass(1);
+        Assert.Contains(SceneObject.Root.AllBelow<Label>(), label => label.Text == condition);
+    }
+
     [Fact]
     public void The_last_quest_of_a_chapter_leads_into_the_next()
     {

@@ -29,7 +29,7 @@ public sealed class GrowthTests : IDisposable
             case "super boost":
                 var super = room.Choose<StarRoomSceneStarUpgradePage>(StarRoomMode.SuperStatUp, StarRoomGame.Suni);
                 StarRoomGame.Tick(super, StarRoomGame.Zap);
-                return (super, Button(super, "Dare it"), "superStatUpCharacter");
+                return (super, Button(super, "STARROOM_DARE".UiLocalize()), "superStatUpCharacter");
             case "awakening":
                 var awakening = room.Choose<StarRoomSceneStarAwakenPage>(StarRoomMode.Awaken, StarRoomGame.Cosmo);
                 return (awakening, Button(awakening, "Awaken"), "awakeUpCharacter");
