@@ -40,7 +40,8 @@ sealed unsafe class GameWindow : IDisposable
             window = SDL_CreateWindow(title, width, height,
                 SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
             if (window == null || (gl = SDL_GL_CreateContext(window)) == null) throw Need.OpenGl(SDL_GetError());
-            using var system = GRGlInterface.Create();
+            // The first one only finds the OpenGL of X.
+            using var system = GRGlInterface.Create() ?? GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name));
             context = system == null ? null : GRContext.CreateGl(system);
             if (context == null) throw Need.OpenGl("it is too old");
         }
