@@ -9,7 +9,7 @@ namespace Orrik.Host;
 /// <summary>The system's sound output. It follows the player's default device and a sound server that starts anew, and goes on unheard as long as there is none.</summary>
 public sealed unsafe class SdlSoundDevice : ISoundDevice
 {
-    const int BlockFrames = 512;
+    const int BlockFrames = 1024; // with fewer a busy machine comes too late
     const double OutputCheckSeconds = 1;
 
     readonly Lock mixing = new(), counting = new();
