@@ -39,6 +39,9 @@ public sealed partial class GameHost : IDisposable
     public event Action<bool>? Paused;
     public event Action<bool>? Focused;
 
+    /// <summary>Keys reach the window.</summary>
+    public bool HasFocus { get; private set; } = true;
+
     /// <summary>Everything still stands, but goes at once.</summary>
     public event Action? Restarting;
     public event Action? Quitting;
@@ -79,8 +82,9 @@ public sealed partial class GameHost : IDisposable
     }
 
     /// <summary>Without the focus the window hears of no release: all touches and keys end.</summary>
-    internal void TellFocused(bool value)
+    public void TellFocused(bool value)
     {
+        HasFocus = value;
         if (!value)
         {
             Touches.Cancel();
