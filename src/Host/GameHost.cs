@@ -23,7 +23,15 @@ public sealed partial class GameHost : IDisposable
         SceneObject.Reset();
         Touches.Reset();
         Keys.Reset();
-        Begin();
+        try
+        {
+            Begin();
+        }
+        catch
+        {
+            Dispose(); // nobody else has it yet
+            throw;
+        }
     }
 
     /// <summary>A host without window and sound device that only moves by <see cref="Step"/>.</summary>
