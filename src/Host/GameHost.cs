@@ -23,7 +23,15 @@ public sealed partial class GameHost : IDisposable
         SceneObject.Reset();
         Touches.Reset();
         Keys.Reset();
-        Begin();
+        try
+        {
+            Begin();
+        }
+        catch
+        {
+            Dispose(); // nobody else has it yet
+            throw;
+        }
     }
 
     /// <summary>A host without window and sound device that only moves by <see cref="Step"/>.</summary>
@@ -38,6 +46,9 @@ public sealed partial class GameHost : IDisposable
     /// <summary>The program sleeps (true) or wakes (false).</summary>
     public event Action<bool>? Paused;
     public event Action<bool>? Focused;
+
+    /// <summary>Keys reach the window.</summary>
+    public bool HasFocus { get; private set; } = true;
 
     /// <summary>Everything still stands, but goes at once.</summary>
     public event Action? Restarting;
@@ -79,8 +90,9 @@ public sealed partial class GameHost : IDisposable
     }
 
     /// <summary>Without the focus the window hears of no release: all touches and keys end.</summary>
-    internal void TellFocused(bool value)
+    public void TellFocused(bool value)
     {
+        HasFocus = value;
         if (!value)
         {
             Touches.Cancel();

@@ -6,10 +6,10 @@ using static SDL.SDL3;
 
 namespace Orrik.Host;
 
-/// <summary>The system's sound output. It follows the player's default device by itself, and goes on unheard as long as there is none.</summary>
+/// <summary>The system's sound output. It follows the player's default device and a sound server that starts anew, and goes on unheard as long as there is none.</summary>
 public sealed unsafe class SdlSoundDevice : ISoundDevice
 {
-    const int BlockFrames = 512;
+    const int BlockFrames = 1024; // with fewer a busy machine comes too late
     const double OutputCheckSeconds = 1;
 
     readonly Lock mixing = new(), counting = new();
@@ -89,6 +89,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         silent?.Advance(seconds);
         if ((sinceCheck += seconds) < OutputCheckSeconds) return;
         sinceCheck = 0;
+        if (silent == null && CountOutputs() == 0) Vanish();
         if (silent != null && !Appear()) return;
         var name = NameOfOutput();
         if (name == outputName) return;
@@ -106,9 +107,27 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
-    /// <summary>The player has plugged something in: the sound is heard from where it is by now.</summary>
+    /// <summary>The last output has gone, or the sound server with all of them.</summary>
+    void Vanish()
+    {
+        Log.Warn("There is no sound output any more, the game goes on silently.");
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver()); // another driver would take the hardware from a server that comes back
+        SDL_DestroyAudioStream(stream);
+        stream = null;
+        (silent, deafOutputs) = (new(taken), 0);
+        if (feed.Source != null) silent.Start(feed.Source);
+        if (isSuspended) silent.Suspend();
+    }
+
+    /// <summary>The player has plugged something in, or the sound server is back: the sound is heard from where it is by now.</summary>
     bool Appear()
     {
+        if (CountOutputs() == 0)
+        {
+            // SDL keeps to a server that has gone, until it begins anew.
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
         int outputs = CountOutputs();
         if (outputs == deafOutputs) return false;
         deafOutputs = outputs;

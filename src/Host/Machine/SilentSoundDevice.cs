@@ -1,15 +1,15 @@
 namespace Orrik.Host;
 
 /// <summary>A sound device without hardware: the host's clock takes the samples, so that songs go on unheard.</summary>
-public sealed class SilentSoundDevice : ISoundDevice
+/// <param name="taken">The frames that another device took before.</param>
+public sealed class SilentSoundDevice(long taken = 0) : ISoundDevice
 {
     const int BlockFrames = 512;
 
     readonly SoundFeed feed = new();
     readonly short[] block = new short[BlockFrames * ISoundDevice.Channels];
     bool suspended;
-    long taken;
-    double played;
+    double played = taken;
 
     public string OutputName { get; private set; } = "";
     public int Latency => 0;

@@ -1,5 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -7,7 +9,7 @@ using static SDL.SDL3;
 namespace Orrik.Host;
 
 /// <summary>The system's window and the canvas on it.</summary>
-sealed unsafe class GameWindow : IDisposable
+sealed unsafe partial class GameWindow : IDisposable
 {
     const int FirstWidth = 1600, FirstHeight = 900;
     const uint Rgba8 = 0x8058; // how OpenGL calls the format of the window's pixels
@@ -30,6 +32,7 @@ sealed unsafe class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8); // a pen is a mouse already
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8); // our field shows what is being composed
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw Need.Screen(SDL_GetError());
+        if (SDL_GetCurrentVideoDriver() == "x11") XSetErrorHandler(&IgnoreError);
         try
         {
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -40,7 +43,8 @@ sealed unsafe class GameWindow : IDisposable
             window = SDL_CreateWindow(title, width, height,
                 SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
             if (window == null || (gl = SDL_GL_CreateContext(window)) == null) throw Need.OpenGl(SDL_GetError());
-            using var system = GRGlInterface.Create();
+            // The first one only finds the OpenGL of X.
+            using var system = GRGlInterface.Create() ?? GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name));
             context = system == null ? null : GRContext.CreateGl(system);
             if (context == null) throw Need.OpenGl("it is too old");
         }
@@ -199,6 +203,13 @@ sealed unsafe class GameWindow : IDisposable
         if (window != null) SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
+
+    /// <summary>X would end the program when it refuses something, such as OpenGL without a driver. SDL finds that out by itself.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int IgnoreError(nint display, nint error) => 0;
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, nint, int> handler);
 
     SKSurface ScreenOf(int width, int height)
     {

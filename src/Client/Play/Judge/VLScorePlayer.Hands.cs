@@ -20,6 +20,9 @@ partial class VLScorePlayer
 
     public bool m_IsAutoPlayMode => IsTutorial || config.IsAutoPlayModeDebug();
 
+    /// <summary>Whether the player has to hit what is left of the song.</summary>
+    public bool NeedsPlayer => !End && !m_IsAutoPlayMode && !m_IsReplayMode;
+
     /// <summary>What notes get that the game hits.</summary>
     public int autoModeDefaultJudgement { get; set; } = ENUM_JUDGEMENT_AWESOMEPERFECT;
 

@@ -79,6 +79,7 @@ partial class InGameScene
     void OnPlaying()
     {
         var (play, player) = (LD!, LD!.m_ScorePlayer);
+        if (player.NeedsPlayer && !GameHost.Current!.HasFocus) OnPause(); // no key reaches the song
         player.Update(mainLoop: true);
         if (play.m_Program.GetHP() <= 0 && player.State == ScorePlayerBase.STATE.Playing) LoseHP(play);
         if (!player.End || m_OutroFlag) return;

@@ -135,6 +135,32 @@ public sealed class PlayCardTests : IDisposable
         Assert.Equal("Pause Paused", State);
     }
 
+    /// <summary>Her keys go to another window.</summary>
+    [Fact]
+    public void A_song_waits_for_a_player_who_types_elsewhere()
+    {
+        world.Begin(Quick_Normal);
+        GameHost.Current!.TellFocused(false);
+        world.Pass();
+        Assert.Equal("Pause Paused", State);
+        Press("Go on"); // the countdown ends without her
+        world.Pass(4);
+        Assert.Equal("Pause Paused", State);
+        GameHost.Current.TellFocused(true);
+        Press("Go on");
+        world.Pass(4);
+        Assert.Equal(" Playing", State);
+    }
+
+    [Fact]
+    public void A_song_that_plays_itself_needs_no_keys()
+    {
+        world.Begin(Quick_Normal, auto: true);
+        GameHost.Current!.TellFocused(false);
+        world.Pass();
+        Assert.Equal(" Playing", State);
+    }
+
     [Theory]
     [InlineData(GhostPvp_Normal, "Gameover")]
     [InlineData(Adventure_Normal, "Gameover")]

@@ -6,21 +6,21 @@ namespace Velmora;
 /// <summary>A clock ticks once a second, and the player taps along. After five taps it is known how late she hears it.</summary>
 sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTesters) : Column
 {
-    const int kMarkCount = 5, inputLagCompensation = 33;
+    const int kMarkCount = 5;
     const double kMaxEarlyToleranceTime = 0.25, kMaxLateToleranceTime = 0.5, audioInterval = 1, TickAt = 0.5, Rest = 0.5;
 
     readonly List<float> diffs = [];
     double phase;
     bool isAppPaused;
 
-    /// <summary>When it ticked last.</summary>
+    /// <summary>The time of the last tick. As in a song, it is heard a little after that.</summary>
     public double LastAudioTickedTime { get; private set; }
 
     /// <summary>The value for these differences between taps and ticks, in seconds. 0 would say that nothing was measured.</summary>
     /// <param name="latency">What the machine itself knows to be late, in milliseconds.</param>
     public static int CalcCalibrationValue(IReadOnlyCollection<float> diffs, int latency)
     {
-        float late = diffs.Count * (latency + inputLagCompensation) / 1000f;
+        float late = diffs.Count * (latency + ScoreSound.HeardAfterMs) / 1000f;
         int value = (int)MathF.Round((diffs.Sum() - late) / diffs.Count * 1000);
         return value == 0 ? 1 : value;
     }
@@ -57,7 +57,7 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTest
 
     void Tick()
     {
-        LastAudioTickedTime = Clock.FrameStart;
+        LastAudioTickedTime = Clock.FrameStart - ScoreSound.HeardAfterMs / 1000.0;
         VL2AudioPlayer.Play(eSoundList.SFX_Calibration);
         pulse.Play(TickClip);
     }
