@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
-/// <summary>Draws a panel with its contents to a place while the region stays where it is. Its rest is always reported, also when something cuts it short.</summary>
+/// <summary>
+/// Draws a panel with its contents to a place while the region stays where it is, and waits while a finger holds them.
+/// Its rest is always reported, also when something cuts it short.
+/// </summary>
 public partial class PanelSpring : Component
 {
     const float Nothing = 0.1f;
@@ -52,7 +55,7 @@ public partial class PanelSpring : Component
 
     protected override void LateFrame()
     {
-        if (!IsMoving || since == Clock.FrameCount) return;
+        if (!IsMoving || since == Clock.FrameCount || Object.Get<ScrollView>() is { IsHeld: true }) return;
         var place = Spring.Move(Object.Position, Target, Strength, Clock.UnscaledDelta);
         if (Vector3.DistanceSquared(place, Target) < Nothing * Nothing) Land();
         else MoveTo(Object, place);

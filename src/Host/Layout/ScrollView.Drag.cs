@@ -18,6 +18,17 @@ partial class ScrollView
 
     public bool IsDragging { get; private set; }
 
+    /// <summary>Whether a finger lies on the contents: it holds them, whatever was moving them.</summary>
+    public bool IsHeld
+    {
+        get
+        {
+            for (int i = 0; i < Touches.All.Count; i++)
+                if (!Touches.All[i].IsOver && Touches.All[i].Pressed?.Object.IsBelow(Object) == true) return true;
+            return false;
+        }
+    }
+
     /// <summary>Whether a drag, a momentum or a spring moves the contents.</summary>
     public bool IsMoving => IsDragging || gliding || Object.Get<PanelSpring>() is { IsMoving: true };
 
@@ -111,7 +122,7 @@ partial class ScrollView
     {
         if (!gliding || trail.Count > 0 && trail[^1].Time == Clock.FrameStart) return;
         var (low, high) = Limits();
-        if (IsHeld())
+        if (IsHeld)
         {
             x.Start(Place.X, low.X, high.X, 0, MomentumStrength);
             y.Start(Place.Y, low.Y, high.Y, 0, MomentumStrength);
@@ -130,14 +141,6 @@ partial class ScrollView
         x.Stop();
         y.Stop();
         AtRest.Run(this);
-    }
-
-    /// <summary>Whether a finger lies on the contents: it holds them.</summary>
-    bool IsHeld()
-    {
-        for (int i = 0; i < Touches.All.Count; i++)
-            if (!Touches.All[i].IsOver && Touches.All[i].Pressed?.Object.IsBelow(Object) == true) return true;
-        return false;
     }
 
     void TurnWheel()

@@ -103,6 +103,25 @@ public sealed class SongListTests : IDisposable
         if (open) Assert.Equal(1800, dungeon.CloseRemainingTime, 1.0);
     }
 
+    // Open all day on Sunday and Monday. The list came on Sunday, 4 January, and nobody fetched it again.
+    [Theory]
+    [InlineData(4, 23, true, 25)]
+    [InlineData(5, 1, true, 23)]
+    [InlineData(6, 0, false, 5 * 24)]
+    [InlineData(11, 0, true, 48)]
+    public void A_list_knows_its_hours_past_midnight(int day, int hour, bool open, int hoursLeft)
+    {
+        static void GoTo(int day, int hour) => ServerTimeHelper.Instance!.SyncServerTime((new DateTime(2026, 1, day, hour, 0, 0) - DateTime.UnixEpoch).TotalSeconds - 8 * 3600);
+        GoTo(4, 23);
+        var days = Dungeon("YNNNNNY", ServerTimeHelper.GetTime());
+        (days.StartTime, days.EndTime) = (0, 240000);
+        Songs.UpdateQuickDungeonList([days]);
+        GoTo(day, hour);
+        var dungeon = Songs.GetQuickDungeon(4)!;
+        Assert.Equal(open, dungeon.IsOpen);
+        Assert.Equal(hoursLeft * 3600, open ? dungeon.CloseRemainingTime : dungeon.OpenRemainingTime, 1.0);
+    }
+
     [Fact]
     public void The_timetable_begins_with_the_hours_that_run()
     {

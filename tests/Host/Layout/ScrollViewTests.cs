@@ -126,6 +126,24 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
+    public void ASpringWaitsWhileAFingerHoldsTheList()
+    {
+        Fill(10);
+        view.SpringBy(new(0, 400), 8);
+        Wait(0.1);
+        int finger = Touches.Press(new(960, 500));
+        host.Step();
+        float held = Scrolled;
+        Wait(1);
+        Assert.InRange(held, 100, 300);
+        Assert.Equal(held, Scrolled, 3);
+        Touches.Release(finger);
+        Wait(2);
+        Assert.Equal(400, Scrolled, 1);
+        Assert.Equal(["at rest"], told);
+    }
+
+    [Fact]
     public void ItTakesNoDragWhenAllFitsOrAnItemKeepsIt()
     {
         Fill(2);

@@ -3,44 +3,42 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>When a list of songs is open: for some hours on some days of the week, from its first day to its last.</summary>
-public sealed class QuickDungeonCtx
+/// <param name="clientTimeStamp">When the list came.</param>
+public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeStamp)
 {
-    readonly DefaultTimer openRemainTimer = new(), closeRemainTimer = new();
-    readonly CustomDayOfWeek openDays;
+    readonly CustomDayOfWeek openDays = new(dungeon.DayOfWeek);
 
-    /// <summary>How far the server's clock was ahead when the list came.</summary>
-    readonly TimeSpan serverAhead;
+    /// <summary>How far the server's clock was ahead then.</summary>
+    readonly TimeSpan serverAhead = dungeon.ServerTimeStamp - clientTimeStamp;
 
-    public QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeStamp)
-    {
-        (Dungeon, openDays, serverAhead) = (dungeon, new(dungeon.DayOfWeek), dungeon.ServerTimeStamp - clientTimeStamp);
-        double open = 0, close = 0;
-        if (CalcNextOpenTime(clientTimeStamp) is { } next)
-        {
-            open = (next - dungeon.ServerTimeStamp).TotalSeconds;
-            close = open + Duration.TotalSeconds;
-        }
-        openRemainTimer.Initialize($"{dungeon.Type}_Open", open);
-        closeRemainTimer.Initialize($"{dungeon.Type}_Close", close);
-    }
-
-    public QuickDungeon Dungeon { get; }
+    public QuickDungeon Dungeon => dungeon;
 
     /// <summary>Whether there can be such days and hours at all. Those of one day don't reach into the next.</summary>
     public static bool MakesSense(QuickDungeon dungeon) =>
         dungeon.CycleStartDate <= dungeon.CycleEndDate && IsTime(dungeon.StartTime) && IsTime(dungeon.EndTime) && dungeon.StartTime < dungeon.EndTime;
 
     /// <summary>Seconds until it opens; 0 while it is open.</summary>
-    public double OpenRemainingTime => Remaining(openRemainTimer);
+    public double OpenRemainingTime => Math.Max(0, (NextOpenTime - Now)?.TotalSeconds ?? 0);
 
-    /// <summary>Seconds until it has closed again.</summary>
-    public double CloseRemainingTime => Remaining(closeRemainTimer);
+    /// <summary>Seconds until it closes; 0 while it is closed. Hours that end at midnight go on where the next day's begin then.</summary>
+    public double CloseRemainingTime
+    {
+        get
+        {
+            if (NextOpenTime is not { } start || start > Now) return 0;
+            var end = start + Duration;
+            for (int day = 1; day < 7 && end == start.AddDays(day) && end <= Dungeon.CycleEndDate && IsOpenOn(end); day++) end += Duration;
+            return (end - Now).TotalSeconds;
+        }
+    }
 
     /// <summary>It won't open any more.</summary>
-    public bool IsLocked => CalcNextOpenTime(ServerTimeHelper.GetTime()) == null;
+    public bool IsLocked => NextOpenTime == null;
 
-    public bool IsOpen => !IsLocked && OpenRemainingTime < 1 && CloseRemainingTime > 0;
+    public bool IsOpen => CloseRemainingTime > 0;
 
+    DateTime Now => ServerTimeHelper.GetTime() + serverAhead;
+    DateTime? NextOpenTime => CalcNextOpenTime(ServerTimeHelper.GetTime());
     TimeSpan Duration => TimeOfDay(Dungeon.EndTime) - TimeOfDay(Dungeon.StartTime);
 
     /// <summary>The hours that run now or come next, by the server's clock; null when there are none.</summary>
@@ -49,7 +47,7 @@ public sealed class QuickDungeonCtx
         var now = currentClientTime + serverAhead;
         if (now < Dungeon.CycleStartDate || now > Dungeon.CycleEndDate) return null;
         var start = now.Date + TimeOfDay(Dungeon.StartTime);
-        if (IsOpenOn(now) && (now < start || now <= start + Duration)) return start;
+        if (IsOpenOn(now) && now < start + Duration) return start;
         for (var day = 1; day <= 7; day++)
             if (IsOpenOn(now.AddDays(day))) return start.AddDays(day) is var next && next <= Dungeon.CycleEndDate ? next : null;
         return null;
@@ -72,10 +70,4 @@ public sealed class QuickDungeonCtx
 
     /// <summary>Of a number like 123000.</summary>
     static TimeSpan TimeOfDay(int time) => new(time / 10000 % 100, time / 100 % 100, time % 100);
-
-    static double Remaining(DefaultTimer timer)
-    {
-        timer.Update();
-        return timer.RemainTime;
-    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orrik.Host;
 
 namespace Velmora;
@@ -13,6 +14,7 @@ public sealed class ChatLog : Widget
     readonly LinkedList<ChatBubble> bubbles = [];
     readonly Stack<ChatContextBase> older = [];
     float top, bottom; // of all bubbles, on the view's plane
+    bool follows;
 
     public ChatLog(float width)
     {
@@ -38,22 +40,32 @@ public sealed class ChatLog : Widget
         view.ResetPosition();
     }
 
-    /// <summary>Whoever reads older lines isn't disturbed.</summary>
+    /// <summary>Whoever reads older lines isn't disturbed, and what lies under a finger stays there.</summary>
     public void Add(ChatContextBase line)
     {
-        bool follows = !view.Overflows(Axes.Y) || view.Share.Y > 0.99f;
+        follows |= !view.Overflows(Axes.Y) || view.Share.Y > 0.99f;
+        if (view.IsHeld) view.MoveBy(Vector2.Zero);
         var bubble = Put(line, bottom - Gap, down: true);
         bottom -= Gap + bubble.Height;
         bubbles.AddLast(bubble);
         if (bubbles.Count > Most) DropOldest();
         Limit();
-        if (follows) view.ResetPosition();
+        Follow();
         bubble.Object.Need<ScaleTween>().Play(new(0.8f), new(1), SpringSeconds, curve: Ease.OutBack);
     }
 
     protected override void Frame()
     {
         if (older.Count > 0) ShowOlder(InAFrame);
+        if (follows) Follow();
+    }
+
+    void Follow()
+    {
+        if (view.IsDragging) follows = false;
+        if (!follows || view.IsHeld) return;
+        view.ResetPosition();
+        follows = false;
     }
 
     void ShowOlder(int count)

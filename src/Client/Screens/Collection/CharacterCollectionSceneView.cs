@@ -20,6 +20,7 @@ public sealed class CharacterCollectionSceneView : Widget
     readonly Mark collected = new(Theme.Marks.PillSize, Theme.Box, Dot("star", Theme.Pink), Text("", Theme.Text.Tab));
     readonly VL2ButtonDirection switchButton = QuietButton("tune");
     readonly LongList list;
+    readonly Column nobody = Nothing("star", "COLLECTION_NO_STARS");
     Dictionary<PropertyType, List<ReuseCharacterSlotData>> stars = [];
     bool isThumbnail = true;
 
@@ -38,7 +39,7 @@ public sealed class CharacterCollectionSceneView : Widget
         tabs.Changed.Add(ShowTab);
         switchButton.Sounding(eSoundList.SFX_Com_Btn).Then(Switch);
         this.With(new Shape(width, height, Theme.Lists.Line.Fill, Theme.Popups.Radius) { Shadows = [Theme.Popups.SheetShadow] },
-            list.At(0, -HeadHeight / 2),
+            list.At(0, -HeadHeight / 2), nobody,
             Row(0, Row(Theme.Gap, tabs, tabName), Row(Theme.ListGap, collected, switchButton)).Spread(width - 2 * Side).Sized(width - 2 * Side, HeadHeight).At(0, (height - HeadHeight) / 2 - Theme.ListGap));
     }
 
@@ -64,6 +65,7 @@ public sealed class CharacterCollectionSceneView : Widget
         var (notes, name) = kinds[tabs.Chosen];
         tabName.Text = name.UiLocalize();
         list.Show(stars[notes]);
+        nobody.Object.Active = stars[notes].Count == 0;
     }
 
     /// <summary>Turns all cards into small figures, and back.</summary>

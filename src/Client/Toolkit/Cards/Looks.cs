@@ -31,6 +31,7 @@ public static class Looks
         PropertyType.Slide => "slide",
         PropertyType.Flick => "flick",
         PropertyType.Balance => "chart",
+        PropertyType.Health => "health",
         _ => "heart",
     };
 
@@ -41,6 +42,7 @@ public static class Looks
         PropertyType.Slide => Theme.Notes.Slide,
         PropertyType.Flick => Theme.Notes.Flick,
         PropertyType.Balance => Theme.Elements.None,
+        PropertyType.Health => Theme.Pink,
         _ => Theme.Good,
     };
 

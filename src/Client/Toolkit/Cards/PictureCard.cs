@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>A large picture to press, with a name and a few words at its foot.</summary>
 public sealed class PictureCard : VL2ButtonDirection
 {
-    const float Inwards = 30, ShadeShare = 0.5f, LockIcon = 96, LowHeight = 200;
+    const float Inwards = 30, ShadeShare = 0.5f, LockIcon = 96, LowHeight = 200, HighHeight = 400, TwoLines = 2 * 1.2f * Theme.Text.Title;
 
     static readonly Gradient shade = new(180, (0, Theme.Night.WithAlpha(0)), (1, Theme.Night.WithAlpha(0xe0)));
 
@@ -28,7 +28,11 @@ public sealed class PictureCard : VL2ButtonDirection
             new Shape(width, height, Theme.Cool, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] },
             height < LowHeight ? image.BesideWords(width, height) : image.Sized(width, height).With(new Shape(width, height * ShadeShare, shade, Theme.Cards.Radius).At(0, -height * (1 - ShadeShare) / 2)),
             Column(2,
-                new Label(title) { Size = Theme.Text.Title, Color = SKColors.White, MaxWidth = width - 2 * Inwards }, foot).AlignStart().Inside(left: Inwards, bottom: Inwards),
+                new Label(title)
+                {
+                    Size = Theme.Text.Title, Color = SKColors.White, Align = TextAlign.Left, Pivot = Pivot.BottomLeft,
+                    Width = width - 2 * Inwards, Height = height < HighHeight ? 0 : TwoLines, // on a low picture a second one would hide the faces
+                }, foot).AlignStart().Inside(left: Inwards, bottom: Inwards),
             locked, held);
         this.Sounding(eSoundList.SFX_Com_Btn);
 

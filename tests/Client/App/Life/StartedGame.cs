@@ -110,12 +110,12 @@ sealed class StartedGame : IDisposable
     }
 
     /// <summary>Lays a finger on this widget for a moment, in its middle or beside that.</summary>
-    public void Touch(Component on, Vector2 beside = default)
+    public void Touch(Component on, Vector2 beside = default, double seconds = 0.1)
     {
         var place = on.Object.ToWorld(new(on.Object.Need<Widget>().Area.Middle + beside, 0));
         var point = Camera.Of(on.Object)!.ToScreen(place);
         int finger = Touches.Press(new(point.X, point.Y));
-        Pass(0.1);
+        Pass(seconds);
         Touches.Release(finger);
         Pass(0.1);
     }

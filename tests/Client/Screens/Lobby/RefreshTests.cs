@@ -57,7 +57,7 @@ public sealed class RefreshTests : IDisposable
         Assert.Equal(shown.Select((_, i) => (shown[0] + i) % Banners.Count), shown);
 
         while (Middle() != 1) lobby.Game.Pass(3);
-        lobby.Game.Touch(Banners[1]);
+        lobby.Game.Touch(Banners[1], seconds: 4); // it waits for who thinks about it
         lobby.Game.Pass();
         Assert.Equal(GameDefine.ENUM_SCENE_MUSIC_SHOP, SceneManager.CurrentSceneId);
 

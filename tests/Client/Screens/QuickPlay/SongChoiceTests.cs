@@ -52,6 +52,16 @@ public class SongChoiceTests
         Assert.Equal(expected, new SongCharts(Charted(charts, played), isHardOpen).Offer(wish, inStory));
 
     [Theory]
+    [InlineData(StageDifficulty.SD_EASY)]
+    [InlineData(StageDifficulty.SD_NORMAL)]
+    public void A_story_plays_its_own_chart_alone(StageDifficulty own)
+    {
+        var charts = new SongCharts(Charted("Easy, Normal, Hard, Expert", "Hard"), isHardOpen: true, own);
+        Assert.Equal([own], SongCharts.Ordinary.Where(difficulty => !charts.IsLocked(difficulty)));
+        Assert.Equal(own, charts.Offer(StageDifficulty.SD_HARD, inStory: true));
+    }
+
+    [Theory]
     [InlineData("Easy, Normal, Hard, Expert", true)]
     [InlineData("Easy, Normal, Hard", false)]
     public void Who_has_mastered_all_four_may_find_the_fifth(string mastered, bool expected) =>

@@ -59,7 +59,7 @@ public sealed class IngameBackgroundFX(params StagePicture[] backgroundTextures)
 public sealed class IngameBlackScreenFX : Component
 {
     /// <summary>Wider than any window, and behind the lanes.</summary>
-    readonly Shape whiteScreen = new(5000, 3000, SKColors.White) { Depth = PlayDepth.Panels - 1, Touchable = false };
+    readonly Shape whiteScreen = new(5000, 5000, SKColors.White) { Depth = PlayDepth.Panels - 1, Touchable = false };
 
     ClipPlayer whiteScreenAni = null!;
 

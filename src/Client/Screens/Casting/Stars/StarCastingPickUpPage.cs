@@ -9,7 +9,7 @@ namespace Velmora;
 public sealed class StarCastingPickUpPage : CastingPageBase
 {
     const int MostStars = 5;
-    const float LowerHeight = 118, ButtonWidth = 560, CardsHeight = Theme.ContentBottom - Theme.ContentTop - LowerHeight - Theme.Gap;
+    const float LowerHeight = 118, PillGap = 6, ButtonWidth = 560, CardsHeight = Theme.ContentBottom - Theme.ContentTop - LowerHeight - Theme.Gap;
 
     readonly Row stars = Row(Theme.Gap);
     readonly Mark timeLeft = Pill("clock", Theme.Pink, ""), chargedCashCount = Pill("gem", Theme.Gem, ""), better = Chip("up", "CASTING_BETTER".UiLocalize(), Theme.Good);
@@ -36,7 +36,7 @@ public sealed class StarCastingPickUpPage : CastingPageBase
         });
         Come(new Widget().With(
             stars.Sized(Screen.Width - 2 * Theme.Margin, CardsHeight).From(Theme.Margin, Theme.ContentTop), better.From(Theme.Margin + Theme.Gap, Theme.ContentTop + Theme.Gap),
-            Row(Theme.Gap, Row(Theme.Gap, timeLeft, chargedCashCount), Row(Theme.Gap, chances, oneCastingButton, tenCastingButton))
+            Row(Theme.Gap, Column(PillGap, timeLeft, chargedCashCount).AlignStart(), Row(Theme.Gap, chances, oneCastingButton, tenCastingButton))
                 .Spread(Screen.Width - 2 * Theme.Margin).Sized(Screen.Width - 2 * Theme.Margin, LowerHeight).From(Theme.Margin, Theme.ContentBottom - LowerHeight)));
     }
 

@@ -39,7 +39,8 @@ static class InGameLayout
     /// <summary>The field rests in the dark, and takes no touches.</summary>
     public static Shape Veil()
     {
-        var night = new Shape(4000, 2400, Theme.Popups.Veil);
+        var night = new Shape(0, 0, Theme.Popups.Veil);
+        night.Object.Add<Anchors>().To(GameHost.Current!.Ui);
         night.Object.Add<Trigger>();
         return night;
     }

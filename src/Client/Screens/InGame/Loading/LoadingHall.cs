@@ -12,7 +12,7 @@ public sealed class LoadingHall : Component
 
     static readonly ElementType[] elements = [ElementType.EL_VOCAL, ElementType.EL_DANCE, ElementType.EL_SESSION, ElementType.EL_SUPPORT];
 
-    static readonly Gradient shade = new(180, (0, Theme.Rgb(0x120833, 0)), (0.3f, Theme.Rgb(0x120833)));
+    static readonly Gradient shade = new(180, (0, Theme.Rgb(0x120833, 0)), (0.13f, Theme.Rgb(0x120833)));
 
     /// <summary>The lamps hang from the upper edge of the window.</summary>
     readonly float top = Screen.VisibleHeight / 2;
@@ -34,7 +34,7 @@ public sealed class LoadingHall : Component
         }
         lights.Add(on);
         lights.DefaultClip = "On";
-        Object.With(new Shape(4000, 860, shade).At(0, -710));
+        Object.With(new Shape(4000, 2000, shade).At(0, -1280));
     }
 
     /// <summary>Any star of the element; she appears once her picture is there.</summary>

@@ -37,7 +37,8 @@ public sealed class AutoRotateBanners : Widget
 
     protected override void Frame()
     {
-        if ((countdown -= Clock.Delta) <= 0) centerComp.CenterNext(1);
+        if (view.IsHeld) countdown = RotateIntervalSecond;
+        else if ((countdown -= Clock.Delta) <= 0) centerComp.CenterNext(1);
     }
 
     /// <summary>Its picture can't be had.</summary>

@@ -9,6 +9,7 @@ public sealed partial class PatternSelectPopup : DataPopup
     const int TapsForHint = 50;
 
     SongCharts charts = null!;
+    StageDifficulty? ofStory;
     StageDifficulty selectedDifficulty;
     bool shouldStopPreviewBGM = true, writeLog = true;
     int albumTextureHitCount;
@@ -19,7 +20,8 @@ public sealed partial class PatternSelectPopup : DataPopup
 
     public override void OnInitialize()
     {
-        charts = new(Data, InitData!.Player.MenuContentsManager.GetMenuContentsState("HARD_PATTERN") == MenuState.ST_UNLOCK);
+        if (ScenarioPlayer.Inst?.MainQuestData is { } quest) ofStory = InitData!.Tables.SongManager.GetSongPatternBase(quest.MainQuestBase.SongPatternId)?.Difficulty;
+        charts = new(Data, InitData!.Player.MenuContentsManager.GetMenuContentsState("HARD_PATTERN") == MenuState.ST_UNLOCK, ofStory);
         view.UpdateBaseUI(Song);
         view.UpdateBaseThumbnailTexture(Song);
         ShowMissions();
@@ -59,7 +61,7 @@ public sealed partial class PatternSelectPopup : DataPopup
         Select(found ? StageDifficulty.SD_SC : difficulty);
     }
 
-    void OnClickLockedPattern() => NestedTrack.Show(NewCommonPopup.CreateOneEx("LOCKED_EXPERT"));
+    void OnClickLockedPattern() => NestedTrack.Show(NewCommonPopup.CreateOneEx(ofStory == null ? "LOCKED_EXPERT" : "LOCKED_STORY_CHART"));
 
     void Select(StageDifficulty difficulty)
     {

@@ -4,7 +4,8 @@ namespace Velmora;
 
 /// <summary>Which charts of a song the player can play.</summary>
 /// <param name="isHardOpen">Whether she has come far enough for hard charts.</param>
-public sealed class SongCharts(QuickPlaySongData song, bool isHardOpen)
+/// <param name="ofStory">The only one that the story plays, while one runs.</param>
+public sealed class SongCharts(QuickPlaySongData song, bool isHardOpen, StageDifficulty? ofStory = null)
 {
     public static StageDifficulty[] Ordinary { get; } = [StageDifficulty.SD_EASY, StageDifficulty.SD_NORMAL, StageDifficulty.SD_HARD, StageDifficulty.SD_EXPERT];
 
@@ -12,7 +13,7 @@ public sealed class SongCharts(QuickPlaySongData song, bool isHardOpen)
     public bool Has(StageDifficulty difficulty) => song.SongBase.StageBases.ContainsKey(difficulty);
 
     /// <summary>Expert opens with the first play on hard.</summary>
-    public bool IsLocked(StageDifficulty difficulty) => difficulty switch
+    public bool IsLocked(StageDifficulty difficulty) => ofStory != null ? difficulty != ofStory : difficulty switch
     {
         StageDifficulty.SD_HARD => !isHardOpen,
         StageDifficulty.SD_EXPERT => RecordOf(StageDifficulty.SD_HARD) == null,

@@ -9,7 +9,7 @@ partial class StarRoomSceneStarAwakenPage
     const float BeforeX = 560, AfterX = 1330, BeforeWidth = 430, AfterWidth = 500, FigureShape = 1278f / 568, SlashX = 930, SlashWidth = 190, SlashTilt = -14;
 
     /// <summary>Of the grounds, which are larger than a window of any shape.</summary>
-    const float GroundWidth = 2400, GroundHeight = 2400;
+    const float GroundWidth = 2400, GroundHeight = 4000;
     const float CardWidth = 1824, CardHeight = 182, Side = 40, ButtonWidth = 380;
 
     readonly Limelight light = new(AfterX, 420);

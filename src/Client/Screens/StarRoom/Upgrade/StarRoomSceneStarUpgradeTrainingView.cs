@@ -91,7 +91,7 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
             Page.ListHelpers();
             using (InputLock.Take(Page)) yield return Charge(sum);
             isLearning = false;
-            Page.Refresh();
+            if (Now.Level < Last) Page.Refresh();
             if (Now.Level == levelBefore) VL2AudioPlayer.Play(eSoundList.SFX_Training_Effect);
             else Page.NestedTrack.Show(StarTrainingResultPopup.Create(Star, Star.GetNote() - noteBefore));
             SongUnlockPopup.ShowNew(Page.NestedTrack);
