@@ -30,6 +30,9 @@ public sealed class Account : IThing
 
     [ServerDate] public DateTime LastLogin { get; set; }
 
+    /// <summary>For whose events the player collects now.</summary>
+    [ServerDate] public DateTime Month { get; set; }
+
     /// <summary>Until then songs teach the stars more, by so many percent.</summary>
     [ServerDate] public DateTime BoostEnd { get; set; }
     public int BoostPercent { get; set; }
