@@ -19,6 +19,9 @@ public sealed class Account : IThing
     public int RepresentativeStar { get; set; }
     public int QuickClearCount { get; set; }
 
+    /// <summary>For whose events the player collects now.</summary>
+    [ServerDate] public DateTime Month { get; set; }
+
     /// <summary>The number of the newest star. It isn't given again, though she may be gone.</summary>
     public int LastStar { get; set; }
 
@@ -29,9 +32,6 @@ public sealed class Account : IThing
     public int LastMail { get; set; }
 
     [ServerDate] public DateTime LastLogin { get; set; }
-
-    /// <summary>For whose events the player collects now.</summary>
-    [ServerDate] public DateTime Month { get; set; }
 
     /// <summary>Until then songs teach the stars more, by so many percent.</summary>
     [ServerDate] public DateTime BoostEnd { get; set; }

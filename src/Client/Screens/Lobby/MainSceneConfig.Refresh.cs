@@ -38,7 +38,7 @@ partial class MainSceneConfig
         view.UpdatePlayEvent(Data);
     }
 
-    /// <summary>How far the player is in the events that are open, and what she has left for them: a new month begins without the old things. False when there are none.</summary>
+    /// <summary>How far the player is in the events that are open, and what she has for them: what was left last month is gone. False when there are none.</summary>
     internal static bool AskForPlayEvents(IUserEventMapper events, Action over)
     {
         if (!events.IsOpenPlayEvent(PlayEventType.NONE)) return false;
