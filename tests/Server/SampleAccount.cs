@@ -58,8 +58,12 @@ static class SampleAccount
     {
         const int season = 1, kit = 101, rue = 102;
         player.Put(new Adventure { SeasonId = season, MyStageId = 4, LegendStageId = 201, Day = player.Now.Date });
+        var stages = player.Server.World.OpenSeason(season, player.Now).Stages;
         foreach (var (stage, stars) in new[] { (1, 3), (2, 3), (3, 2), (4, 3) })
-            player.Put(new AdventureRecord { SeasonId = season, StageId = stage, PosStageId = stage, StarCount = stars, IsCleared = true, ClearCount = 1, TotalPlayCount = 1, Score = 64_190 });
+            player.Put(new AdventureRecord
+            {
+                SeasonId = season, StageId = stage, PosStageId = stage, StarCount = stars, IsCleared = true, ClearCount = 1, TotalPlayCount = 1, Score = stages.First(row => row.StageId == stage).StarScore[stars - 1] + 4_190,
+            });
         player.Put(new AdventureRecord { SeasonId = season, StageId = kit, PosStageId = 6, RemainHp = 60, TotalPlayCount = 1, ClearCount = 1 });
         player.Put(new AdventureRecord { SeasonId = season, StageId = rue, PosStageId = 10, RemainHp = 100 });
         player.Put(new AdventureProgress { SeasonId = season, AchievementId = 1, Count = 4 });

@@ -19,6 +19,9 @@ public sealed class Account : IThing
     public int RepresentativeStar { get; set; }
     public int QuickClearCount { get; set; }
 
+    /// <summary>For whose events the player collects now.</summary>
+    [ServerDate] public DateTime Month { get; set; }
+
     /// <summary>The number of the newest star. It isn't given again, though she may be gone.</summary>
     public int LastStar { get; set; }
 

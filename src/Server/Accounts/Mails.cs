@@ -32,14 +32,15 @@ public sealed class Mail : IThing
 partial class Player
 {
     /// <param name="title">Its words, or their key in the table of mail titles.</param>
-    /// <param name="days">After which it goes, 0 for never.</param>
+    /// <param name="days">After which it goes, 0 for never. What is for events goes with them.</param>
     public void Send(RewardType type, int id, int value, string title, int days = 0)
     {
         var gift = Told(type, id, value);
+        bool isForEvents = gift.Type == RewardType.RT_ITEM && IsForEvents(gift.Id);
         Put(new Mail
         {
             MailId = ++Account.LastMail, Title = title, RewardType = gift.Type, RewardId = gift.Id, RewardValue = value,
-            OpenDate = Now, ExpireDate = days > 0 ? Now.AddDays(days) : null,
+            OpenDate = Now, ExpireDate = isForEvents ? EventCalendar.MonthOf(Now).AddMonths(1) : days > 0 ? Now.AddDays(days) : null,
         });
     }
 

@@ -8,7 +8,12 @@ partial class Player
 {
     const string EventTitle = "_event_reward";
 
-    public IEnumerable<MonthlyEvent> Events() => World.Events.At(Now);
+    public IEnumerable<MonthlyEvent> Events()
+    {
+        BeginMonth();
+        return World.Events.At(Now);
+    }
+
     public IEnumerable<MonthlyEvent> EventsOf(params PlayEventType[] types) => Events().Where(running => types.Contains(running.Type));
 
     /// <summary>The one with this number, if it runs now and is of one of these kinds.</summary>
@@ -156,6 +161,18 @@ partial class Player
     const int FirstLap = 100;
 
     internal static int CellsOf(MonthlyEvent board) => board.Kind.Gifts.Select(static gifts => gifts.Key).Where(static number => number < FirstLap).Max();
+
+    /// <summary>What was collected for events goes with them. The first thing that the player does in a new month sees to it, so that nothing new goes along.</summary>
+    void BeginMonth()
+    {
+        var month = EventCalendar.MonthOf(Now);
+        if (Account.Month >= month) return;
+        if (Account.Month != default)
+            foreach (var item in All<Item>().Where(item => IsForEvents(item.ItemId))) Remove<Item>(item.ItemId);
+        Account.Month = month;
+    }
+
+    bool IsForEvents(int itemId) => World.Tables.ItemManager.GetItem(itemId)?.Type == ItemType.IMT_EVENT;
 
     void CountVisit()
     {

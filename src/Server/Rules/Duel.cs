@@ -32,12 +32,13 @@ public sealed class DuelResult : DuelChange
 /// <summary>A duel with a rival, or the revenge for an attack.</summary>
 sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
 {
-    const int PeakPoints = 20;
-
     readonly People people = new(call);
     readonly Opponent opponent = (isRevenge ? player.Find<Attack>(sequence) : (Opponent?)player.Find<Rival>(sequence)) ?? throw Refusal.Impossible("There is no such rival.");
 
     World World => call.Server.World;
+
+    /// <summary>What a won duel brings: the harder its chart, the more.</summary>
+    int PeakPoints => 10 * (opponent.Difficulty - StageDifficulty.SD_EASY + 1);
 
     /// <summary>Takes the stamina and a try. There is one revenge for an attack.</summary>
     public object Begin(int[][] deck)

@@ -12,7 +12,10 @@ public sealed class EventCalendar(IEnumerable<EventRow> kinds, IEnumerable<Event
             gifts.Where(gift => gift.Event == row.Event).ToLookup(static gift => gift.Number), [.. trades.Where(trade => trade.Event == row.Event)])),
     ];
 
-    public IEnumerable<MonthlyEvent> At(DateTime now) => kinds.Select(kind => new MonthlyEvent(kind, new(now.Year, now.Month, 1)));
+    public IEnumerable<MonthlyEvent> At(DateTime now) => kinds.Select(kind => new MonthlyEvent(kind, MonthOf(now)));
+
+    /// <summary>When the events of a day began.</summary>
+    public static DateTime MonthOf(DateTime day) => new(day.Year, day.Month, 1);
 }
 
 /// <summary>All that the events of one kind have in common.</summary>

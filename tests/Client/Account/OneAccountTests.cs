@@ -27,7 +27,9 @@ public sealed class OneAccountTests : IDisposable
         game.Enter();
         Assert.Empty(complaints);
         var player = game.Player;
-        Assert.Equal((1, 98, 18, 6, 5), (player.User.Level, player.User.Stamina, player.CharacterManager.GetCharacterCount(),
+        int stars = 0;
+        game.Online.Server.Change(server => stars = server.Server.World.NewAccount.Where(static row => row.Type is RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL).Sum(static row => row.Value));
+        Assert.Equal((1, 98, stars, 6, 5), (player.User.Level, player.User.Stamina, player.CharacterManager.GetCharacterCount(),
             player.QuestManager.CreateDailyMissionDataList().Count(static mission => mission.Available), player.ItemManager.GetItemDataList().Count(static item => item.UserItem.Count > 0)));
         Assert.True(player.DeckManager.GetDeck().IsFull);
         Assert.Equal(1, player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_LOBBY)!.Id);
@@ -93,7 +95,12 @@ public sealed class OneAccountTests : IDisposable
             ("the gift of the day", () => Assert.Equal((true, false), (Buy(412), Buy(412)))),
             ("a full purse", () =>
             {
-                game.Online.Server.Change(static account => account.Account.Cash = 1000);
+                game.Online.Server.Change(static account =>
+                {
+                    account.Account.Cash = 1000;
+                    var puzzle = account.EventsOf(PlayEventType.PUZZLE).Single().Kind.Row;
+                    account.Give(RewardType.RT_ITEM, puzzle.ItemId, puzzle.PiecePrice);
+                });
                 game.Enter();
             }),
             ("a costume", () => Assert.Equal((true, false), (Buy(1201), Buy(1201)))),
@@ -187,6 +194,8 @@ public sealed class OneAccountTests : IDisposable
         AssertIsKept("ten castings");
         Assert.True(Has(oblivion) && !Has(thunderSneakers));
 
+        game.Online.Server.Change(static player => player.Report(Deeds.Practise(player.Server.World.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBase(player.SongChain().SongUnlockQuestId)!.Goal.GoalCount - 5)));
+        game.Enter();
         var stars = game.Player.CharacterManager.GetCharacterList();
         var (star, helpers) = (stars[0].UserCharacter, stars.Where(static helper => helper.CharacterBase!.CanTeach()).TakeLast(5).Select(static helper => helper.UserCharacter).ToArray());
         int price = PlayerWorld.Tables.CharacterManager.PracticePrice(star.Grade, helpers.Select(static helper => helper.Grade));

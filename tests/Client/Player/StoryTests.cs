@@ -51,6 +51,14 @@ public sealed class StoryTests : IDisposable
         Assert.Equal((3, "1 2 3", "1 2 3"), (world.Front.Shown.Count, string.Join(' ', UnlockStoryEpisodeIndicesState.Instance.Indices), string.Join(' ', new UnlockStoryQuestIndicesFlag().Get())));
     }
 
+    /// <summary>Its number is that of the very first story.</summary>
+    [Fact]
+    public void A_side_story_is_called_by_its_title()
+    {
+        var (first, side) = (world.Player.MainQuestManager.GetMainQuestData(1), world.Player.MainQuestManager.GetMainQuestData(101));
+        Assert.Equal((first.FormattedQuestNumber, side.MainQuestString!.TitleText), (first.Name, side.Name));
+    }
+
     [Theory]
     [InlineData(true, "scene 39")]
     [InlineData(false, "scene 43")]

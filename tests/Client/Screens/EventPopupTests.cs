@@ -97,7 +97,7 @@ public sealed class EventPopupTests : IDisposable
     public void A_puzzle_tells_its_price_and_shows_gifts_that_are_still_to_come()
     {
         Open(Find(PUZZLE).EventId);
-        Assert.Superset(new HashSet<string> { "11 / 25", "x 1 opens one" }, Panel.Words().ToHashSet());
+        Assert.Superset(new HashSet<string> { "11 / 25", $"x {Find(PUZZLE).GetPuzzleItemCount} opens one" }, Panel.Words().ToHashSet());
         var puzzle = (HalvexEventPanelPuzzle)Panel;
         puzzle.OnClickReward(4);
         Assert.NotNull(puzzle.Object.Below<UIPuzzleRewardBox>());

@@ -118,16 +118,18 @@ public sealed class StarScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, "6, 5, 5")] // by grade
-    [InlineData(99, "6, 5, 5")] // such an order was never there
-    [InlineData(1, "50, 40, 32")] // by level
-    [InlineData(3, "4, 1, 1")] // by boosts
-    public void TheListComesInTheOrderThatThePlayerChoseLast(int order, string first)
+    [InlineData(0)] // by grade
+    [InlineData(99)] // such an order was never there
+    [InlineData(1)] // by level
+    [InlineData(3)] // by boosts
+    public void TheListComesInTheOrderThatThePlayerChoseLast(int order)
     {
         new UserPrefsWrapInt("StarListPopup$compareType").Set(order);
         var list = Open<StarListPopup>(new StarListPopupParam());
         Func<CharacterData, int> key = order switch { 1 => static star => star.GetLevel(), 3 => static star => star.UserCharacter.StatUpLevel, _ => static star => star.UserCharacter.Grade };
-        Assert.Equal(first, string.Join(", ", Listed(list).Take(3).Select(data => key(data.CharacterData!))));
+        var keys = Listed(list).Select(data => key(data.CharacterData!)).ToList();
+        Assert.True(keys[0] > keys[^1]);
+        Assert.Equal(keys.OrderDescending(), keys);
     }
 
     [Fact]

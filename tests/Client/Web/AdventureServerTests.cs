@@ -97,11 +97,12 @@ public sealed class AdventureServerTests : IDisposable
     {
         Assert.Equal(No, Preview(2)); // she stands on the first place
         Assert.Equal("", Preview(1));
-        var first = Finish(1, 50_000);
-        Assert.Equal(first.GetRawText(), Finish(1, 90_000).GetRawText());
+        int score = Stage(1).StarScore[1];
+        var first = Finish(1, score);
+        Assert.Equal(first.GetRawText(), Finish(1, 2 * score).GetRawText());
         Assert.Equal((2, "Y", 1), (first.GetProperty("star_count").GetInt32(), first.GetProperty("clear_yn").GetString(), first.GetProperty("reward_list").GetArrayLength()));
         Look();
-        Assert.Equal((1, 2, 50_000, 99), (Record(1).PlayCount, Record(1).StarCount, Record(1).Score, game.Player.User.ActionPoint));
+        Assert.Equal((1, 2, score, 99), (Record(1).PlayCount, Record(1).StarCount, Record(1).Score, game.Player.User.ActionPoint));
 
         for (int i = 0; i < 4; i++) Assert.Equal("", Preview(1));
         Assert.Equal(No, Preview(1));

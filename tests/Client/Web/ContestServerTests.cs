@@ -15,13 +15,16 @@ public sealed class ContestServerTests : IDisposable
     public void Dispose() => game.Dispose();
 
     /// <summary>The rehearsal of one is the rival of the other, who wins with the same score. Then comes the revenge.</summary>
-    [Fact]
-    public void TwoAccountsDuel()
+    [Theory]
+    [InlineData(StageDifficulty.SD_EASY, 10)]
+    [InlineData(StageDifficulty.SD_EXPERT, 40)]
+    public void TwoAccountsDuel(StageDifficulty difficulty, int points)
     {
         game.Login("first");
         int first = ClientAuthInfo.Instance.Guid;
-        game.Rehearse(1, Record);
+        game.Rehearse(1, Record, difficulty);
         game.Login("second");
+        game.Online.Ask(request => request.setPreferDifficulty(difficulty));
         var rival = game.Rivals.EnumerateArray().Single(rival => Number(rival, "match_guid") == first);
         int sequence = Number(rival, "sequence");
         Assert.Equal((6, Record), (game.Rivals.GetArrayLength(), Number(rival, "match_score")));
@@ -30,9 +33,9 @@ public sealed class ContestServerTests : IDisposable
         Assert.Equal(["SVC.00005"], game.Online.Finish(Number(rival, "song_id"), new() { Score = Record }).Refused); // a token of another kind
         Assert.Equal(["SVC.00005"], game.Finish(pvpRevengeResult, sequence, Record).Refused);
         var won = game.Finish(pvpResult, sequence, Record);
-        Assert.Equal((1000, 1016, 984, 20), (Number(won[pvpResult], "pre_elo"), Number(won[pvpResult], "elo"), Number(won[pvpResult], "match_elo"), Number(won[pvpResult], "peak_point")));
+        Assert.Equal((1000, 1016, 984, points), (Number(won[pvpResult], "pre_elo"), Number(won[pvpResult], "elo"), Number(won[pvpResult], "match_elo"), Number(won[pvpResult], "peak_point")));
         Assert.Equal(won.Text, game.Finish(pvpResult, sequence, 2 * Record).Text); // told twice
-        Assert.Equal((1016, 20), (game.Rating, game.PeakPoints));
+        Assert.Equal((1016, points), (game.Rating, game.PeakPoints));
         Assert.Equal(["SVC.00005"], game.Preview(pvpPreview, sequence).Refused); // she is beaten
 
         game.Login("first");

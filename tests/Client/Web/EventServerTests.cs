@@ -26,7 +26,7 @@ public sealed class EventServerTests : IDisposable
         Assert.Empty(game.Ask(LobbyBatch.Add).Refused);
         int board = Find(PlayEventType.MARBLE).EventId;
         Assert.Empty(game.Ask(request => request.getPlayEventRecord(0, PlayEventType.INGAME).getPlayEventRewardRecord(0, PlayEventType.INGAME)
-            .getUserPuzzleEventValue().getTradeEventList().getMarbleInfo(board)).Refused);
+            .getUserPuzzleEventValue().getTradeEventList().getItemInvenList().getMarbleInfo(board)).Refused);
     }
 
     void Change(Action<Server.Player> change) => game.Server.Change(change);
@@ -42,9 +42,10 @@ public sealed class EventServerTests : IDisposable
     [Fact]
     public void EachGiftIsTakenOnce()
     {
-        Change(static player =>
+        int songs = Find(PlayEventType.INGAME).GetCurrentPlayEventList(GoalType.GT_EVENT_COUNT_TOTAL).Single(static step => step.EventDetailId == 22).GoalCount;
+        Change(player =>
         {
-            player.Report(new QuestCondition(GoalType.GT_EVENT_COUNT_TOTAL, 5));
+            player.Report(new QuestCondition(GoalType.GT_EVENT_COUNT_TOTAL, songs));
             player.Keep(new() { Name = "a", PackageId = 101, Amount = 600 });
         });
         var (points, visits, days) = (Find(PlayEventType.INGAME), Find(PlayEventType.ATTEND), Find(PlayEventType.CHARGE));
@@ -94,14 +95,48 @@ public sealed class EventServerTests : IDisposable
     {
         var puzzle = Find(PlayEventType.PUZZLE);
         List<string> Open(int piece) => game.Ask(request => request.openPuzzlePiece(puzzle.EventId, piece)).Refused;
+        Change(player => player.Give(RewardType.RT_ITEM, puzzle.GetPuzzleItemId, 3 * puzzle.GetPuzzleItemCount - player.Find<Server.Item>(puzzle.GetPuzzleItemId)!.Count)); // enough for three
 
         Assert.Equal(["", "SVC.00007", "SVC.00005"], [string.Concat(Open(7)), string.Concat(Open(7)), string.Concat(Open(26))]);
-        Assert.Equal(["", "", "SVC.00007"], [string.Concat(Open(1)), string.Concat(Open(2)), string.Concat(Open(3))]); // three pieces to begin with
+        Assert.Equal(["", "", "SVC.00007"], [string.Concat(Open(1)), string.Concat(Open(2)), string.Concat(Open(3))]);
 
         Assert.Equal("1100001000000000000000000", puzzle.PuzzleData);
         Assert.All(puzzle.CreateMissions(MarigoMissionType.BONUS), static mission => Assert.Equal(3, mission.CurrentCount));
         Learn();
         Assert.All(Find(PlayEventType.PUZZLE).CreateMissions(MarigoMissionType.BONUS), static mission => Assert.Equal(3, mission.CurrentCount));
+    }
+
+    /// <summary>Also when the game stays open, which hears of it in the lobby. What comes in the new month stays.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ThingsForEventsGoWithTheMonth(bool isNewLogin)
+    {
+        const int coin = 2001, silver = 2002, piece = 2011, ticket = 1;
+        var things = (int[])[coin, silver, piece, ticket];
+        var letters = new List<int>();
+        List<int> Owned()
+        {
+            if (isNewLogin) game.Login("somebody");
+            Learn();
+            Change(player => letters = [.. player.Mails().Where(static mail => mail.Title == "for later").Select(static mail => mail.RewardId)]);
+            return [.. things.Select(item => game.Player.ItemManager.GetItem(item).Count)];
+        }
+
+        game.Clock.Time = new(2026, 5, 31, 15, 59, 50, TimeSpan.Zero); // the server is 8 hours ahead
+        Change(player =>
+        {
+            foreach (int item in things) player.Give(RewardType.RT_ITEM, item, 4);
+            foreach (int item in things) player.Send(RewardType.RT_ITEM, item, 1, "for later", days: 30);
+        });
+        var before = Owned();
+        Assert.All(before, static count => Assert.True(count >= 4));
+        Assert.Equal(things.Reverse(), letters);
+
+        game.Clock.Time += TimeSpan.FromSeconds(10);
+        if (!isNewLogin) Change(static player => player.PlayForEvents(ClassType.ClassC)); // a song went on past midnight
+        Assert.Equal(isNewLogin ? [0, 0, 0, before[3]] : [2, 0, 1, before[3]], Owned());
+        Assert.Equal([ticket], letters);
     }
 
     /// <summary>A lap ends on the first cell, and only there: what goes beyond it is lost, and the cell brings nothing.</summary>
@@ -168,8 +203,9 @@ public sealed class EventServerTests : IDisposable
         });
         Learn();
         var points = Find(PlayEventType.INGAME);
-        Assert.Equal((150, 3, before + 2, 500), (points.GetCurrentPlayEventPoint(GoalType.GT_EVENT_POINT_TOTAL), points.GetCurrentPlayEventPoint(GoalType.GT_EVENT_COUNT_TOTAL), Mails,
-            points.GetNextStep(GoalType.GT_EVENT_POINT_TOTAL)!.GoalCount + 200));
+        var steps = points.GetCurrentPlayEventList(GoalType.GT_EVENT_POINT_TOTAL).Select(static step => step.GoalCount).ToList();
+        Assert.Equal((150, 3), (points.GetCurrentPlayEventPoint(GoalType.GT_EVENT_POINT_TOTAL), points.GetCurrentPlayEventPoint(GoalType.GT_EVENT_COUNT_TOTAL)));
+        Assert.Equal((before + steps.Count(static step => step <= 150), steps.Find(static step => step > 150)), (Mails, points.GetNextStep(GoalType.GT_EVENT_POINT_TOTAL)!.GoalCount));
 
         game.Clock.Time = new(2026, 5, 31, 15, 59, 50, TimeSpan.Zero); // the server is 8 hours ahead
         Learn();

@@ -38,7 +38,7 @@ partial class MainSceneConfig
         view.UpdatePlayEvent(Data);
     }
 
-    /// <summary>How far the player is in the events that are open. False when there are none.</summary>
+    /// <summary>How far the player is in the events that are open, and what she has for them: what was left last month is gone. False when there are none.</summary>
     internal static bool AskForPlayEvents(IUserEventMapper events, Action over)
     {
         if (!events.IsOpenPlayEvent(PlayEventType.NONE)) return false;
@@ -46,7 +46,7 @@ partial class MainSceneConfig
         var request = new WebRequest2().getPlayEventRecord(0, type).getPlayEventRewardRecord(0, type).getUserPuzzleEventValue();
         if (events.IsOpenPlayEvent(PlayEventType.MARBLE) && events.GetEventList().FirstOrDefault(static entry => entry.EventType == PlayEventType.MARBLE) is { } marble
             && events.GetEvent(marble.EventId) is { Marble: null }) request.getMarbleInfo(marble.EventId);
-        return request.getTradeEventList().Request(_ => over(), over);
+        return request.getTradeEventList().getItemInvenList().Request(_ => over(), over);
     }
 
     bool AskForBanners(WebRequest2 request)

@@ -22,19 +22,6 @@ public sealed class ArrivalTests
         Assert.Equal(GameDefine.ENUM_SCENE_MAIN, SceneManager.CurrentSceneId);
     }
 
-    /// <summary>Its number is that of the very first story.</summary>
-    [Fact]
-    public void A_side_story_is_called_by_its_title()
-    {
-        using var lobby = new LobbyGame(fill: static player =>
-        {
-            SampleAccount.Fill(player);
-            player.Account.Level = 2;
-            foreach (int quest in (int[])[1, 2, 3, 4, 5, 19, 20, 21]) player.Put(new Server.ClearedQuest { MainQuestId = quest });
-        });
-        Assert.Contains("Next in the story: It Is a Rope. Shall we go on?", lobby.ReadGreetings());
-    }
-
     [Fact]
     public void Buttons_tell_what_is_missing_or_lead_on()
     {

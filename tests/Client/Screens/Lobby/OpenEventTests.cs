@@ -5,7 +5,7 @@ namespace Velmora.Tests;
 /// <summary>What the lobby asks of the events that are open, once it knows them.</summary>
 public sealed class OpenEventTests : IDisposable
 {
-    const string Record = "game.getPlayEventRecord", Rewards = "game.getPlayEventRewardRecord", Puzzle = "event.getUserPuzzleEventValue", Board = "event.getMarbleInfo", Trades = "game.getTradeEventList";
+    const string Record = "game.getPlayEventRecord", Rewards = "game.getPlayEventRewardRecord", Puzzle = "event.getUserPuzzleEventValue", Board = "event.getMarbleInfo", Trades = "game.getTradeEventList", Things = "game.getItemInvenList[0]";
 
     readonly ServerWorld world = ServerWorld.WithTables();
 
@@ -14,9 +14,9 @@ public sealed class OpenEventTests : IDisposable
     /// <summary>Only events of songs are asked for by their kind, and a board that is known isn't asked for again.</summary>
     [Theory]
     [InlineData(PlayEventType.NONE, false)]
-    [InlineData(PlayEventType.INGAME, false, Record + """[0,0,"ingame"]""", Rewards + """[0,0,"ingame"]""", Puzzle + "[0]", Trades + "[0]")]
-    [InlineData(PlayEventType.MARBLE, false, Record + """[0,0,""]""", Rewards + """[0,0,""]""", Puzzle + "[0]", Board + "[0,12]", Trades + "[0]")]
-    [InlineData(PlayEventType.MARBLE, true, Record + """[0,0,""]""", Rewards + """[0,0,""]""", Puzzle + "[0]", Trades + "[0]")]
+    [InlineData(PlayEventType.INGAME, false, Record + """[0,0,"ingame"]""", Rewards + """[0,0,"ingame"]""", Puzzle + "[0]", Trades + "[0]", Things)]
+    [InlineData(PlayEventType.MARBLE, false, Record + """[0,0,""]""", Rewards + """[0,0,""]""", Puzzle + "[0]", Board + "[0,12]", Trades + "[0]", Things)]
+    [InlineData(PlayEventType.MARBLE, true, Record + """[0,0,""]""", Rewards + """[0,0,""]""", Puzzle + "[0]", Trades + "[0]", Things)]
     public void Only_open_events_are_asked_for(PlayEventType open, bool isBoardKnown, params string[] asked)
     {
         var events = world.Player.EventManager;

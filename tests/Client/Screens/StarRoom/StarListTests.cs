@@ -14,7 +14,7 @@ public sealed class StarListTests : IDisposable
     /// <summary>Whoever the mode can do nothing for lies in the shade.</summary>
     [Theory]
     [InlineData(StarRoomMode.Training, "Cosmo Dahlia Ivy Kit Mira Noa Pearl Rue Suni Wren")]
-    [InlineData(StarRoomMode.StatUp, "Cosmo Dahlia Ivy Kit Mira Noa Rue Suni Wren")]
+    [InlineData(StarRoomMode.StatUp, "Cosmo Dahlia Ivy Kit Mira Noa Suni Wren")]
     [InlineData(StarRoomMode.SuperStatUp, "Suni")]
     [InlineData(StarRoomMode.ClassUp, "Dahlia")]
     [InlineData(StarRoomMode.Awaken, "Cosmo Dahlia Ivy Kit Mira Noa Pearl Rue Suni Wren")]

@@ -5,7 +5,7 @@ namespace Velmora;
 
 partial class HalvexEventPanelTrade
 {
-    const float CoinsHeight = 184, ListsHeight = BodyHeight - CoinsHeight - Theme.Gap, ChangeWidth = 428, OfferWidth = BodyWidth - ChangeWidth - Theme.Gap, ListHeight = ListsHeight - 84, Inwards = 28;
+    const float CoinsHeight = 142, ListsHeight = BodyHeight - CoinsHeight - Theme.Gap, ChangeWidth = 428, OfferWidth = BodyWidth - ChangeWidth - Theme.Gap, ListHeight = ListsHeight - 84, Inwards = 28;
 
     readonly List<TradeCoin> gridMyItem = [];
     readonly List<TradeEventSlot> gridMyItemExchage = [], gridRewardExchage = [];

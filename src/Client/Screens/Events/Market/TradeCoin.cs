@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>A coin of the market, and how many the player has. It hops when there is a new one.</summary>
 public sealed class TradeCoin : Widget
 {
-    const float Size = 136, HopHeight = 34;
+    const float Size = 118, HopHeight = 30;
 
     readonly GiftLine coin = new(Size);
     readonly ClipPlayer clips;
