@@ -13,9 +13,8 @@ public sealed class GameServer : IAsyncDisposable
     readonly Desk desk;
     readonly Lazy<World> world;
 
-    GameServer(ServerSettings settings, TimeProvider clock, WebApplicationBuilder builder)
+    GameServer(ServerSettings settings, TimeProvider? clock, WebApplicationBuilder builder)
     {
-        Clock = clock;
         builder.WebHost.UseUrls($"http://127.0.0.1:{settings.Port}");
         builder.Services.Configure<HostFilteringOptions>(filter => filter.AllowedHosts = settings.AllowedHosts);
         app = builder.Build();
@@ -23,6 +22,7 @@ public sealed class GameServer : IAsyncDisposable
         var key = settings.ReadKey();
         PrivateFolder.Create(settings.Data);
         store = new(settings.Accounts);
+        Clock = clock ??= settings.ClockAfter(Account.LastSeen(store));
         VersionUp = settings.VersionUp;
         if (settings.PickUp is { } left) FirstPickUpEnd = Now.AddMinutes(left);
         world = new(() => new(settings.TableSource, settings.Served));
@@ -65,7 +65,7 @@ public sealed class GameServer : IAsyncDisposable
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
         log?.Invoke(builder.Logging);
-        var server = new GameServer(settings, clock ?? settings.Clock, builder);
+        var server = new GameServer(settings, clock, builder);
         await server.app.StartAsync();
         _ = Task.Run(server.Prepare);
         return server;

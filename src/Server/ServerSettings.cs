@@ -64,9 +64,17 @@ public sealed record ServerSettings
     internal string Served => Path.Combine(ContentFolder, ContentFolders.ServedName);
     internal string Accounts => Path.Combine(Data, "accounts.db");
 
-    internal TimeProvider Clock => string.IsNullOrEmpty(Now) ? TimeProvider.System
-        : Now.TryParseDateTime() is { } start ? new MovedClock(GameServer.WorldTime(start))
-        : throw new InvalidDataException($"'{Now}' is no time. 'Now' should have 14 digits, such as 20270110215800.");
+    /// <summary>With a game the server begins at the player's local time: her day ends at her midnight.</summary>
+    /// <param name="last">When somebody was here last, by the server's local time.</param>
+    internal TimeProvider ClockAfter(DateTime last)
+    {
+        if (!string.IsNullOrEmpty(Now))
+            return Now.TryParseDateTime() is { } start ? new MovedClock(GameServer.WorldTime(start)) : throw new InvalidDataException($"'{Now}' is no time. 'Now' should have 14 digits, such as 20270110215800.");
+        if (!WithGame) return TimeProvider.System;
+        var local = DateTimeOffset.Now.DateTime;
+        bool hasMoved = last > local && last < local.AddDays(1); // to the west, or out of summer time; then no hour comes twice
+        return new MovedClock(GameServer.WorldTime(hasMoved ? last : local));
+    }
 
     internal TableSource TableSource => Tables != null
         ? new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory))

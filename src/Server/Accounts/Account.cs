@@ -40,6 +40,10 @@ public sealed class Account : IThing
     public int Gold, Cash, ChargedCash, Mileage, SocialPoint, PvpPoint, NormalGacha, SuperGacha, PeakPoint;
     public Counter Stamina = new(), PvpStamina = new(), ActionPoint = new();
 
+    /// <summary>When any player was here last; the earliest moment when nobody was.</summary>
+    public static DateTime LastSeen(Store store) => store.One<string>(
+        $"SELECT max(max(json_extract(value, '$.LastLogin'), ifnull(json_extract(value, '$.LastLeave'), ''))) FROM things WHERE kind = {"account"}").TryParseDateTime() ?? default;
+
     /// <summary>The balance of a currency that doesn't refill by itself.</summary>
     public ref int Of(AssetType type)
     {
@@ -75,6 +79,7 @@ public sealed class Counter
     public Counter At(DateTime now, int seconds, int amount = 1)
     {
         (Value, next) = Recharge.Step(Value, Max, next, now, seconds, amount);
+        if (next > now.AddSeconds(seconds)) next = now.AddSeconds(seconds); // the clock was set back
         return this;
     }
 

@@ -8,6 +8,7 @@ partial class Player
     /// <summary>She is here, with a new login or an old one. The first time of a day counts.</summary>
     public void Visit()
     {
+        LeaveNow();
         if (Account.LastLogin.Date != Now.Date) Report(new QuestCondition(GoalType.GT_DAILY_LOGIN));
         Account.LastLogin = Now;
     }

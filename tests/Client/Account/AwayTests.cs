@@ -57,6 +57,31 @@ public sealed class AwayTests : IDisposable
         Assert.True(game.SendOnTour(2, Cosmo, Mira));
     }
 
+    /// <summary>What she begins while the clock is a year ahead takes no longer once it is set right.</summary>
+    [Fact]
+    public void A_clock_that_is_set_right_keeps_nobody_waiting()
+    {
+        const int year = 365 * 86_400;
+        game.Pass(year);
+        Assert.True(game.Teach(Poppy, Marlo, Petra) && game.SendOnTour(1, Mira));
+        Assert.Empty(game.Online.Ask(static request => request.performRoulette()).Refused);
+        game.Online.Server.Change(static player =>
+        {
+            player.PayDuelStamina(1);
+            player.Rate(2000, hasPlayed: true);
+        });
+
+        game.Pass(-year);
+        game.Online.Server.Change(static player => player.Rate(player.DuelRating + 10, hasPlayed: true));
+        game.Pass(30 * 60);
+
+        Assert.True(game.EndLessons(Poppy) && game.EndTour(1));
+        var account = game.Player.User;
+        Assert.Equal((account.Asset.MaxStamina, account.Asset.MaxPvpStamina), (account.Stamina, account.PvpStamina));
+        Assert.Empty(game.Online.Ask(static request => request.performRoulette()).Refused);
+        game.Online.Server.Change(static player => Assert.Equal(1010, player.DuelRating));
+    }
+
     /// <summary>Two minutes of lessons are paid for, and nothing else has changed.</summary>
     [Fact]
     public void Gold_ends_lessons_at_once_and_comes_back_after_a_cancel()
