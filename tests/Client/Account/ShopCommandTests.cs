@@ -114,7 +114,7 @@ public sealed class ShopCommandTests : IDisposable
         Assert.Equal(2, reply.Text!.Split("\"status\"").Length - 1);
     }
 
-    /// <summary>The first gems come at the next login, which may be the same day.</summary>
+    /// <summary>The first gems come at once, and those of another day also while the game stays open.</summary>
     [Fact]
     public void A_pass_brings_gems_on_each_of_its_days()
     {
@@ -123,17 +123,22 @@ public sealed class ShopCommandTests : IDisposable
             player.Keep(new() { Name = "paid", PackageId = MonthlyGems });
             player.Deliver("paid", MonthlyGems);
         });
-        Enter();
+        LookForMails();
+        LookForMails();
         Enter();
         Assert.Equal((1, 30, 660), (Gifts, Assert.Single(game.Player.ShopManager.GetUserFlatRateRecordList()).RemainDay, game.Player.User.ChargedPrismPoint));
         Assert.True(game.Player.ShopManager.CreateShopItemData(MonthlyGems)!.IsSoldOut);
         Wait(29);
+        LookForMails();
+        Assert.Equal(2, Gifts);
         Enter();
         Assert.Equal((2, 1), (Gifts, game.Player.ShopManager.GetUserFlatRateRecordList()[0].RemainDay));
         Wait(1);
         Enter();
         Assert.Equal(2, Gifts);
         Assert.Empty(game.Player.ShopManager.GetUserFlatRateRecordList());
+
+        void LookForMails() => game.Online.Ask(static request => request.getMailCount());
     }
 
     [Fact]
@@ -154,7 +159,7 @@ public sealed class ShopCommandTests : IDisposable
         get
         {
             int gifts = 0;
-            game.Online.Server.Change(player => gifts = player.Mails().Count(static mail => mail.Title == "_flat_rate_reward"));
+            game.Online.Server.Change(player => gifts = player.All<Server.Mail>().Count(static mail => mail.Title == "_flat_rate_reward"));
             return gifts;
         }
     }
