@@ -144,7 +144,7 @@ static class RankPlayCommands
     static IEnumerable<RankDay> DaysOf(Player player, ContestWeek week) => Enumerable.Range(1, ContestWeek.LastDay - 1).Select(day => DayOf(player, week, day));
 
     static SongBase SongOf(Player player, ContestWeek week, int day) =>
-        week.RankSongs(player.Server.World).ElementAtOrDefault(day - 1) is { } song && day < ContestWeek.LastDay ? song : throw Refusal.Impossible("No song belongs to this day.");
+        week.RankSongs(player.Server.World).ElementAtOrDefault(day - 1) ?? throw Refusal.Impossible("No song belongs to this day.");
 
     /// <summary>Of a week that is over, all of its songs have been played.</summary>
     static int DaysSoFar(Call call, ContestWeek week) => Math.Min(week.DayAt(call.Player.Now), ContestWeek.LastDay - 1);
