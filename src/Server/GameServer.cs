@@ -100,6 +100,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Looks something up between two requests.</summary>
     internal T Ask<T>(Func<Store, T> question) => desk.Ask(question);
 
+    /// <summary>Changes something between two requests.</summary>
+    internal T Change<T>(Func<Store, T> change) => desk.Change(change);
+
     public string AddressOf(string path) => Address.GetLeftPart(UriPartial.Authority) + path;
 
     public void Stop() => app.Lifetime.StopApplication();
