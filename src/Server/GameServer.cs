@@ -22,7 +22,7 @@ public sealed class GameServer : IAsyncDisposable
         var key = settings.ReadKey();
         PrivateFolder.Create(settings.Data);
         store = new(settings.Accounts);
-        Clock = clock ??= settings.ClockAfter(Account.LastSeen(store));
+        Clock = clock ??= settings.ClockFor(store);
         VersionUp = settings.VersionUp;
         if (settings.PickUp is { } left) FirstPickUpEnd = Now.AddMinutes(left);
         world = new(() => new(settings.TableSource, settings.Served));
@@ -44,6 +44,9 @@ public sealed class GameServer : IAsyncDisposable
     internal ILogger Log { get; }
     internal TimeProvider Clock { get; }
     internal SocketServer Sockets { get; }
+
+    /// <summary>By so much the clock differs from the world's.</summary>
+    internal TimeSpan ClockAhead => (Clock as MovedClock)?.Ahead ?? default;
 
     /// <summary>What is announced, if anything.</summary>
     internal Maintenance? Maintenance { get; }

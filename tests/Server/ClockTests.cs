@@ -7,7 +7,7 @@ public sealed class ClockTests
 {
     static readonly TimeSpan tolerance = TimeSpan.FromMinutes(1);
 
-    /// <summary>Who has moved to the west since finds no day a second time. A clock that was wrong by more is simply right again.</summary>
+    /// <summary>Who has moved to the west since doesn't find a day a second time. A clock that was wrong by more is simply right again.</summary>
     [Theory]
     [InlineData(-30, 0)]
     [InlineData(15, 15)]

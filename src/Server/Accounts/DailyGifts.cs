@@ -19,27 +19,14 @@ public sealed class Attendance : IThing
 /// <summary>What the player may do for free a few times, with a pause after each.</summary>
 public abstract class FreeTurns
 {
-    int pause;
-
     public Counter Left { get; set; } = new();
     public DateTime ClosedUntil { get; set; }
 
     /// <summary>Seconds until the next turn.</summary>
     public int Cooltime(DateTime now) => Math.Max(0, (int)Math.Ceiling((ClosedUntil - now).TotalSeconds));
 
-    /// <summary>Brings them to the moment.</summary>
-    /// <param name="seconds">After the first turn, until all are back.</param>
-    /// <param name="pause">Seconds after each turn.</param>
-    public void At(DateTime now, int most, int seconds, int pause)
-    {
-        Left.Max = most;
-        Left.At(now, seconds, most);
-        this.pause = pause;
-        if (Cooltime(now) > pause) ClosedUntil = now.AddSeconds(pause); // the clock was set back
-    }
-
     /// <summary>False when it isn't her turn.</summary>
-    public bool Take(DateTime now)
+    public bool Take(DateTime now, int pause)
     {
         if (Left.Value < 1 || Cooltime(now) > 0) return false;
         Left.Value--;
@@ -89,11 +76,10 @@ partial class Player
     /// <summary>All come back a day after the first one was opened.</summary>
     public LuckyBoxes Boxes()
     {
-        var config = World.Tables.ConfigManager;
-        int most = config.GetConfigValue("FREE_ROULETTE_COUNT", 0);
+        int most = World.Tables.ConfigManager.GetConfigValue("FREE_ROULETTE_COUNT", 0);
         var boxes = Find<LuckyBoxes>(0) ?? new() { Left = new() { Value = most } };
-        boxes.At(Now, most, (int)day.TotalSeconds, config.GetConfigValue("ROULETTE_COOLTIME", 0));
-        Put(boxes);
+        boxes.Left.Max = most;
+        boxes.Left.At(Now, (int)day.TotalSeconds, most);
         return boxes;
     }
 
@@ -102,7 +88,7 @@ partial class Player
     public (int Sequence, LuckyBoxRow Gift) OpenBox()
     {
         var boxes = Boxes();
-        if (!boxes.Take(Now)) throw new Refusal(Refusal.NotYet, "No box can be opened now.");
+        if (!boxes.Take(Now, World.Tables.ConfigManager.GetConfigValue("ROULETTE_COOLTIME", 0))) throw new Refusal(Refusal.NotYet, "No box can be opened now.");
         Put(boxes);
 
         var (drawn, won) = Lots.Draw(World.LuckyBox.Index(), static gift => gift.Item.Weight);

@@ -22,8 +22,8 @@ partial class Player
     public FreeDraws FreeDraws(GachaBase casting)
     {
         var draws = Find<FreeDraws>(casting.Id) ?? new() { CastingId = casting.Id, Left = new() { Value = casting.FreeCount } };
-        draws.At(Now, casting.FreeCount, casting.FreeCycle * 3600, casting.FreeCooltime * 60);
-        Put(draws);
+        draws.Left.Max = casting.FreeCount;
+        draws.Left.At(Now, casting.FreeCycle * 3600, casting.FreeCount);
         return draws;
     }
 
@@ -67,7 +67,7 @@ partial class Player
     bool TakeFreeDraw(GachaBase casting)
     {
         var draws = FreeDraws(casting);
-        if (!draws.Take(Now)) return false;
+        if (!draws.Take(Now, casting.FreeCooltime * 60)) return false;
         Put(draws);
         return true;
     }

@@ -1,5 +1,3 @@
-using Orrik.Foundation;
-
 namespace Velmora.Server;
 
 // Which of the player's stars are free for something.
@@ -13,22 +11,6 @@ partial class Player
 
     /// <summary>She takes lessons or is on tour, until the result was taken.</summary>
     public bool IsAway(Star star) => star.IsInClass || All<SentTour>().Exists(tour => tour.Stars.Contains(star.CharacterInvenId));
-
-    /// <summary>Stars who would leave later have left while the clock was ahead: they leave now.</summary>
-    void LeaveNow()
-    {
-        foreach (var tour in All<SentTour>().Where(tour => tour.Start > Now))
-        {
-            tour.Start = Now;
-            Put(tour);
-        }
-        foreach (var star in All<Star>().Where(static star => star.IsInClass))
-        {
-            if (star.StaffTrainingStartDate.TryParseDateTime() is not { } start || start <= Now || star.StaffTrainingEndDate.TryParseDateTime() is not { } end) continue;
-            (star.StaffTrainingStartDate, star.StaffTrainingEndDate) = (Now.ToDateDigits(), (Now + (end - start)).ToDateDigits());
-            Put(star);
-        }
-    }
 
     /// <summary>A star who is at home; any other is refused.</summary>
     public Star AtHome(int number) => Find<Star>(number) is { } star && !IsAway(star) ? star : throw Refusal.Impossible($"The star {number} isn't at home.");
