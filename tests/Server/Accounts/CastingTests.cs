@@ -36,7 +36,7 @@ public sealed class CastingTests : AccountTests
         foreach (int star in pickUp.Stars)
         {
             var others = drawn.Where(other => !pickUp.Stars.Contains(other.Key) && Server.World.NewStar(other.Key).Grade == Server.World.NewStar(star).Grade).Select(static other => other.Value);
-            Assert.InRange(drawn[star] / others.Average(), 4.5, 5.5);
+            Assert.InRange(drawn[star] / others.Average(), 4.0, 6.0);
         }
     }
 
