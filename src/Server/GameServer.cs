@@ -13,9 +13,8 @@ public sealed class GameServer : IAsyncDisposable
     readonly Desk desk;
     readonly Lazy<World> world;
 
-    GameServer(ServerSettings settings, TimeProvider clock, WebApplicationBuilder builder)
+    GameServer(ServerSettings settings, TimeProvider? clock, WebApplicationBuilder builder)
     {
-        Clock = clock;
         builder.WebHost.UseUrls($"http://127.0.0.1:{settings.Port}");
         builder.Services.Configure<HostFilteringOptions>(filter => filter.AllowedHosts = settings.AllowedHosts);
         app = builder.Build();
@@ -23,6 +22,7 @@ public sealed class GameServer : IAsyncDisposable
         var key = settings.ReadKey();
         PrivateFolder.Create(settings.Data);
         store = new(settings.Accounts);
+        Clock = clock ??= settings.ClockFor(store);
         VersionUp = settings.VersionUp;
         if (settings.PickUp is { } left) FirstPickUpEnd = Now.AddMinutes(left);
         world = new(() => new(settings.TableSource, settings.Served));
@@ -45,6 +45,9 @@ public sealed class GameServer : IAsyncDisposable
     internal TimeProvider Clock { get; }
     internal SocketServer Sockets { get; }
 
+    /// <summary>By so much the clock differs from the world's.</summary>
+    internal TimeSpan ClockAhead => (Clock as MovedClock)?.Ahead ?? default;
+
     /// <summary>What is announced, if anything.</summary>
     internal Maintenance? Maintenance { get; }
 
@@ -65,7 +68,7 @@ public sealed class GameServer : IAsyncDisposable
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
         log?.Invoke(builder.Logging);
-        var server = new GameServer(settings, clock ?? settings.Clock, builder);
+        var server = new GameServer(settings, clock, builder);
         await server.app.StartAsync();
         _ = Task.Run(server.Prepare);
         return server;
@@ -99,6 +102,9 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>Looks something up between two requests.</summary>
     internal T Ask<T>(Func<Store, T> question) => desk.Ask(question);
+
+    /// <summary>Changes something between two requests.</summary>
+    internal T Change<T>(Func<Store, T> change) => desk.Change(change);
 
     public string AddressOf(string path) => Address.GetLeftPart(UriPartial.Authority) + path;
 

@@ -12,6 +12,9 @@ public sealed record ServerSettings
 
     static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
 
+    /// <summary>No two places of the world are farther apart.</summary>
+    static readonly TimeSpan farthest = TimeSpan.FromHours(27);
+
     /// <summary>The folder of the game's files, as seen from the program's own.</summary>
     public string Content { get; init; } = "content";
 
@@ -64,9 +67,18 @@ public sealed record ServerSettings
     internal string Served => Path.Combine(ContentFolder, ContentFolders.ServedName);
     internal string Accounts => Path.Combine(Data, "accounts.db");
 
-    internal TimeProvider Clock => string.IsNullOrEmpty(Now) ? TimeProvider.System
-        : Now.TryParseDateTime() is { } start ? new MovedClock(GameServer.WorldTime(start))
-        : throw new InvalidDataException($"'{Now}' is no time. 'Now' should have 14 digits, such as 20270110215800.");
+    /// <summary>
+    /// With a game the server begins at the player's local time: her day ends at her midnight. Out of summer time, or after a journey to the west,
+    /// it begins where she has left it: no day comes twice.
+    /// </summary>
+    internal TimeProvider ClockFor(Store store)
+    {
+        if (!string.IsNullOrEmpty(Now))
+            return Now.TryParseDateTime() is { } start ? MovedClock.At(start) : throw new InvalidDataException($"'{Now}' is no time. 'Now' should have 14 digits, such as 20270110215800.");
+        if (!WithGame) return TimeProvider.System;
+        var (local, last) = (DateTimeOffset.Now.DateTime, Account.LastSeenOf(store));
+        return MovedClock.At(last > local && last < local + farthest ? last : local);
+    }
 
     internal TableSource TableSource => Tables != null
         ? new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory))

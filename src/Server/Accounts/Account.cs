@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Orrik.Foundation;
 using Velmora.Data;
 
@@ -33,6 +34,9 @@ public sealed class Account : IThing
 
     [ServerDate] public DateTime LastLogin { get; set; }
 
+    /// <summary>By so much the server's clock differed from the world's then.</summary>
+    public TimeSpan ClockAhead { get; set; }
+
     /// <summary>Until then songs teach the stars more, by so many percent.</summary>
     [ServerDate] public DateTime BoostEnd { get; set; }
     public int BoostPercent { get; set; }
@@ -40,8 +44,14 @@ public sealed class Account : IThing
     /// <summary>When the player was last seen to go.</summary>
     [ServerDate] public DateTime LastLeave { get; set; }
 
+    [JsonIgnore] public DateTime LastSeen => LastLeave > LastLogin ? LastLeave : LastLogin;
+
     public int Gold, Cash, ChargedCash, Mileage, SocialPoint, PvpPoint, NormalGacha, SuperGacha, PeakPoint;
     public Counter Stamina = new(), PvpStamina = new(), ActionPoint = new();
+
+    /// <summary>When any player was last seen; the earliest moment for nobody.</summary>
+    public static DateTime LastSeenOf(Store store) =>
+        store.All($"SELECT value FROM things WHERE kind = {"account"}", static row => Json.Read<Account>(row.GetString(0))!.LastSeen).DefaultIfEmpty().Max();
 
     /// <summary>The balance of a currency that doesn't refill by itself.</summary>
     public ref int Of(AssetType type)
@@ -80,6 +90,8 @@ public sealed class Counter
         (Value, next) = Recharge.Step(Value, Max, next, now, seconds, amount);
         return this;
     }
+
+    public void Hasten(TimeSpan by) => next = next.Earlier(by);
 
     /// <summary>Seconds, and never 0: the game would ask again at once.</summary>
     public int Remaining(DateTime now) => Math.Max(1, (int)Math.Ceiling((next - now).TotalSeconds));

@@ -132,7 +132,7 @@ partial class Player
     const int FirstRating = 1000;
 
     public Duelist Duelist => Find<Duelist>(0) ?? new();
-    public int DuelRating => All<RatedWeek>().LastOrDefault()?.Rating ?? FirstRating;
+    public int DuelRating => All<RatedWeek>().FindLast(week => week.Week <= ContestWeek.At(Now).Number)?.Rating ?? FirstRating;
 
     /// <param name="hasPlayed">She did it herself, and takes part in the week.</param>
     public void Rate(int rating, bool hasPlayed)

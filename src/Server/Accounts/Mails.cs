@@ -46,9 +46,10 @@ partial class Player
 
     public void Send(GiftRow gift, string title, int days = 0) => Send(gift.Type, gift.Id, gift.Value, title, days);
 
-    /// <summary>The newest first. Those that are gone leave the account.</summary>
+    /// <summary>The newest first, with the gems of today. Those that are gone leave the account.</summary>
     public List<Mail> Mails()
     {
+        SendDailyGems();
         var mails = All<Mail>();
         foreach (var gone in mails.Where(mail => mail.IsGone(Now))) Remove<Mail>(gone.MailId);
         mails.RemoveAll(mail => mail.IsGone(Now));

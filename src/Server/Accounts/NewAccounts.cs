@@ -10,7 +10,7 @@ public static class NewAccounts
     public static void Fill(Player player)
     {
         var world = player.Server.World;
-        player.Put(new Account { StarPlaces = StarPlaces, StaffPlaces = StaffPlaces });
+        player.Put(new Account { StarPlaces = StarPlaces, StaffPlaces = StaffPlaces, ClockAhead = player.Server.ClockAhead });
         var account = player.Refilled(); // from now on
         account.Stamina.Max = world.Tables.UserLevelRewardLoader.GetUserLevelReward(account.Level)?.MaxStamia ?? 0;
 

@@ -87,7 +87,7 @@ partial class Player
         get
         {
             var (nickname, region) = Identity;
-            return new(guid, nickname, Account.Level, region, Find<Star>(Account.RepresentativeStar), Account.LastLeave > Account.LastLogin ? Account.LastLeave : Account.LastLogin);
+            return new(guid, nickname, Account.Level, region, Find<Star>(Account.RepresentativeStar), Account.LastSeen);
         }
     }
 

@@ -77,6 +77,7 @@ partial class Player
     public void MoveInto(Player other)
     {
         foreach (var key in other.All<TransferKey>()) other.Remove<TransferKey>(key.Id);
+        store.Execute($"DELETE FROM things WHERE kind = {KindOf<FormerAccount>()} AND id = {other.Guid}"); // whoever has left it can't come back
         other.Put(new FormerAccount { Id = guid });
         Sessions.HandOver(store, guid, other.Guid);
         LogOut();

@@ -8,8 +8,9 @@ partial class Player
     /// <summary>She is here, with a new login or an old one. The first time of a day counts.</summary>
     public void Visit()
     {
+        CatchUp();
         if (Account.LastLogin.Date != Now.Date) Report(new QuestCondition(GoalType.GT_DAILY_LOGIN));
-        Account.LastLogin = Now;
+        (Account.LastLogin, Account.ClockAhead) = (Now, server.ClockAhead);
     }
 
     /// <summary>Gives it for something that the player did.</summary>

@@ -53,7 +53,7 @@ partial class Player
     {
         foreach (var package in Shops.GetShopUIList().Select(entry => Shops.GetPackageBase(entry.PackageId)).OfType<PackageBase>())
             if (package is { LimitCount: > 0, LimitType: LimitType.Day or LimitType.Week or LimitType.Month or LimitType.Life })
-                yield return (package, Bought(package), Math.Max(0, (int)(PeriodOf(package.LimitType).End - Now).TotalSeconds));
+                yield return (package, Bought(package), Math.Max(0, (int)Math.Ceiling((PeriodOf(package.LimitType).End - Now).TotalSeconds)));
     }
 
     public IEnumerable<Pass> Passes() => All<Pass>().Where(pass => pass.DaysLeft(Now) > 0);

@@ -7,7 +7,7 @@ static class FriendCommands
 {
     const string Nation = "CN";
     const int ShortestSearch = 2, LongestSearch = 16, MostFound = 100, Recommended = 10;
-    const int Reasons = 4, LongestLine = 200;
+    const int Reasons = 4, LongestLine = 200, MostReports = 100;
 
     [Command("user.getFriendList")]
     static object GetFriendList(Player player)
@@ -93,7 +93,9 @@ static class FriendCommands
     static object AddPolice(Player player, int other, int reason, string line)
     {
         if (other == player.Guid || reason is < 1 or > Reasons || line.Length > LongestLine) throw Refusal.Impossible("That can't be reported.");
-        player.Put(new ReportedLine { Number = player.All<ReportedLine>().Count + 1, Writer = Find(player, other).Guid, Reason = reason, Line = line, Time = player.Now });
+        var reported = player.All<ReportedLine>();
+        foreach (var old in reported.SkipLast(MostReports - 1)) player.Remove<ReportedLine>(old.Number);
+        player.Put(new ReportedLine { Number = 1 + (reported.LastOrDefault()?.Number ?? 0), Writer = Find(player, other).Guid, Reason = reason, Line = line, Time = player.Now });
         return new { status = true };
     }
 

@@ -16,12 +16,13 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
     public QuickResult Keep(List<Star?> slots, int leader)
     {
         var earned = world.RewardFor(chart.Difficulty, reached);
-        var result = new QuickResult { Judgment = reached, Gold = earned.Gold, IncExp = earned.Exp, CharacterExpBooster = player.Boost > 0 };
+        int gold = earned.Gold * (100 + world.Dressed(slots, CostumeBuffType.IncreaseGold)) / 100;
+        var result = new QuickResult { Judgment = reached, Gold = gold, IncExp = earned.Exp, CharacterExpBooster = player.Boost > 0 };
 
         bool isBestByHand = Remember(slots, leader); // the stars as they were
         bool isHighScore = Rank(isBestByHand);
         var stars = slots.OfType<Star>().ToList();
-        int starExp = (earned.StarExp + (channel?.StarExp ?? 0)) * (100 + player.Boost) / 100;
+        int starExp = (earned.StarExp + (channel?.StarExp ?? 0)) * (100 + player.Boost + world.Dressed(slots, CostumeBuffType.IncreaseStarExp)) / 100;
         foreach (var star in stars)
         {
             player.Teach(star, starExp);
@@ -33,7 +34,7 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
         if (isClear) Challenges.Settle(player, tally, result);
 
         player.Account.QuickClearCount++;
-        player.Earn(RewardType.RT_GOLD, 0, earned.Gold);
+        player.Earn(RewardType.RT_GOLD, 0, gold);
         result.LevelUp = player.AddExp(earned.Exp);
         player.Report(Facts(stars, isHighScore).Goals());
         (result.Level, result.UserExp) = (player.Account.Level, player.Account.Exp);

@@ -75,7 +75,8 @@ static class RankPlayCommands
             var stars = outcome.Check(player, chart);
             bool isHighScore = !isAutoPlay && SongOf(player, week, sequence).SongId == play.SongId && Raise(player, week, sequence, outcome, stars);
             var earned = world.RewardFor(difficulty, chart.ClassOf(outcome.Tally.Score));
-            player.Earn(RewardType.RT_GOLD, 0, earned.Gold);
+            int gold = earned.Gold * (100 + world.Dressed(stars, CostumeBuffType.IncreaseGold)) / 100;
+            player.Earn(RewardType.RT_GOLD, 0, gold);
             bool isNewLevel = player.AddExp(earned.Exp);
             var facts = outcome.Tally.Facts(world, chart, stars.OfType<Star>()) with { Mode = StageModeType.Rank, IsAutoPlay = isAutoPlay, IsContinued = play.IsContinued, IsHighScore = isHighScore };
             player.Report(facts.Goals());
@@ -83,7 +84,7 @@ static class RankPlayCommands
             player.Report(Deeds.ScoreInWeek(own.Total));
             return new
             {
-                reward_list = Array.Empty<Reward>(), gold = earned.Gold, user_exp = player.Account.Exp, level_up = isNewLevel, level = player.Account.Level, inc_exp = earned.Exp,
+                reward_list = Array.Empty<Reward>(), gold, user_exp = player.Account.Exp, level_up = isNewLevel, level = player.Account.Level, inc_exp = earned.Exp,
                 ranking = PlaceOf(player, BoardOf(call, week, own.Difficulty)), CharacterExpList = Array.Empty<StarExp>(),
             };
         });
@@ -143,7 +144,7 @@ static class RankPlayCommands
     static IEnumerable<RankDay> DaysOf(Player player, ContestWeek week) => Enumerable.Range(1, ContestWeek.LastDay - 1).Select(day => DayOf(player, week, day));
 
     static SongBase SongOf(Player player, ContestWeek week, int day) =>
-        week.RankSongs(player.Server.World).ElementAtOrDefault(day - 1) is { } song && day < ContestWeek.LastDay ? song : throw Refusal.Impossible("No song belongs to this day.");
+        week.RankSongs(player.Server.World).ElementAtOrDefault(day - 1) ?? throw Refusal.Impossible("No song belongs to this day.");
 
     /// <summary>Of a week that is over, all of its songs have been played.</summary>
     static int DaysSoFar(Call call, ContestWeek week) => Math.Min(week.DayAt(call.Player.Now), ContestWeek.LastDay - 1);

@@ -16,7 +16,7 @@ public sealed record PickUp(int Id, DateTime Start, DateTime End, IReadOnlyList<
 /// <summary>Who comes with which casting. Players are told the very chances that are drawn with.</summary>
 public sealed class Castings
 {
-    const int BestGrade = 5, FeaturedGrade = 4, FeaturedStars = 3, Week = 7, Saturday = 5;
+    const int BestGrade = 5, FeaturedGrade = 4, FeaturedStars = 3, Favour = 5, Week = 7, Saturday = 5;
 
     readonly VL2DataManager tables;
     readonly ILookup<int, CastingWeight> weights;
@@ -48,16 +48,12 @@ public sealed class Castings
         return [.. weights[casting.Id].Select(row => (row.Grade, PeopleOf(casting, row.Grade).Count == 0 ? 0 : row.Weight * (isUp && row.Grade == BestGrade ? 2 : 1)))];
     }
 
-    /// <summary>Somebody who comes now. Of those of her grade half are featured, where any are.</summary>
+    /// <summary>Somebody who comes now. Who is featured comes five times as often as others of her grade.</summary>
     public int Draw(GachaBase casting, DateTime now, PickUp pickUp)
     {
-        var people = PeopleOf(casting, Lots.Draw(ChancesOf(casting, now), static chance => chance.Weight).Grade);
-        if (entries[casting.Id].GachaGradeType == GachaGradeType.PickUp)
-        {
-            bool isFeatured = Random.Shared.Next(2) == 0;
-            if (people.Where(star => pickUp.Stars.Contains(star) == isFeatured).ToList() is { Count: > 0 } half) people = half;
-        }
-        return people[Random.Shared.Next(people.Count)];
+        int grade = Lots.Draw(ChancesOf(casting, now), static chance => chance.Weight).Grade;
+        bool isFavouring = entries[casting.Id].GachaGradeType == GachaGradeType.PickUp;
+        return Lots.Draw(PeopleOf(casting, grade), star => isFavouring && pickUp.Stars.Contains(star) ? Favour : 1);
     }
 
     /// <summary>The castings that bring better stars at weekends.</summary>

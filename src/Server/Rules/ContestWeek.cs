@@ -28,8 +28,8 @@ public sealed record ContestWeek(DateTime Start)
     /// <summary>1 for Monday.</summary>
     public int DayAt(DateTime time) => (time.Date - Start).Days + 1;
 
-    /// <summary>A different one for each day.</summary>
-    public IReadOnlyList<SongBase> RankSongs(World world) => Songs(world, LastDay, RankPurpose);
+    /// <summary>A different one for each day but the last.</summary>
+    public IReadOnlyList<SongBase> RankSongs(World world) => Songs(world, LastDay - 1, RankPurpose);
     public IReadOnlyList<SongBase> RehearsalSongs(World world) => Songs(world, Rehearsals, RehearsalPurpose);
 
     /// <summary>A number that looks like chance, but is the same for whoever asks in this week.</summary>

@@ -44,7 +44,8 @@ sealed class People(Call call)
         // Of the columns beside max() SQLite answers those of the row that has it.
         var accounts = call.Store.All($"SELECT guid, json_extract(value, '$.Rating'), max(id) FROM things WHERE kind = {KindOf<RatedWeek>()} AND id <= {week} GROUP BY guid", static row => (Guid: row.GetInt32(0), Rating: row.GetInt32(1)));
         if (asking != null && !accounts.Exists(other => other.Guid == asking.Guid)) accounts.Add((asking.Guid, asking.DuelRating));
-        return [.. World.Players.Select(static player => (player.Guid, player.Rating)).Concat(accounts).OrderByDescending(static one => one.Rating).ThenBy(static one => one.Guid)];
+        var met = call.Player.Duelist.Week == week ? call.Player.All<Rival>() : []; // their ratings have changed in duels
+        return [.. World.Players.Select(player => (player.Guid, Rating: met.Find(rival => rival.MatchGuid == player.Guid)?.MatchElo ?? player.Rating)).Concat(accounts).OrderByDescending(static one => one.Rating).ThenBy(static one => one.Guid)];
     }
 
     /// <summary>Everybody else who has a record at a difficulty, with the numbers of her charts.</summary>

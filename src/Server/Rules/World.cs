@@ -110,6 +110,11 @@ public sealed class World
     public PlayReward RewardFor(StageDifficulty difficulty, ClassType reached) =>
         playRewards.GetValueOrDefault((difficulty, reached)) ?? throw new InvalidDataException($"There is no reward for class {reached} on {difficulty}.");
 
+    /// <summary>What the costumes of a deck add, in percent.</summary>
+    /// <param name="deck">Null for an empty slot.</param>
+    public int Dressed(IEnumerable<Star?> deck, CostumeBuffType buff) =>
+        deck.Sum(star => star == null ? 0 : Tables.CostumeManager.GetCostume(star.CostumeId)?.GetCostumeSkillValue(buff) ?? 0);
+
     /// <summary>From break to perfect plus. A mode without rows of its own plays by those of quick play.</summary>
     public IEnumerable<Judgement> JudgementsOf(string mode, StageDifficulty difficulty)
     {

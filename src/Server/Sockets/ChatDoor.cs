@@ -24,7 +24,7 @@ sealed class ChatDoor(SocketServer sockets, GameServer server, AccessCodes chatC
     public override void Leave(Peer peer)
     {
         if (!guests.Remove(peer)) return;
-        server.Ask(store =>
+        server.Change(store =>
         {
             var player = new Player(server, store, peer.Guid);
             if (player.Find<Account>(0) is not { } account) return false; // it is gone altogether

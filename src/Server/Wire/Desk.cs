@@ -40,6 +40,18 @@ sealed class Desk(GameServer server, Store store, ILogger log)
         lock (turn) return question(store);
     }
 
+    /// <summary>Changes something between two requests. Another server with the same accounts waits meanwhile.</summary>
+    public T Change<T>(Func<Store, T> change)
+    {
+        lock (turn)
+        {
+            using var step = store.Begin();
+            var answer = change(store);
+            step.Commit();
+            return answer;
+        }
+    }
+
     string Answer(Envelope envelope, Call call)
     {
         using var step = store.Part();

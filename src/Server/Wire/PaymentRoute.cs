@@ -14,7 +14,7 @@ static class PaymentRoute
     static bool Keep(GameServer server, Paid? paid, string payer)
     {
         if (paid is not { OrderId.Length: > 0 } || server.World.Tables.ShopManager.GetPackageStoreBase(paid.ProductId)?.HalvexPrice != paid.Amount) return false;
-        return server.Ask(store =>
+        return server.Change(store =>
         {
             if (!Sessions.Owns(store, payer, paid.Guid)) return false;
             new Player(server, store, paid.Guid).Keep(new() { Name = paid.OrderId, PackageId = paid.ProductId, Amount = paid.Amount });

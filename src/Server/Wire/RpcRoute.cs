@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Text;
 using System.Text.Json;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Core.Features;
 using Orrik.Foundation;
 
 namespace Velmora.Server;
@@ -14,6 +16,9 @@ sealed class RpcRoute(Desk desk, WebEncryption cipher, bool isEnciphering, TimeP
     const string Probe = "?", ProbeYes = "!", ProbeNo = "-", Yes = "YES", No = "NO";
 
     static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+
+    /// <summary>In bytes a second. An answer that nobody reads would stay in memory for hours.</summary>
+    static readonly MinDataRate leastSpeed = new(50_000, TimeSpan.FromSeconds(5));
 
     public async Task Answer(HttpContext exchange)
     {
@@ -74,6 +79,7 @@ sealed class RpcRoute(Desk desk, WebEncryption cipher, bool isEnciphering, TimeP
             response.Headers["P-ENABLE"] = isHidden ? Yes : No;
             response.Headers["SERVER-TIME"] = clock.GetUtcNow().ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture);
             response.ContentType = "application/json";
+            exchange.Features.Get<IHttpMinResponseDataRateFeature>()?.MinDataRate = leastSpeed;
             return response.WriteAsync(text);
         }
     }

@@ -34,10 +34,10 @@ public sealed class AwayTests : IDisposable
     public void A_result_can_be_taken_when_the_time_is_up(int early, bool isTold)
     {
         Assert.True(game.Teach(Poppy, Marlo, Petra) && game.SendOnTour(1, Mira));
-        game.Pass(120 - early);
-        Assert.Equal(isTold, game.EndLessons(Poppy));
-        game.Pass(-60); // the tour takes half as long
+        game.Pass(60 - early); // the tour takes half as long
         Assert.Equal(isTold, game.EndTour(1));
+        game.Pass(60);
+        Assert.Equal(isTold, game.EndLessons(Poppy));
     }
 
     [Fact]
@@ -55,6 +55,46 @@ public sealed class AwayTests : IDisposable
         Assert.False(game.Online.Ask(static request => request.finishTour(1, 2))[WebProtocol.finishTour].GetProperty("status").GetBoolean());
         Assert.Empty(game.Online.Preview(1).Refused);
         Assert.True(game.SendOnTour(2, Cosmo, Mira));
+    }
+
+    /// <summary>What she begins while the clock is a year ahead takes no longer once it is set right.</summary>
+    [Fact]
+    public void A_clock_that_is_set_right_keeps_nobody_waiting()
+    {
+        const int year = 365 * 86_400;
+        game.Pass(year);
+        Assert.True(game.Teach(Poppy, Marlo, Petra) && game.SendOnTour(1, Mira));
+        Assert.Empty(game.Online.Ask(static request => request.performRoulette()).Refused);
+        game.Online.Server.Change(static player =>
+        {
+            player.PayDuelStamina(1);
+            player.Rate(2000, hasPlayed: true);
+        });
+
+        game.Pass(-year);
+        game.Online.Server.Change(static player => player.Rate(player.DuelRating + 10, hasPlayed: true));
+        game.Pass(30 * 60);
+
+        Assert.True(game.EndLessons(Poppy) && game.EndTour(1));
+        var account = game.Player.User;
+        Assert.Equal((account.Asset.MaxStamina, account.Asset.MaxPvpStamina), (account.Stamina, account.PvpStamina));
+        Assert.Empty(game.Online.Ask(static request => request.performRoulette()).Refused);
+        game.Online.Server.Change(static player => Assert.Equal(1010, player.DuelRating));
+    }
+
+    /// <summary>The clock shows the same hour again after an hour's journey to the west.</summary>
+    [Fact]
+    public void A_journey_takes_no_longer_than_it_does()
+    {
+        Assert.True(game.Teach(Poppy, Marlo, Petra) && game.SendOnTour(1, Mira));
+        Assert.Empty(game.Online.Ask(static request => request.performRoulette()).Refused);
+        game.Online.Server.Change(static player => player.Account.ClockAhead = TimeSpan.FromHours(1));
+
+        game.Pass(0);
+
+        Assert.True(game.EndLessons(Poppy) && game.EndTour(1));
+        Assert.Equal(game.Player.User.Asset.MaxStamina, game.Player.User.Stamina);
+        Assert.Empty(game.Online.Ask(static request => request.performRoulette()).Refused);
     }
 
     /// <summary>Two minutes of lessons are paid for, and nothing else has changed.</summary>

@@ -80,6 +80,21 @@ public sealed class PaidOrderTests : IDisposable
         Assert.Equal(["SVC.06001"], Online.Ask(static request => request.buyPackage(101, "a", "a", 600)).Refused); // another package's order
     }
 
+    /// <summary>Another server has the same accounts, and is writing there.</summary>
+    [Fact]
+    public void Nothing_that_was_paid_is_lost_between_two_servers()
+    {
+        HttpReply? told = null;
+        Online.Server.Change(player =>
+        {
+            told = Send("a", 101, 600);
+            Thread.Sleep(500);
+            player.Keep(new() { Name = "b", PackageId = 101, Amount = 600 });
+        });
+        Online.Wait(() => told!.Done);
+        Online.Server.Change(static player => Assert.Equal(["b", "a"], player.All<Server.Order>().Select(static order => order.Name)));
+    }
+
     [Fact]
     public void What_nobody_can_have_paid_is_not_kept()
     {
@@ -99,12 +114,14 @@ public sealed class PaidOrderTests : IDisposable
     /// <summary>As a publisher does it.</summary>
     int Tell(string order, int package, int amount, int? guid = null, string type = "application/json", string token = SampleAccount.Token)
     {
-        var reply = Machine.Http.Send(new(HalvexSDK.GetPaySyncURL(), "POST")
-        {
-            Body = Encoding.UTF8.GetBytes($$$"""{"value":{"orderId":"{{{order}}}","productId":"{{{package}}}","guid":"{{{guid ?? ClientAuthInfo.Instance.Guid}}}","amount":{{{amount}}}}}"""),
-            Headers = [new("Content-Type", type), new("Payer", $"{Machine.Device.Id}|||{token}")],
-        });
+        var reply = Send(order, package, amount, guid, type, token);
         Online.Wait(() => reply.Done);
         return reply.Status;
     }
+
+    static HttpReply Send(string order, int package, int amount, int? guid = null, string type = "application/json", string token = SampleAccount.Token) => Machine.Http.Send(new(HalvexSDK.GetPaySyncURL(), "POST")
+    {
+        Body = Encoding.UTF8.GetBytes($$$"""{"value":{"orderId":"{{{order}}}","productId":"{{{package}}}","guid":"{{{guid ?? ClientAuthInfo.Instance.Guid}}}","amount":{{{amount}}}}}"""),
+        Headers = [new("Content-Type", type), new("Payer", $"{Machine.Device.Id}|||{token}")],
+    });
 }

@@ -76,6 +76,50 @@ public sealed class ShopCommandTests : IDisposable
         }
     }
 
+    /// <summary>Two costumes promise it, and what the game is told is what she gets.</summary>
+    [Fact]
+    public void Costumes_bring_more_gold_and_teach_the_stars_more()
+    {
+        const int gold = 203, exp = 202;
+        game.Enter("somebody"); // whose stars are at home
+        game.Online.Ask(static request => request.getRankStatus());
+        game.Online.Play(1, new() { Score = 50_000 }); // the song's missions bring gold, too
+        var (usual, usualRank) = (Sing(), PlayRank());
+        game.Online.Server.Change(static player =>
+        {
+            foreach (var (star, costume) in player.All<Server.Star>().Zip([gold, exp]))
+            {
+                star.CostumeId = costume;
+                player.Put(star);
+            }
+        });
+        Assert.Equal((usual.Gold * 11 / 10, usual.Exp * 6 / 5, usualRank * 11 / 10), (Sing().Gold, Sing().Exp, PlayRank()));
+
+        (int Gold, int Exp) Sing()
+        {
+            int before = Gold();
+            var play = game.Online.Play(1, new() { Score = 50_000 });
+            int told = play.GetProperty("gold").GetInt32();
+            Assert.Equal(before + told, Gold());
+            return (told, play.GetProperty("character_exp_list")[0].GetProperty("exp").GetInt32());
+        }
+
+        int PlayRank()
+        {
+            int before = Gold();
+            game.PlayRank(game.Player.RankPlayManager.GetCurrentDay(), 10_000);
+            int told = Purse.Gold - before;
+            Assert.Equal(before + told, Gold());
+            return told;
+        }
+
+        int Gold()
+        {
+            game.Online.Ask(static request => request.getGameAsset());
+            return Purse.Gold;
+        }
+    }
+
     /// <summary>What is refused costs nothing: the player may not have known.</summary>
     [Theory]
     [InlineData(Weekend)] // not today
@@ -114,7 +158,7 @@ public sealed class ShopCommandTests : IDisposable
         Assert.Equal(2, reply.Text!.Split("\"status\"").Length - 1);
     }
 
-    /// <summary>The first gems come at the next login, which may be the same day.</summary>
+    /// <summary>The first gems come at once, and those of another day also while the game stays open.</summary>
     [Fact]
     public void A_pass_brings_gems_on_each_of_its_days()
     {
@@ -123,17 +167,22 @@ public sealed class ShopCommandTests : IDisposable
             player.Keep(new() { Name = "paid", PackageId = MonthlyGems });
             player.Deliver("paid", MonthlyGems);
         });
-        Enter();
+        LookForMails();
+        LookForMails();
         Enter();
         Assert.Equal((1, 30, 660), (Gifts, Assert.Single(game.Player.ShopManager.GetUserFlatRateRecordList()).RemainDay, game.Player.User.ChargedPrismPoint));
         Assert.True(game.Player.ShopManager.CreateShopItemData(MonthlyGems)!.IsSoldOut);
         Wait(29);
+        LookForMails();
+        Assert.Equal(2, Gifts);
         Enter();
         Assert.Equal((2, 1), (Gifts, game.Player.ShopManager.GetUserFlatRateRecordList()[0].RemainDay));
         Wait(1);
         Enter();
         Assert.Equal(2, Gifts);
         Assert.Empty(game.Player.ShopManager.GetUserFlatRateRecordList());
+
+        void LookForMails() => game.Online.Ask(static request => request.getMailCount());
     }
 
     [Fact]
@@ -154,7 +203,7 @@ public sealed class ShopCommandTests : IDisposable
         get
         {
             int gifts = 0;
-            game.Online.Server.Change(player => gifts = player.Mails().Count(static mail => mail.Title == "_flat_rate_reward"));
+            game.Online.Server.Change(player => gifts = player.All<Server.Mail>().Count(static mail => mail.Title == "_flat_rate_reward"));
             return gifts;
         }
     }

@@ -50,6 +50,23 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(canBuy, item.CanBuyPackage());
     }
 
+    /// <summary>The game may stay open past midnight; a limit for life has no end.</summary>
+    [Theory]
+    [InlineData(60, true)]
+    [InlineData(0, false)]
+    public void Another_day_begins_the_sale_anew(int secondsLeft, bool canBuy)
+    {
+        shop.ApplyUserPackageCycleList([new() { PackageId = ByGold, LimitCount = 1, Count = 1, RemainTime = secondsLeft }]);
+        shop.ApplyUserFlatRateRecordList([new() { PackageId = Prism, RemainDay = 1 }]);
+        var (item, pass) = (shop.CreateShopItemData(ByGold)!, shop.CreateShopItemData(Prism)!);
+        world.Pass(59);
+        Assert.True(item.IsSoldOut && pass.IsSoldOut);
+
+        world.Pass(24 * 3600);
+
+        Assert.Equal((canBuy, false), (item.CanBuyPackage(), pass.IsSoldOut));
+    }
+
     [Fact]
     public void Only_what_costs_real_money_has_a_price_of_the_store()
     {

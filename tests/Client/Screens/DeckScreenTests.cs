@@ -80,6 +80,18 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
         }
     }
 
+    /// <summary>Her skill is one for songs, and does less in duels.</summary>
+    [Theory]
+    [InlineData(StageModeType.Quick)]
+    [InlineData(StageModeType.GhostPvp)]
+    public void The_deck_tells_what_its_leader_does_in_this_play(StageModeType mode)
+    {
+        if (mode == StageModeType.GhostPvp) screen.Open(mode, ChooseDuel());
+        else screen.Open();
+        var leader = screen.Decks.GetDeckCharacter(StatType.TapNote)!.CharacterData!;
+        Assert.Contains(screen.Deck.Words(), words => words.Contains($"score {leader.SkillData!.GetLeaderEffect(mode, leader.GetSkillLevel()).Value}% more"));
+    }
+
     [Fact]
     public void An_empty_deck_is_filled_and_played()
     {

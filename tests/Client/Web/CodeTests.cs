@@ -90,6 +90,29 @@ public sealed class CodeTests : IDisposable
         Assert.Equal(["SVC.00005"], game.Ask(request => request.mergeUser(ClientAuthInfo.Instance.Guid, first)).Refused); // somebody else's
     }
 
+    /// <summary>Its first player moved on to another account, and somebody else has it by a code of hers.</summary>
+    [Fact]
+    public void Nobody_takes_back_what_she_gave_away()
+    {
+        var (given, code) = Begin("Mira7");
+        string other = Begin("Noa8", "third device").Code;
+        Take("first device", other);
+        Take("second device", code);
+
+        game.Login("first device");
+        int own = ClientAuthInfo.Instance.Guid;
+        foreach (var (kept, gone) in (ReadOnlySpan<(int, int)>)[(given, own), (own, given)])
+            Assert.Equal(["SVC.00005"], game.Ask(request => request.mergeUser(kept, gone)).Refused);
+        game.Login("second device");
+        Assert.Equal(given, ClientAuthInfo.Instance.Guid);
+
+        void Take(string device, string code)
+        {
+            game.Login(device);
+            Assert.Empty(game.Ask(request => request.transferUser(code)).Refused);
+        }
+    }
+
     [Fact]
     public void An_account_that_is_given_up_is_gone()
     {
@@ -112,9 +135,9 @@ public sealed class CodeTests : IDisposable
     int Mails => AllMails - welcomes;
     int AllMails => game.Ask(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
 
-    (int Guid, string Code) Begin(string name)
+    (int Guid, string Code) Begin(string name, string device = "first device")
     {
-        game.Login("first device");
+        game.Login(device);
         game.Ask(request => request.setUserNickname(name, 0).getTransferCode());
         return (ClientAuthInfo.Instance.Guid, ClientAuthInfo.Instance.TransferCode);
     }

@@ -50,6 +50,22 @@ public sealed class ContestServerTests : IDisposable
         Assert.True(game.Rating < 984);
     }
 
+    /// <summary>Also somebody invented, who has no account that would know.</summary>
+    [Fact]
+    public void TheRankingKnowsWhatARivalHasLost()
+    {
+        game.Login("somebody");
+        var rival = game.Rivals[0];
+        int guid = Number(rival, "match_guid"), sequence = Number(rival, "sequence");
+        Assert.Equal(Number(rival, "match_elo"), Listed());
+        game.Preview(pvpPreview, sequence);
+        int after = Number(game.Finish(pvpResult, sequence, 3_000_000)[pvpResult], "match_elo");
+        Assert.True(after < Number(rival, "match_elo"));
+        Assert.Equal(after, Listed());
+
+        int Listed() => Number(game[getPvpRankingList, static request => request.getPvpRankingList(0, 100)].GetProperty("pvpRankingList").EnumerateArray().Single(row => Number(row, "guid") == guid), "elo");
+    }
+
     /// <summary>A game that was closed in the middle has lost, and its result comes too late. After three tries it is over.</summary>
     [Fact]
     public void ADuelLeftOpenIsLost()

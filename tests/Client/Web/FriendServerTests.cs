@@ -193,6 +193,20 @@ public sealed class FriendServerTests : IDisposable
         bool Block(int other) => Status(WebProtocol.addChatBlockList, request => request.addChatBlockList(other, ""));
     }
 
+    /// <summary>Each new one is written beside the older ones, so there is an end to them.</summary>
+    [Fact]
+    public void The_newest_reports_are_kept()
+    {
+        game.Ask(request =>
+        {
+            for (int i = 1; i <= 120; i++) request.addPolice(two, 1, $"{i}");
+        });
+        game.Server.Change(player =>
+        {
+            if (player.Guid == one) Assert.Equal(Enumerable.Range(21, 100).Select(static i => $"{i}"), player.All<Server.ReportedLine>().Select(static report => report.Line));
+        });
+    }
+
     /// <summary>No honest game sends any of these.</summary>
     [Fact]
     public void What_nobody_can_want_is_refused()

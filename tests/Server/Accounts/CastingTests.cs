@@ -19,16 +19,25 @@ public sealed class CastingTests : AccountTests
         var counts = new double[7];
         var monday = new DateTime(2026, 6, 1);
         var pickUp = Castings.PickUpAt(monday, null);
-        int featured = 0;
-        for (int i = 0; i < draws; i++)
-        {
-            int star = Castings.Draw(Castings.Find(casting)!, monday, pickUp);
-            counts[Server.World.NewStar(star).Grade]++;
-            if (pickUp.Stars.Contains(star)) featured++;
-        }
+        for (int i = 0; i < draws; i++) counts[Server.World.NewStar(Castings.Draw(Castings.Find(casting)!, monday, pickUp)).Grade]++;
 
         foreach (var (i, percent) in percentFromGrade2.Index()) Assert.Equal(percent, counts[i + 2] * 100 / draws, tolerance: 1.0);
-        if (casting == Featured) Assert.InRange(featured, draws * 0.02, draws * 0.21); // half of the grades that they have
+    }
+
+    /// <summary>Whether a grade has one of them or three.</summary>
+    [Theory]
+    [InlineData("2026-06-01")]
+    [InlineData("2027-01-04")]
+    public void FeaturedStarsComeFiveTimesAsOften(string monday)
+    {
+        var pickUp = Castings.PickUpAt(DateTime.Parse(monday), null);
+        var drawn = Enumerable.Range(0, 200_000).Select(_ => Castings.Draw(Castings.Find(Featured)!, pickUp.Start, pickUp)).CountBy(static star => star).ToDictionary();
+
+        foreach (int star in pickUp.Stars)
+        {
+            var others = drawn.Where(other => !pickUp.Stars.Contains(other.Key) && Server.World.NewStar(other.Key).Grade == Server.World.NewStar(star).Grade).Select(static other => other.Value);
+            Assert.InRange(drawn[star] / others.Average(), 4.0, 6.0);
+        }
     }
 
     /// <summary>Also weights that don't fit into a number of the usual size.</summary>

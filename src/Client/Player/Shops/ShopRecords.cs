@@ -8,11 +8,17 @@ namespace Velmora;
 [SnakeCase]
 public abstract class PurchaseCycle
 {
+    readonly DateTime told = ServerTimeHelper.GetTime();
+
     public string? LimitType { get; set; }
     public int LimitCount { get; set; }
-    public int Count { get; set; }
+
+    /// <summary>Nothing once another cycle has begun.</summary>
+    public int Count { get => RemainTime > 0 && ServerTimeHelper.GetTime() >= told.AddSeconds(RemainTime) ? 0 : field; set; }
     public string? UpdDate { get; set; }
     public int RemainCount { get; set; }
+
+    /// <summary>Seconds from the server's answer to the end of the cycle; 0 for none.</summary>
     public int RemainTime { get; set; }
 
     public bool IsReached => LimitCount > 0 && Count >= LimitCount;
@@ -36,9 +42,13 @@ public sealed class UserPackageCycleRecord : PurchaseCycle
 [SnakeCase]
 public sealed class UserFlatRateRecord
 {
+    readonly DateTime told = ServerTimeHelper.GetTime();
+
     public int FlatRateId { get; set; }
     public int PackageId { get; set; }
-    public int RemainDay { get; set; }
+
+    /// <summary>With today.</summary>
+    public int RemainDay { get => Math.Max(0, field - (ServerTimeHelper.GetTime().Date - told.Date).Days); set; }
 }
 
 /// <summary>A tab of the shop that is open.</summary>

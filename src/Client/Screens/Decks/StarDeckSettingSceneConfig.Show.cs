@@ -24,7 +24,7 @@ partial class StarDeckSettingSceneConfig
         hpBonus.Text = bonus >= 1 ? $"(+{bonus:N0})" : "";
         var leader = deck.LeaderType == StatType.None ? null : deck[deck.LeaderIndex]?.CharacterData;
         skillName.ApplyLeaderSkillName(leader?.SkillData);
-        skillWords.ApplyLeaderSkillDesc(leader?.SkillData, leader?.GetSkillLevel() ?? 0);
+        skillWords.ApplyLeaderSkillDesc(leader?.SkillData, leader?.GetSkillLevel() ?? 0, Key.StageMode);
         int own = PowerOf(UserDeckInfo.FromUserCharacterData([.. deck.Select(static item => item?.CharacterData?.UserCharacter)], (int)deck.LeaderType));
         power.RunTo(own);
         opponent?.CompareWith(own);

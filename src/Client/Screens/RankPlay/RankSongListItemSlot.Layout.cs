@@ -13,7 +13,7 @@ partial class RankSongListItemSlot
 
     const float Radius = 32, Left = 14, PartGap = 20, NumberSize = 76, LargeNumber = 100, JacketSize = 76, LargeJacket = 116, JacketRadius = 22, NameSize = 28, LargeName = 34, NameWidth = 270, NameUp = 24, ChipsDown = 26, EndRight = 26;
 
-    static readonly Gradient done = Theme.Good, final = new(180, (0, Theme.Rgb(0xffd75e)), (1, Theme.Rgb(0xff9a2e)));
+    static readonly Gradient done = Theme.Good;
     static readonly Face
         open = new(SKColors.White, Theme.Ink, new Shadow(10, 24, Theme.Rgb(0x0b0624, 0x40))),
         shut = new(Theme.Rgb(0x2a1466, 0xc8), SKColors.White) { Ring = new(2, Theme.White(0x30)) };
@@ -22,9 +22,8 @@ partial class RankSongListItemSlot
     readonly Shape plate = new() { Radius = Radius }, shine = new() { Radius = Radius };
     readonly Shape number = new(NumberSize, NumberSize, done, Shape.Round);
     readonly Label day = Text("", 38, SKColors.White), name = new() { Size = NameSize, Pivot = Pivot.Left, MaxWidth = NameWidth };
-    readonly Icon crown = new("crown", 44);
     readonly Image jacket = new() { Width = JacketSize, Height = JacketSize, Radius = JacketRadius };
-    readonly Label cost = Text("", Theme.Text.Chip, Theme.Rgb(0xe63487)), finalDay = new("GP_RANK_FINAL_DAY".UiLocalize()) { Size = Theme.Text.Small, Color = Theme.Rgb(0xffe9a0), Pivot = Pivot.Left };
+    readonly Label cost = Text("", Theme.Text.Chip, Theme.Rgb(0xe63487));
     readonly Row StaminaNowSale = Row(10), result = Row(10);
     Mark costMark = null!;
     readonly Label ClearScoreRecord = Text("", Theme.Text.Body);
@@ -37,7 +36,7 @@ partial class RankSongListItemSlot
         StaminaNowSale.Pivot = Pivot.Left;
         result.Pivot = Pivot.Right;
         StaminaNowSale.With(new Mark(Theme.Marks.ChipSize with { Left = 16 }, Theme.Difficulties.Expert, null, Text("GP_RANK_TODAY".UiLocalize(), Theme.Text.Chip, SKColors.White)), costMark = new(Theme.Marks.ChipSize, Theme.Box, new Icon("ticket", Theme.Text.Tab, Theme.Rgb(0xe63487)), cost));
-        Object.With(body.With(plate, shine, number.With(day, crown), jacket, name, StaminaNowSale, finalDay, result.With(ClearScoreRecord, Cleared, NotOpen), arrow));
+        Object.With(body.With(plate, shine, number.With(day), jacket, name, StaminaNowSale, result.With(ClearScoreRecord, Cleared, NotOpen), arrow));
     }
 
     void Dress(RankPlayStageDataListItem row, bool isCleared)
@@ -45,9 +44,8 @@ partial class RankSongListItemSlot
         var face = row.IsOpen ? open : shut;
         plate.Wear(face);
         name.Color = face.Ink;
-        bool isFinal = row.Day == FinalDay;
-        number.Fill = isFinal ? final : row.IsToday ? Theme.Go : !row.IsOpen ? Theme.White(0x38) : isCleared ? done : Theme.Cool;
-        (day.Text, day.Object.Active, crown.Object.Active, finalDay.Object.Active) = ($"{row.Day}", !isFinal, isFinal, isFinal);
+        number.Fill = row.IsToday ? Theme.Go : !row.IsOpen ? Theme.White(0x38) : isCleared ? done : Theme.Cool;
+        day.Text = $"{row.Day}";
         jacket.Alpha = row.IsOpen ? 1 : 0.45f;
         (Cleared.Object.Active, NotOpen.Object.Active, arrow.Object.Active) = (isCleared, !row.IsOpen, row.IsOpen);
         (shine.Fill, shine.Shadows) = row.IsOpen
@@ -72,9 +70,7 @@ partial class RankSongListItemSlot
         Put(jacket, left + disc + PartGap + cover / 2, 0, cover / JacketSize);
 
         float words = left + disc + cover + 2 * PartGap;
-        bool hasMore = finalDay.Object.Active;
-        Put(name, words, hasMore ? 16 : StaminaNowSale.Object.Active ? share * NameUp : 0, Blend.Mix(NameSize, LargeName, share) / NameSize);
-        Put(finalDay, words, -20 - share * 6, 1);
+        Put(name, words, StaminaNowSale.Object.Active ? share * NameUp : 0, Blend.Mix(NameSize, LargeName, share) / NameSize);
         Put(StaminaNowSale, words, -ChipsDown, 1);
         StaminaNowSale.Alpha = share;
 

@@ -19,8 +19,6 @@ public sealed partial class RankPlayStageDataListItem
 /// <summary>One of these stages. The nearer it comes to the middle of its list, the larger it is, and the others make room.</summary>
 public sealed partial class RankSongListItemSlot : SceneHostDynamicSlot<RankPlayStageDataListItem, RankSongListItemSlot>
 {
-    const int FinalDay = 7;
-
     ScrollView? list;
     float shownAside = float.NaN;
 

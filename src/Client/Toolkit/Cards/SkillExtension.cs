@@ -16,6 +16,15 @@ public static class SkillExtension
     public static void ApplyLeaderSkillName(this Label? label, SkillData? skill) => label?.Text = CanLead(skill) ? skill!.SkillName : "NOTHING".UiLocalize();
     public static void ApplyLeaderSkillDesc(this Label? label, SkillData? skill, int level) => label?.WriteMarkup(CanLead(skill) ? skill!.GetLeaderSkillDescription(level) : "");
 
+    /// <summary>What the skill does in this mode. Answers whether that is more than elsewhere.</summary>
+    public static bool ApplyLeaderSkillDesc(this Label label, SkillData? skill, int level, StageModeType mode)
+    {
+        bool isForMode = CanLead(skill) && (skill!.IsForMode(mode) || (mode, skill.PlayType) == (StageModeType.Adventure, SkillPlayType.ADVENTURE));
+        if (isForMode) label.Text = skill!.GetModeSkillDescription(level).WithLines();
+        else label.ApplyLeaderSkillDesc(skill, level);
+        return isForMode;
+    }
+
     public static void ApplyModeLeaderSkillDesc(this Label? label, SkillData? skill, int level) =>
         label?.WriteMarkup(CanLead(skill) ? $"[F6BF19FF]{skill!.GetModeSkillDescription(level)}[-]" : "");
 

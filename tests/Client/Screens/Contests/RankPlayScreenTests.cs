@@ -81,15 +81,15 @@ public sealed class RankPlayScreenTests : IDisposable
         static Component? Card(int day) => Week.Object.AllBelow<Shape>().FirstOrDefault(shape => shape.Words() is var words && words.Contains("START") && words.Contains(SlotOf(day).GetData().Data.StageBase.Song!.Name));
     }
 
-    /// <summary>The fourth of seven has no way to go.</summary>
     [Theory]
     [InlineData(Today)]
     [InlineData(4)]
+    [InlineData(6)]
     public void Each_days_song_finds_the_middle(int day)
     {
         clock.Time += TimeSpan.FromDays(day - Today);
         Enter();
-        Assert.Equal(day, Middle!.GetData().Day);
+        Assert.Equal((day, 6), (Middle!.GetData().Day, Week.Object.AllBelow<RankSongListItemSlot>().Count())); // Sunday has none
         Assert.InRange(Middle.Object.Above<ScrollView>()!.WayToMiddle(Middle.Object).Length(), 0, 1);
     }
 
@@ -209,7 +209,7 @@ public sealed class RankPlayScreenTests : IDisposable
         screen.Go(scene);
         screen.Pass(6);
         screen.Settle();
-        if (moves) SlotOf(7).OnCenter();
+        if (moves) SlotOf(6).OnCenter();
         Assert.Equal(0, Enumerable.Range(0, 12).Min(static _ =>
         {
             long before = GC.GetAllocatedBytesForCurrentThread();

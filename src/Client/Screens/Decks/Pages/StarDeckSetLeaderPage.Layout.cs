@@ -60,10 +60,7 @@ public sealed partial class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, 
         CharacterDataExtension.ApplyFullImage(figure, star);
         name.ApplyName(star);
         skillName.ApplyLeaderSkillName(star);
-        bool isForMode = star.SkillData is { LeaderSkillPossible: true } skill && (skill.IsForMode(StageMode) || (StageMode, skill.PlayType) == (StageModeType.Adventure, SkillPlayType.ADVENTURE));
-        skillDesc.Color = isForMode ? Theme.Stars.BrownInk : Theme.SoftInk;
-        if (isForMode) skillDesc.Text = star.SkillData!.GetModeSkillDescription(star.GetSkillLevel()).WithLines();
-        else skillDesc.ApplyLeaderSkillDesc(star);
+        skillDesc.Color = skillDesc.ApplyLeaderSkillDesc(star.SkillData, star.GetSkillLevel(), StageMode) ? Theme.Stars.BrownInk : Theme.SoftInk;
     }
 
     /// <summary>Who leads is larger and stands in the light.</summary>
