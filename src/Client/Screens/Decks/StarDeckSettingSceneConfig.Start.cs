@@ -148,7 +148,6 @@ partial class StarDeckSettingSceneConfig
 
     void PlayGame(bool restart, bool auto) => playProcessor.PlayGame(restart, auto, () =>
     {
-        Player.QuestManager.CheckQuest(Deeds.BeginSong(Key.StageMode, auto));
         // The play has music of its own: the lobby's stays silent when this scene goes.
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
         shouldStopPreviewBGM = false;

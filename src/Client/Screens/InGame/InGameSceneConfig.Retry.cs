@@ -24,7 +24,7 @@ partial class InGameSceneConfig
         var stage = new StageData(InitData.UserStageMapper.GetStage(InitData.CurrentStage.StageId) ?? InitData.UserStage, InitData.CurrentStage, InitData.StageData.AutoPlayData);
         var start = new PlayProcessor(InitData.StageKey, InitData.Deck, InitData.LeaderIndex, InitData.UserStatusMapper, null, null, InitData.UserAdventureMapper, stage);
         start.SetSpeed(GetNoteSpeed());
-        start.PlayGame(restart: true, LD.IsAutoPlay, CountRetry, null, null);
+        start.PlayGame(restart: true, LD.IsAutoPlay, null, null, null);
     }
 
     /// <summary>The displays forget the play, for a restart in place.</summary>
@@ -51,6 +51,4 @@ partial class InGameSceneConfig
             },
         });
     }
-
-    void CountRetry() => InitData.UserQuestMapper.CheckQuest(Deeds.BeginSong(LD.StageMode, LD.IsAutoPlay));
 }
