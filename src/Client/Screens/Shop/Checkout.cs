@@ -107,7 +107,7 @@ public sealed class Checkout(ShopItemData item)
             track.Show<SongUnlockPopup>(new SongUnlockPopupParam { SongId = reward.Id });
             NewMaker.song.SetIsNew(reward.Id, true);
         }
-        else track.Show(NewCommonRewardPopup.Create(VL2Util.MakeRewardData(reward.Type, reward.Id, reward.Value), NewCommonRewardPopup.PopupTextType.ToInventory));
+        else track.ShowGifts([reward], NewCommonRewardPopup.PopupTextType.ToInventory);
     }
 
     /// <summary>When she can buy it again.</summary>
