@@ -4,6 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
+// Fetching what differs.
 partial class PatchSystem
 {
     const int FilesAtOnce = 5, FailedBatches = 3;
