@@ -19,6 +19,7 @@ public sealed partial class SpareTests
             from word in Word().Matches(File.ReadAllText(path)).Select(static match => match.Value).Distinct()
             where types.Contains(word)
             select $"{Path.GetRelativePath(client, path)} names {word}");
+        Assert.DoesNotContain(sources[true], static path => File.ReadAllText(path).Contains("[TemplatePath(")); // the game finds these by their path
     }
 
     [GeneratedRegex(@"^(?:[a-z]+ )*(?:class|struct|record|interface|enum) (\w+)", RegexOptions.Multiline)]

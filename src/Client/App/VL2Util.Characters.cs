@@ -1,5 +1,6 @@
 namespace Velmora;
 
+// Which letters a name may have.
 partial class VL2Util
 {
     public static bool IsCharEng(char letter) => char.IsAsciiLetter(letter);

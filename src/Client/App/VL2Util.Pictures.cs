@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
+// Pictures by what they show, fetched where they aren't here yet.
 partial class VL2Util
 {
     public const string systemBlankSpriteName = "System_BlenkTexture";

@@ -3,6 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
+// Times and names in words.
 partial class VL2Util
 {
     public readonly record struct TimeValue(int hour, int min, int sec);

@@ -1,14 +1,15 @@
 using Orrik.Foundation;
+using Orrik.Host;
 
 namespace Velmora;
 
 /// <summary>Plays a song's preview, which is fetched first where it isn't here yet.</summary>
 public static class OnDemandPreviewBGMPlayer
 {
-    static string wanted = "";
+    static Routine? coming;
 
     /// <summary>Nobody has stopped the preview since it was asked for.</summary>
-    public static bool ShouldPlay => wanted != "";
+    public static bool ShouldPlay { get; private set; }
 
     static IMusicLoader? Music => DownloadManager.Music;
 
@@ -16,14 +17,14 @@ public static class OnDemandPreviewBGMPlayer
     public static void PlayPreviewBGM(string songName, Action? errorCallback, Action? started = null)
     {
         if (string.IsNullOrEmpty(songName)) return;
-        wanted = songName;
-        if (Music?.IsPreviewMusicLoaded(songName) == true) PlayIfWanted();
-        else if (DownloadManager.Inst is { } downloads) RoutineTaskManager.AddTask(downloads.LoadPreviewMusicFile(songName, PlayIfWanted, errorCallback));
+        ForgetLast();
+        ShouldPlay = true;
+        if (Music?.IsPreviewMusicLoaded(songName) == true) Play();
+        else if (DownloadManager.Inst is { } downloads) coming = RoutineTaskManager.AddTask(downloads.LoadPreviewMusicFile(songName, Play, errorCallback));
         else errorCallback?.Invoke();
 
-        void PlayIfWanted()
+        void Play()
         {
-            if (wanted != songName) return;
             Music?.PlayPreviewBGM(songName);
             started?.Invoke();
         }
@@ -32,7 +33,11 @@ public static class OnDemandPreviewBGMPlayer
     /// <param name="resumeLobbyMusic">It goes on, unless another preview follows at once.</param>
     public static void StopPreviewBGM(bool resumeLobbyMusic = true)
     {
-        wanted = "";
+        ForgetLast();
+        ShouldPlay = false;
         Music?.StopPreviewBGM(resumeLobbyMusic);
     }
+
+    /// <summary>Its file still arrives, but must not take the place of what plays then.</summary>
+    static void ForgetLast() => RoutineTaskManager.RemoveTask(coming);
 }

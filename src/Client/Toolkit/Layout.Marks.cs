@@ -68,9 +68,6 @@ partial class Layout
         return taken ? box.With(GiftBox(Theme.Marks.GiftTaken).With(new Icon("check", Theme.Marks.GiftCheck))) : box;
     }
 
-    /// <summary>A place for something.</summary>
-    public static Shape NoGift() => GiftBox(SKColors.White).Ringed(Theme.Controls.Input.Ring).With(new Icon("plus", Theme.Marks.GiftPlus, Theme.Controls.CheckLine));
-
     static Shape GiftBox(SKColor color) => new(Theme.Marks.Gift, Theme.Marks.Gift, color, Theme.Marks.GiftRadius);
 
     /// <summary>A line along the edge.</summary>

@@ -23,17 +23,20 @@ partial class Layout
         }
     }
 
-    /// <summary>Hangs it on edges of the window, so far from each: it goes with them when the window has another shape. Between two of them it stretches.</summary>
+    /// <summary>
+    /// Hangs it on edges of the window, so far from each: it goes with them when the window has another shape. Between two of them it stretches.
+    /// What keeps a distance from a side also keeps clear of the room that the player wants free there; all else reaches to the very edge.
+    /// </summary>
     public static T Hung<T>(this T widget, float? left = null, float? top = null, float? right = null, float? bottom = null) where T : Widget
     {
-        Hang(widget.Object.Add<Anchors>(), GameHost.Current!.Ui, left, top, right, bottom);
+        Hang(widget.Object.Add<Anchors>(), GameHost.Current!.Ui, WidgetScreen.Inst.BetweenEdges.Object, left, top, right, bottom);
         return widget;
     }
 
     /// <summary>The same on edges of the widget that it is put into: a card, a row, a button.</summary>
     public static T Inside<T>(this T widget, float? left = null, float? top = null, float? right = null, float? bottom = null) where T : Widget
     {
-        widget.Object.Add<InnerAnchors>().Hang = (anchors, card) => Hang(anchors, card, left, top, right, bottom);
+        widget.Object.Add<InnerAnchors>().Hang = (anchors, card) => Hang(anchors, card, card, left, top, right, bottom);
         return widget;
     }
 
@@ -47,10 +50,10 @@ partial class Layout
             new Shape(width, height, new Gradient(90, (left, Theme.Night), (clear, Theme.Night.WithAlpha(0))), Theme.Cards.Radius));
     }
 
-    static void Hang(Anchors anchors, SceneObject on, float? left, float? top, float? right, float? bottom)
+    static void Hang(Anchors anchors, SceneObject on, SceneObject inside, float? left, float? top, float? right, float? bottom)
     {
-        if (left is { } fromLeft) anchors.Left = new(on, 0, (int)fromLeft);
-        if (right is { } fromRight) anchors.Right = new(on, 1, (int)-fromRight);
+        if (left is { } fromLeft) anchors.Left = new(fromLeft > 0 ? inside : on, 0, (int)fromLeft);
+        if (right is { } fromRight) anchors.Right = new(fromRight > 0 ? inside : on, 1, (int)-fromRight);
         if (bottom is { } fromBottom) anchors.Bottom = new(on, 0, (int)fromBottom);
         if (top is { } fromTop) anchors.Top = new(on, 1, (int)-fromTop);
     }

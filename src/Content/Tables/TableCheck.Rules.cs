@@ -1,5 +1,6 @@
 namespace Velmora.Content.Tables;
 
+// Which columns of the tables name rows of others, and which rows something must have.
 partial class TableCheck
 {
     const string

@@ -15,7 +15,6 @@ public sealed class Bundle : IDisposable
 
     Bundle(FPKFile pack, BundleIndex index, string name) => (this.pack, this.index, this.name) = (pack, index, name);
 
-    public IReadOnlyCollection<string> TextureNames => index.Textures.Keys;
     public IReadOnlyCollection<string> AtlasNames => index.Atlases.Keys;
 
     /// <summary>Null, with a line in the log, when the file is missing or broken.</summary>

@@ -16,6 +16,8 @@ public static class Deeds
     public static QuestCondition MasterSkill => new(GT_SKILL_MAX_LEVEL);
     public static QuestCondition MasterType => new(GT_TYPE_MAX_LEVEL);
     public static QuestCondition TakeDailyReward => new(GT_DAILY_MISSION_REWARD);
+    public static QuestCondition CompleteDailyMission => new(GT_DAILY_MISSION);
+    public static QuestCondition CompleteEventMission => new(GT_MG_ACHIEVE_COUNT);
     public static QuestCondition BuyForDuelPoints => new(GT_BUY_GPSHOP);
     public static QuestCondition OpenPuzzlePiece => new(GT_MG_PUZZLE_COUNT);
 
@@ -71,7 +73,7 @@ public static class Deeds
 
     public static QuestCondition[] EndTour(int stars) => [new(GT_CLEAR_STARTOUR, GoalValue: stars), new(GT_CLEAR_STARTOUR, SubType: GST_TOUR_STAR_COUNT, GoalValue: stars)];
 
-    public static QuestCondition[] BeginSong(StageModeType mode, bool isAutoPlay) => mode == StageModeType.Quick && !isAutoPlay ? [new(GT_PLAY_QUICK_NOAUTO)] : [];
+    public static QuestCondition[] BeginSong(bool isAutoPlay) => isAutoPlay ? [] : [new(GT_PLAY_QUICK_NOAUTO)];
 
     public static QuestCondition[] EndDuel(bool isWon, bool isRevenge)
     {

@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
+// From places of the scene to places on the screen, and back.
 partial class Camera
 {
     const float HalfWidth = Screen.Width / 2f, HalfHeight = Screen.Height / 2f;

@@ -4,6 +4,7 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
+// Drawing a frame, into the window or a picture.
 partial class GameHost
 {
     SKSurface? sheet;

@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
+// Cutting what reaches over its edges, sharply or softly.
 partial class Panel
 {
     static readonly SKPaint soft = new() { BlendMode = SKBlendMode.DstIn };

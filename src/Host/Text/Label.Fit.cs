@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
+// Its size after its words, or its words after its size.
 partial class Label
 {
     const float SizeStep = 0.5f; // finer steps would only fill the cache of drawn letters

@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
+// The text and the caret in the field.
 partial class TextInput
 {
     const float CaretWidth = 3;

@@ -67,7 +67,7 @@ partial class Player
     }
 
     /// <summary>Takes what is in these mails, as far as there is room and nothing to choose. The game only asks what the player has then, so no mission counts it.</summary>
-    public List<Reward> Open(IEnumerable<Mail> mails)
+    public List<Reward> OpenAll(IEnumerable<Mail> mails)
     {
         List<Reward> given = [];
         foreach (var mail in mails)

@@ -205,7 +205,7 @@ partial class Player
             Put(progress);
             if (before >= mission.Row.Count || count < mission.Row.Count) continue;
             if (mission.Row.IsDirect) SendGifts(running, mission.Row.Number);
-            if (done.GoalType != GoalType.GT_MG_ACHIEVE_COUNT) CountFor(running, new(GoalType.GT_MG_ACHIEVE_COUNT));
+            if (done.GoalType != GoalType.GT_MG_ACHIEVE_COUNT) CountFor(running, Deeds.CompleteEventMission);
         }
     }
 

@@ -77,7 +77,7 @@ partial class Player
             int before = progress.Count;
             progress.Count = Count(mission.Goal, mission.Goal.GoalCount, before, done);
             Put(progress);
-            if (before < mission.Goal.GoalCount && progress.Count >= mission.Goal.GoalCount) CountForToday(new(GoalType.GT_DAILY_MISSION));
+            if (before < mission.Goal.GoalCount && progress.Count >= mission.Goal.GoalCount) CountForToday(Deeds.CompleteDailyMission);
         }
     }
 

@@ -22,7 +22,7 @@ static class MailCommands
 
     [Command("mail.getMailRewardAllInPage")]
     static object GetMailRewardAllInPage(Player player, string type, int startNo, int count) =>
-        new { reward_list = player.Open(player.Mails().Skip(startNo).Take(count)), over_stamina = false, over_pvp_stamina = false };
+        new { reward_list = player.OpenAll(player.Mails().Skip(startNo).Take(count)), over_stamina = false, over_pvp_stamina = false };
 
     /// <summary>There is nothing to choose in such boxes.</summary>
     [Command("mail.receiveGachaMail")]

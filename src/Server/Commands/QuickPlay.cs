@@ -92,7 +92,7 @@ static class QuickPlayCommands
         if (stamina.Value < cost) throw new Refusal(Refusal.NoStamina, "There is too little stamina.");
         stamina.Value -= cost;
         player.Report(Deeds.Spend(AssetType.Stamina, cost));
-        player.Report(Deeds.BeginSong(StageModeType.Quick, isAutoPlay));
+        player.Report(Deeds.BeginSong(isAutoPlay));
 
         var play = player.OpenPlay(dungeonId == 0 ? StageSubModeType.Quick_Normal : StageSubModeType.Quick_Dungeon, dungeonId, player.Server.World.Chart(songId, difficulty));
         return new { pattern_url = new[] { address }, game_token = play.Token };

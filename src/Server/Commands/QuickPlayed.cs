@@ -105,8 +105,8 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
             QuickPlaySongMissionGoalType.ARANK => reached >= ClassType.ClassA,
             QuickPlaySongMissionGoalType.SRANK => reached >= ClassType.ClassS,
             QuickPlaySongMissionGoalType.SSRANK => reached >= ClassType.ClassSS,
-            QuickPlaySongMissionGoalType.ALLCOMBO => tally.ClearType >= 1,
-            QuickPlaySongMissionGoalType.PERFECT => tally.ClearType >= 2,
+            QuickPlaySongMissionGoalType.ALLCOMBO => tally.ClearType >= Records.AllCombo,
+            QuickPlaySongMissionGoalType.PERFECT => tally.ClearType >= Records.Perfect,
             _ => false,
         } ? 1 : 0);
     }

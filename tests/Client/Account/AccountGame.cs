@@ -85,7 +85,6 @@ sealed partial class AccountGame : IDisposable
     {
         var stage = StageOf(song, difficulty);
         var deck = Begin(stage, StageModeType.Quick, StageSubModeType.Quick_Normal);
-        Player.QuestManager.CheckQuest(Deeds.BeginSong(StageModeType.Quick, isAutoPlay: false)); // as the screen of the deck does
         return (stage, deck);
     }
 

@@ -121,11 +121,7 @@ public sealed class OneAccountTests : IDisposable
                 player.MailManager.RequestGetMailRewardAll(100, _ => isTaken = true);
                 game.Online.Wait(() => isTaken);
             }),
-            ("something for peak points", () =>
-            {
-                Assert.True(Buy(804));
-                player.QuestManager.CheckQuest(Deeds.BuyForDuelPoints); // as its shop does
-            }),
+            ("something for peak points", () => Assert.True(Buy(804))),
             ("more pieces", () => Assert.Empty(game.Online.Ask(request => request.setTradeEvent(game.Find(PlayEventType.PUZZLE).EventId, 1)).Refused)),
             ("the last reward again", () => Assert.False(Claim(QuestType.DailyMission, 3))),
         ];
@@ -346,12 +342,7 @@ public sealed class OneAccountTests : IDisposable
         return found;
     }
 
-    bool Claim(QuestType type, int mission)
-    {
-        var reply = game.Online.Ask(request => request.getMissionReward(type, mission))[WebProtocol.getMissionReward];
-        if (type == QuestType.DailyMission && reply.GetProperty("status").GetBoolean()) game.Player.QuestManager.CheckQuest(Deeds.TakeDailyReward); // its page reports it
-        return reply.GetProperty("status").GetBoolean();
-    }
+    bool Claim(QuestType type, int mission) => game.Online.Ask(request => request.getMissionReward(type, mission))[WebProtocol.getMissionReward].GetProperty("status").GetBoolean();
 
     bool Buy(int package) => game.Online.Ask(request => request.buyPackage(package).getPackageCycleStatus().getGameAssetCash())[WebProtocol.buyPackage].GetProperty("status").GetBoolean();
 

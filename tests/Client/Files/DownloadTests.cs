@@ -25,8 +25,13 @@ public sealed class DownloadTests : IDisposable
     sealed class Player : IMusicLoader
     {
         public List<string> Played { get; } = [];
+        public List<string> Loaded { get; } = [];
         public void LoadIngameMusicAsync(string filePath, string name, Action complete, Action fail) => (File.Exists(filePath) ? complete : fail)();
-        public void LoadPreviewMusicAsync(string filePath, string name, Action complete, Action fail) => LoadIngameMusicAsync(filePath, name, complete, fail);
+        public void LoadPreviewMusicAsync(string filePath, string name, Action complete, Action fail)
+        {
+            Loaded.Add(name);
+            LoadIngameMusicAsync(filePath, name, complete, fail);
+        }
         public bool IsPreviewMusicLoaded(string name) => false;
         public void PlayPreviewBGM(string name) => Played.Add(name);
         public void StopPreviewBGM(bool resumeLobbyMusic) => Played.Add($"stop {resumeLobbyMusic}");
@@ -143,6 +148,23 @@ public sealed class DownloadTests : IDisposable
         int frames = 0;
         world.RunUntil(() => player.Played.Count > 0 && frames++ > 20);
         Assert.Equal([played], player.Played);
+        OnDemandPreviewBGMPlayer.StopPreviewBGM();
+    }
+
+    /// <summary>There is one place for previews: the song that she left must not end the one that she hears.</summary>
+    [Fact]
+    public void A_preview_that_comes_too_late_is_not_loaded()
+    {
+        Publish(("Preview/slow.opus", "la"), ("Preview/quick.opus", "la"));
+        var go = new TaskCompletionSource<bool>();
+        world.Before = name => name.Contains("slow") ? go.Task : Task.FromResult(true);
+        OnDemandPreviewBGMPlayer.PlayPreviewBGM("slow", null);
+        OnDemandPreviewBGMPlayer.PlayPreviewBGM("quick", null);
+        world.RunUntil(() => player.Played.Count > 0);
+        go.SetResult(true);
+        int frames = 0;
+        world.RunUntil(() => File.Exists(world.Local("Preview/slow.opus")) && frames++ > 20);
+        Assert.Equal(("quick", "quick"), (player.Loaded.Single(), player.Played.Single()));
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
     }
 

@@ -193,6 +193,26 @@ public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScree
         int[] Listed() => [.. popup.Object.AllBelow<ReuseCharacterSlot>().OrderBy(static slot => slot.Index).Take(4).Select(static slot => slot.GetData()!.CharacterData?.UserCharacter.CharacterId ?? 0)];
     }
 
+    /// <summary>After a reset, or with an account from another machine, somebody else plays on.</summary>
+    [Fact]
+    public void Each_player_has_an_order_of_her_own()
+    {
+        screen.Open();
+        var order = Order();
+        order.Set(order.Items[1]);
+        UserPrefsWrap.InitUserPrefsWrap(7);
+        int others = Order().Index;
+        UserPrefsWrap.InitUserPrefsWrap(ClientAuthInfo.Instance.Guid);
+        Assert.Equal((0, 1), (others, Order().Index));
+
+        DropDown Order()
+        {
+            foreach (var popup in BootedGame.Popups) popup.Close();
+            screen.Pass();
+            return Choose(StatType.TapNote, Mira).Object.Below<DropDown>()!;
+        }
+    }
+
     [Fact]
     public void A_deck_is_put_aside_and_taken_again()
     {

@@ -124,6 +124,7 @@ public sealed class StarScreenTests : IDisposable
     [InlineData(3)] // by boosts
     public void TheListComesInTheOrderThatThePlayerChoseLast(int order)
     {
+        UserPrefsWrap.InitUserPrefsWrap(order); // each time another player
         new UserPrefsWrapInt("StarListPopup$compareType").Set(order);
         var list = Open<StarListPopup>(new StarListPopupParam());
         Func<CharacterData, int> key = order switch { 1 => static star => star.GetLevel(), 3 => static star => star.UserCharacter.StatUpLevel, _ => static star => star.UserCharacter.Grade };

@@ -44,6 +44,24 @@ public sealed class PlaceTests : IDisposable
         Assert.Equal((10 - side, -528, side - 20, -540), EdgesOf(bar));
     }
 
+    /// <summary>Who plays on a wide display can keep its sides free; backgrounds still reach them.</summary>
+    [Theory]
+    [InlineData(1920, 960)]
+    [InlineData(2520, 1260 - 3 * 22)]
+    public void WhatIsPressedKeepsClearOfTheRoomAtTheSides(int width, float side)
+    {
+        host.Dispose();
+        host = GameHost.ForTests(width: width, height: 1080);
+        Widget corner = new Widget().Hung(top: 28, right: 48), ground = new Widget().Hung(0, 0, 0, 0);
+        host.Ui.With(corner, ground);
+        host.Step();
+        GameSettingManager.Instance.ImportSetting(new() { UIPositionValue = 2 });
+        iPhoneXAnchorInsetUpdater.UpdateAnchor(corner.Object);
+        host.Step();
+        Assert.Equal((side - 48, width), (EdgesOf(corner).Item3, ground.Width));
+        GameSettingManager.Restart();
+    }
+
     /// <summary>Also where edges lie on odd places, whose digits don't all fit.</summary>
     [Theory]
     [InlineData(0.3f)]

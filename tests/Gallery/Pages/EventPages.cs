@@ -105,7 +105,7 @@ sealed class EventResultPage() : EventPopupPage(nameof(PlayEventResultPopup), st
 }
 
 sealed class EventStepsPage() : EventPopupPage(nameof(PlayEventRewardListPopup), static () => new PlayEventRewardListPopupParam { CurEvent = Find(PlayEventType.INGAME) });
-sealed class EventSongsPage() : EventPopupPage(static () => EventBonusPage.Open(Find(PlayEventType.INGAME), QuestType.PlayEventBonus).Open());
-sealed class EventBonusMissionsPage() : EventPopupPage(static () => EventBonusPage.Open(Find(PlayEventType.MARIGO), QuestType.MarigoMission).Open());
+sealed class EventSongsPage() : EventPopupPage(static () => EventBonusPage.Create(Find(PlayEventType.INGAME), QuestType.PlayEventBonus).Open());
+sealed class EventBonusMissionsPage() : EventPopupPage(static () => EventBonusPage.Create(Find(PlayEventType.MARIGO), QuestType.MarigoMission).Open());
 sealed class LapGiftsPage() : EventPopupPage(nameof(EventCompleteRewardListPopup), static () => new EventCompleteRewardListPopupParam { EventBase = Find(PlayEventType.MARBLE) });
 sealed class PiecesPage() : EventPopupPage(nameof(HalvexEventExchagePopup), static () => new HalvexEventExchagePopupParam { CurEvent = Find(PlayEventType.PUZZLE) });

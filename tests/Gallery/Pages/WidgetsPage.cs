@@ -100,7 +100,7 @@ sealed class WidgetsPage : Page
 
     static Grid Gifts() => Grid(3, 16,
         Gift(Dot("G", Theme.Gold, 54), "3,200"), Gift(new Icon("gem", 50, Theme.Gem), "20"), Gift(new Icon("star", 70, Theme.Pink)),
-        Gift(new Icon("crown", 70, Theme.Gold)), Gift(new Icon("gift", 50, Theme.Elements.Dance), "1", taken: true), NoGift());
+        Gift(new Icon("crown", 70, Theme.Gold)), Gift(new Icon("gift", 50, Theme.Elements.Dance), "1", taken: true));
 
     static Shape Element(string icon, SKColor color) => Dot(icon, color, 52);
 }

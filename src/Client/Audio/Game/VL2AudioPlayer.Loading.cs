@@ -1,5 +1,6 @@
 namespace Velmora;
 
+// One load after the other in each channel.
 partial class VL2AudioPlayer
 {
     static readonly bool[] loading = new bool[mixingGroups.Length];

@@ -1,5 +1,6 @@
 namespace Velmora;
 
+// The music of screens, which goes on where the next one has the same.
 partial class VL2AudioPlayer
 {
     /// <summary>What each channel plays, or will once it is loaded.</summary>

@@ -1,5 +1,6 @@
 namespace Velmora;
 
+// What the player has switched off or turned down.
 partial class VL2AudioPlayer
 {
     static float sfxVolume = 1, keyVolume = 1;

@@ -1,5 +1,6 @@
 namespace Velmora;
 
+// The song of a play, previews, and spoken lines.
 partial class VL2AudioPlayer
 {
     const int Preview = (int)VL2MusicChannelType.PreviewBgm, Song = (int)VL2MusicChannelType.IngameBgm;

@@ -2,6 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
+// The thread that decodes ahead of what is heard.
 partial class AUDELStreamer
 {
     /// <summary>The longest time that the main thread waits for the first part of a sound.</summary>

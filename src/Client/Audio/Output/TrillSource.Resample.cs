@@ -2,6 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
+// Sounds of another rate than the device's.
 partial class TrillSource
 {
     /// <summary>Reads a sound of another rate: between its frames lies a curve through the two on each side.</summary>

@@ -1,5 +1,6 @@
 namespace Velmora;
 
+// How loud each channel is, alone and in its group.
 partial class AudioManager
 {
     const int MixingGroupCount = 8;

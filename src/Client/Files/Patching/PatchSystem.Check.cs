@@ -4,6 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
+// Comparing this machine's files with the server's list.
 partial class PatchSystem
 {
     const int MaxRetryCount = 3;

@@ -4,9 +4,12 @@ using Velmora.Data;
 
 namespace Velmora;
 
+// Fetching what differs.
 partial class PatchSystem
 {
     const int FilesAtOnce = 5, FailedBatches = 3;
+
+    readonly HashSet<string> arriving = [];
 
     IEnumerator<object?> DoPatch()
     {
@@ -71,7 +74,19 @@ partial class PatchSystem
             fail(null, ErrorType.InvalidEntry);
             yield break;
         }
+        while (!arriving.Add(entry.FilePath)) yield return null; // whoever else wants it finds it here then
+        try
+        {
+            yield return Fetch(entry, success, fail, profile);
+        }
+        finally
+        {
+            arriving.Remove(entry.FilePath);
+        }
+    }
 
+    IEnumerator<object?> Fetch(PatchFileEntry entry, Action<WebDownloader.LoadedFileEntry> success, Action<PatchFileEntry?, ErrorType> fail, PatchProfile profile)
+    {
         var looking = Background.Run(() => LoadIfRight(entry));
         yield return looking;
         if (looking.Result is { } here)

@@ -36,5 +36,5 @@ partial class HalvexSDKManager
 
     static void NotDefined() => Debug.Log("Not Defined Fuction...(Halvex)");
 
-    static void SetPurchaseActionFlow(string log1, string log2, string log3) => new WebRequest2().setActionFlow(log1, log2, log3).Request(static _ => { });
+    static void SetPurchaseActionFlow(string log1, string log2, string log3) => new WebRequest2().setActionFlow(log1, log2, log3).Report();
 }

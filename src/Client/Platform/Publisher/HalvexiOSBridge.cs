@@ -13,8 +13,6 @@ public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
 
     public static HalvexiOSBridge Instance { get; } = new(new NoHalvexiOSPlugin());
 
-    public IHalvexiOSPlugin Plugin => plugin;
-
     public void Login(Action<string>? success, Action<string>? failed)
     {
         handlers[Wanted.LOGIN] = new(success, failed);

@@ -5,6 +5,7 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
+// What the judging asks of each track.
 partial class VLInputBase
 {
     const uint m_TickForBreakDirectionTouch = 40; // an older touch is no flick

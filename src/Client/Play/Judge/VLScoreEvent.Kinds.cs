@@ -1,5 +1,6 @@
 namespace Velmora;
 
+// What a note can be, and where it can lie.
 partial class VLScoreEvent
 {
     /// <summary>A tap is never held. What nobody could hit counts as broken, too.</summary>

@@ -1,31 +1,38 @@
+using Orrik.Host;
+
 namespace Velmora;
 
-/// <summary>A note that is held along its lane: a head, a line, and a joint at its end.</summary>
-public abstract class VLNote3DHeld : VLNoteBase2
+/// <summary>A note to hold.</summary>
+[TemplatePath("Prefabs/Note/3DNote_Long"), TemplatePath("Prefabs/Note/3DNote_LongTwin", 1)]
+public sealed class VLNote3DLong : VLNote3DHeld
 {
-    protected VLVariableMaterial m_NoteHead = null!;
-    protected VLVariableMaterial? m_NoteBody_Joint;
-    protected VLNote3DElementLine2 m_LineVertical = null!;
-
-    public override void SetVerticalScale(bool isLongNote, float bodyLength, float remainingLength, bool isHitStart, bool isHitEnd)
+    protected override void Build()
     {
-        m_NoteHead.Object.Active = !isHitStart;
-        if (m_NoteBody_Joint is { } joint)
-        {
-            joint.Object.Active = isLongNote && !isHitEnd;
-            joint.Object.Position = new(0, 0, bodyLength);
-        }
-        SetLine(m_LineVertical, isLongNote && !isHitEnd, bodyLength, remainingLength);
+        m_LineVertical = Line(new VLNote3DElementLine2(NoteColors.Long));
+        m_NoteBody_Joint = Head(NoteSheet.LongJoint, PlayDepth.Joints);
+        m_NoteHead = Head(Variant == 1 ? NoteSheet.LongTwin : NoteSheet.Long);
     }
+}
 
-    public void HideWhenHit() => m_NoteHead.Object.Active = false;
-    public void HideWhenHitEnd() => m_NoteBody_Joint?.Object.Active = false;
-
-    /// <summary>The line covers what is left to hold, up to the end of the body.</summary>
-    internal static void SetLine(VLNote3DElementLine2 line, bool isShown, float bodyLength, float remainingLength)
+/// <summary>A hold during which the finger shakes.</summary>
+[TemplatePath("Prefabs/Note/3DNote_Vibrato"), TemplatePath("Prefabs/Note/3DNote_VibratoTwin", 1)]
+public sealed class VLNote3DVibrato : VLNote3DHeld
+{
+    protected override void Build()
     {
-        line.Object.Active = isShown && remainingLength > 0;
-        line.Object.Position = new(0, 0, bodyLength - remainingLength / 2);
-        line.Length = remainingLength;
+        m_LineVertical = Line(new VLNote3DElementVibratoLine());
+        m_NoteBody_Joint = Head(NoteSheet.VibratoJoint, PlayDepth.Joints);
+        m_NoteHead = Head(Variant == 1 ? NoteSheet.VibratoTwin : NoteSheet.Vibrato);
+    }
+}
+
+/// <summary>The first note of a slide. Its body ends where the line turns to the next lane, so that it needs no joint there.</summary>
+[TemplatePath("Prefabs/Note/3DNote_SlideHead"), TemplatePath("Prefabs/Note/3DNote_SlideHeadTwin", 1)]
+public sealed class VLNote3DSlideHead : VLNote3DHeld
+{
+    protected override void Build()
+    {
+        m_LineVertical = Line(new VLNote3DElementLine2(NoteColors.Slide));
+        m_NoteHead = Head(Variant == 1 ? NoteSheet.SlideTwin : NoteSheet.Slide);
     }
 }

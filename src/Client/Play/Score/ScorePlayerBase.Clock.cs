@@ -1,5 +1,6 @@
 namespace Velmora;
 
+// How far the song is, in milliseconds and in ticks of its chart.
 partial class ScorePlayerBase
 {
     /// <summary>The play takes so long to follow the music, and changes its pace by no more than a hundredth: nobody sees that.</summary>

@@ -2,6 +2,7 @@ using Velmora.Data.Charts;
 
 namespace Velmora;
 
+// The tracks of a chart, whose events are told as the song reaches them.
 partial class ScorePlayerBase
 {
     readonly TrackInfomation[] trackInfo = new TrackInfomation[ScoreDefine.TRACK_MAX_NUM];

@@ -34,5 +34,5 @@ public sealed class GhostPVPUserStage(bool isCleared) : CommonUserStage
 public sealed class RankUserStage : CommonUserStage
 {
     public override bool IsCleared => Record is { Score: > 0 };
-    public override bool IsAutoplayEnabled => Record is { ClearType: > 0 };
+    public override bool IsAutoplayEnabled => Record is { ClearType: >= Records.AllCombo };
 }

@@ -3,6 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
+// Duels as stages: their numbers, and what nobody may ask of them.
 partial class DuelManager
 {
     /// <summary>A stage's id is the server's number of it, with the kind above.</summary>

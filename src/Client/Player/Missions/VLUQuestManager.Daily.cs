@@ -55,7 +55,7 @@ partial class VLUQuestManager
             if (!Completes(deed, mission, record)) continue;
             Complete(mission, completed);
             ShowToast("DAILYMISSION_TOAST_TITLE", mission);
-            CheckDailyMissions(tables, new(GoalType.GT_DAILY_MISSION), completed);
+            CheckDailyMissions(tables, Deeds.CompleteDailyMission, completed);
         }
     }
 

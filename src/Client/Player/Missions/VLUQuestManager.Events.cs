@@ -73,7 +73,7 @@ partial class VLUQuestManager
                 known.Count = step.CurrentGoalCount = record.Count = mission.Goal.CountForPlayEvent(known.Count, deed);
                 if (!Completes(deed, mission, record)) continue;
 
-                if (deed.GoalType != GoalType.GT_MG_ACHIEVE_COUNT) CheckEvents(new(GoalType.GT_MG_ACHIEVE_COUNT), completed, missionEvent.EventId);
+                if (deed.GoalType != GoalType.GT_MG_ACHIEVE_COUNT) CheckEvents(Deeds.CompleteEventMission, completed, missionEvent.EventId);
                 if (step.RewardMethod == RewardMethodType.DIRECT) step.Status = true;
                 Complete(mission, completed);
                 ShowToast("DAILYMISSION_TOAST_TITLE", mission);

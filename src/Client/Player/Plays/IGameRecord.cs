@@ -13,6 +13,6 @@ public interface IGameRecord
     int Break { get; }
     ClassType Class { get; }
 
-    /// <summary>0 with a break, 1 without, 2 with neither good nor break.</summary>
+    /// <summary>See <see cref="Records"/>.</summary>
     int ClearType { get; }
 }

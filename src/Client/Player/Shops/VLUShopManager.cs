@@ -51,6 +51,8 @@ public sealed class VLUShopManager : IUserShopMapper
     public ISkuDetailRecord? GetSkuDetailRecord(int packageId) =>
         shopMapper.GetPackageStoreBase(packageId) is { } product ? storeProducts.GetValueOrDefault(product.StoreProductIdCurrent) : null;
 
+    public bool IsForDuelPoints(int packageId) => shopMapper.GetShopUI(packageId)?.ShopTabType == ShopTabType.Pvp;
+
     /// <summary>Counts the purchase, and tells what it takes; null for an unknown package.</summary>
     public (AssetType Type, int Amount)? GetShopBuyPackageApplicationResult(int packageId)
     {

@@ -17,28 +17,28 @@ public sealed class FriendProcessor(IUserSocialMapper userSocialMapper, IUserCha
             return false;
         }
         if (userSocialMapper.GetFriendStatus(guid) == FriendStatus.ReceiveRequest) return RequestSetFriendAllow(guid, nickname, resultAction);
-        return Ask("REQUEST_FRIEND", nickname, request => request.sendFriendRequest(guid).getFriendMyRequestList().getFriendList(), resultAction);
+        return Confirm("REQUEST_FRIEND", nickname, request => request.sendFriendRequest(guid).getFriendMyRequestList().getFriendList(), resultAction);
     }
 
     public bool RequestCancelSendFriendRequest(int guid, string nickname, Action? resultAction = null) =>
-        Ask("CANCEL_REQUEST_FRIEND", nickname, request => request.cancelFriendRequest(guid).getFriendMyRequestList().getFriendList(), resultAction);
+        Confirm("CANCEL_REQUEST_FRIEND", nickname, request => request.cancelFriendRequest(guid).getFriendMyRequestList().getFriendList(), resultAction);
 
     /// <summary>A friend can't stay blocked.</summary>
     public bool RequestSetFriendAllow(int guid, string nickname, Action? resultAction = null)
     {
         if (IsFull()) return false;
         if (!userChatMapper.IsUserBlocked(guid))
-            return Ask("ALLOW_FRIEND", nickname, request => request.setFriendAllow(guid).getFriendRequestList().getFriendList(), resultAction);
-        return Ask(
+            return Confirm("ALLOW_FRIEND", nickname, request => request.setFriendAllow(guid).getFriendRequestList().getFriendList(), resultAction);
+        return Confirm(
             "ALLOW_FRIEND", nickname, request => request.delChatBlockList(guid).setFriendAllow(guid).getChatBlockList().getFriendRequestList().getFriendList(), resultAction,
             notice: $"\n{"SOCIAL_ALLOW_FRIEND_NOTICE_BLOCKED".UiLocalize()}");
     }
 
     public bool RequestSetFriendDeny(int guid, string nickname, Action? resultAction = null) =>
-        Ask("DENY_FRIEND", nickname, request => request.setFriendDeny(guid).getFriendRequestList(), resultAction);
+        Confirm("DENY_FRIEND", nickname, request => request.setFriendDeny(guid).getFriendRequestList(), resultAction);
 
     public bool RequestSetFriendBreak(int guid, string nickname, Action? resultAction = null) =>
-        Ask("BREAK_FRIEND", nickname, request => request.setFriendBreak(guid).getFriendList(), resultAction);
+        Confirm("BREAK_FRIEND", nickname, request => request.setFriendBreak(guid).getFriendList(), resultAction);
 
     public void OpenMyFriendCountExceedPopup()
     {
@@ -54,7 +54,7 @@ public sealed class FriendProcessor(IUserSocialMapper userSocialMapper, IUserCha
     }
 
     /// <param name="what">The question and the text of success have this name in common.</param>
-    static bool Ask(string what, string nickname, Action<WebRequest2> commands, Action? resultAction, string notice = "")
+    static bool Confirm(string what, string nickname, Action<WebRequest2> commands, Action? resultAction, string notice = "")
     {
         string question = $"SOCIAL_{what}_CONFIRM";
         Front.ShowChoice(question, StringAccessor.Popup.GetPopupString(question).Text.Fill(nickname) + notice, () =>

@@ -15,7 +15,7 @@ public sealed class UserBlockProcessor(IUserSocialMapper userSocialMapper)
             Front.ShowToast("SOCIAL_CANNOT_BLOCK_FRIEND".UiLocalize());
             return false;
         }
-        Ask("CHAT_POPUP_FRIEND_BLOCK", nickname, () => new WebRequest2().addChatBlockList(guid, nickname).Ask(isBlocked =>
+        Confirm("CHAT_POPUP_FRIEND_BLOCK", nickname, () => new WebRequest2().addChatBlockList(guid, nickname).Ask(isBlocked =>
         {
             if (isBlocked) Front.ShowMessage("CHAT_POPUP_BLOCK_COMPLETE");
             resultAction?.Invoke();
@@ -25,7 +25,7 @@ public sealed class UserBlockProcessor(IUserSocialMapper userSocialMapper)
 
     public bool UnblockUser(int guid, string nickname, Action? resultAction = null)
     {
-        Ask("CHAT_POPUP_FRIEND_UNBLOCK", nickname, () => new WebRequest2().delChatBlockList(guid).Ask(isFree =>
+        Confirm("CHAT_POPUP_FRIEND_UNBLOCK", nickname, () => new WebRequest2().delChatBlockList(guid).Ask(isFree =>
         {
             if (isFree) Front.ShowMessage("CHAT_POPUP_UNBLOCK_COMPLETE");
             resultAction?.Invoke();
@@ -33,5 +33,5 @@ public sealed class UserBlockProcessor(IUserSocialMapper userSocialMapper)
         return true;
     }
 
-    static void Ask(string question, string nickname, Action accepted) => Front.ShowChoice(question, StringAccessor.Popup.GetPopupString(question).Text.Fill(nickname), accepted);
+    static void Confirm(string question, string nickname, Action accepted) => Front.ShowChoice(question, StringAccessor.Popup.GetPopupString(question).Text.Fill(nickname), accepted);
 }

@@ -24,7 +24,7 @@ public sealed class UserQuickPlaySong(int songId)
 public sealed class UserQuickPlayStage(IQuickPlayModeMapper playModeMapper, int songId, int normalTicketCount, int dungeonTicketCount) : CommonUserStage
 {
     public int SongId => songId;
-    public override bool IsAutoplayEnabled => Record is { ClearType: > 0 };
+    public override bool IsAutoplayEnabled => Record is { ClearType: >= Records.AllCombo };
     public override int RequiredTicketCount => playModeMapper.CurrentPlayMode < 1 ? normalTicketCount : dungeonTicketCount;
 
     public override string ToString() => $"StageId:{StageId}, SongId:{SongId}, State:{State}";

@@ -18,7 +18,7 @@ partial class CastingSceneConfig_N
             return;
         }
         var (entry, words) = (casting.GachaUI, StringAccessor.Popup.GetPopupString("STARCASTING_CASTING_ONE"));
-        Ask(entry.Name.UiLocalize(), words.Text.Fill(GradeOf(entry, entry.LowGrade), GradeOf(entry, entry.HighGrade), count), words, () => Cast(casting, count, isFree, isChain: true));
+        Confirm(entry.Name.UiLocalize(), words.Text.Fill(GradeOf(entry, entry.LowGrade), GradeOf(entry, entry.HighGrade), count), words, () => Cast(casting, count, isFree, isChain: true));
     }
 
     /// <summary>Trades bonus points for a star of higher grade.</summary>
@@ -28,7 +28,7 @@ partial class CastingSceneConfig_N
         if (initData!.UserGachaMapper.CreateCastingBonusList().FirstOrDefault(casting => casting.GachaUI.Id == (int)type) is not { } casting) return;
         if (!HasRoom(casting, 1) || !casting.IsForFree && !CanPay(casting.GachaBase, 1)) return;
         var words = StringAccessor.Popup.GetPopupString(type == GachaBonusType.SUPER ? "STARCASTING_BONUS_SUPER" : "STARCASTING_BONUS_NORMAL");
-        Ask(words.Title, words.Text.Fill(casting.GachaBase.Cost[0].Cost), words, () => Cast(casting, 1, isFree: false, isChain: false, completed));
+        Confirm(words.Title, words.Text.Fill(casting.GachaBase.Cost[0].Cost), words, () => Cast(casting, 1, isFree: false, isChain: false, completed));
     }
 
     /// <summary>Whether the player has all that it costs. If not, she reads what is missing, and where there is more.</summary>
@@ -52,7 +52,7 @@ partial class CastingSceneConfig_N
     /// <summary>Teachers have letters.</summary>
     static string GradeOf(GachaUI entry, int grade) => entry.UIType == GachaUIType.STAFF_SCOUT ? GradeLetter.NameOf((ClassType)(grade - 1)) : $"{grade}";
 
-    void Ask(string title, string text, IPopupString words, Action accepted) =>
+    void Confirm(string title, string text, IPopupString words, Action accepted) =>
         ScenePopupTrack.Show(NewCommonPopup.CreateTwoEx(title, text, words.PositiveButtonText, words.NegativeButtonText, enableCloseButton: false, answer =>
         {
             if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK) accepted();

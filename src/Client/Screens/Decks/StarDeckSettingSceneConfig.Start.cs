@@ -94,11 +94,11 @@ partial class StarDeckSettingSceneConfig
     {
         var deck = Decks.GetDeck();
         int[] stars = [.. deck.Select(item => item?.Guid == Player.User.Guid ? item.InvenId : 0)];
-        Ask(new WebRequest2().setCharacterDeckInfo(DeckTypeOf(Key.StageMode), 1, stars, deck.LeaderIndex + 1), ReqJudgementInfo);
+        TakeStep(new WebRequest2().setCharacterDeckInfo(DeckTypeOf(Key.StageMode), 1, stars, deck.LeaderIndex + 1), ReqJudgementInfo);
     }
 
     void ReqJudgementInfo() =>
-        Ask(new WebRequest2().getJudgment(JudgementTypeOf(Key.StageMode), (int)Stage.Difficulty), IsAuto ? ReqUserPatternData : ReqGoToIngame);
+        TakeStep(new WebRequest2().getJudgment(JudgementTypeOf(Key.StageMode), (int)Stage.Difficulty), IsAuto ? ReqUserPatternData : ReqGoToIngame);
 
     /// <summary>The stars play as the player did.</summary>
     void ReqUserPatternData()
@@ -116,7 +116,7 @@ partial class StarDeckSettingSceneConfig
                 request.getQuickUserPattern(Stage.SongId, StageDifficultyConverter.ToDescriptionString(Stage.Difficulty).ToLowerInvariant());
                 break;
         }
-        Ask(request, ReqGoToIngame);
+        TakeStep(request, ReqGoToIngame);
     }
 
     void ReqGoToIngame()
@@ -148,7 +148,6 @@ partial class StarDeckSettingSceneConfig
 
     void PlayGame(bool restart, bool auto) => playProcessor.PlayGame(restart, auto, () =>
     {
-        Player.QuestManager.CheckQuest(Deeds.BeginSong(Key.StageMode, auto));
         // The play has music of its own: the lobby's stays silent when this scene goes.
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
         shouldStopPreviewBGM = false;
@@ -156,7 +155,7 @@ partial class StarDeckSettingSceneConfig
     }, onPlayGameFail: null, onPlayGameError: null);
 
     /// <summary>A refused request ends the way: the player is still here, and can press the button again.</summary>
-    void Ask(WebRequest2 request, Action next)
+    void TakeStep(WebRequest2 request, Action next)
     {
         int mine = road;
         request.LoadingRequest(_ =>

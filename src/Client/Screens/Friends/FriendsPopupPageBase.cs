@@ -84,12 +84,14 @@ public abstract class FriendsPopupPageBase : Widget
         }
     }
 
-    /// <summary>Who has no star may be known by name alone. Each is asked for once, while the player goes on.</summary>
+    /// <summary>Who has no star may be known by name alone. Each is asked for once, a hundred after the other, while the player goes on.</summary>
     protected void AskWhoTheyAre(IReadOnlyList<FriendData> players, Action answered)
     {
         FriendData[] unknown = [.. players.Where(static player => player is { RepresentCharData: null, IsNextButton: false })];
+        foreach (var player in unknown)
+            if (asked.GetValueOrDefault(player.FriendInfo.Guid) is { } known) (player.FriendInfo, player.RepresentCharData) = (known, popup.StarOf(known));
+
         int[] strangers = [.. unknown.Select(static player => player.FriendInfo.Guid).Where(guid => asked.TryAdd(guid, null)).Take(MostAtOnce)];
-        Learn();
         if (strangers.Length == 0) return;
         WebRequest2 request = new();
         foreach (int guid in strangers) request.getGameUserInfo(guid);
@@ -99,14 +101,8 @@ public abstract class FriendsPopupPageBase : Widget
         {
             if (initData == null) return;
             foreach (int guid in strangers) asked[guid] = initData.Player.SocialManager.GetCachedGameUserInfo(guid);
-            Learn();
+            AskWhoTheyAre(players, answered);
             answered();
-        }
-
-        void Learn()
-        {
-            foreach (var player in unknown)
-                if (asked[player.FriendInfo.Guid] is { } known) (player.FriendInfo, player.RepresentCharData) = (known, popup.StarOf(known));
         }
     }
 

@@ -4,6 +4,7 @@ namespace Velmora;
 
 public enum INGAME_LOADING_STATE { None, Restart, Loading, Done, Error }
 
+// All that one play has at hand.
 partial class InGameScene
 {
     /// <summary>All that belongs to one play. Records and missions ask it what became of the play, also when the scene is gone.</summary>

@@ -28,34 +28,34 @@ partial class InGameSceneConfig
         {
             case Quick_Normal or Quick_Dungeon or LivePvp_Normal:
                 request.quickResult(LD, stage.SongId, difficulty, InitData.StageKey.StageCategoryId, clear, auto, frames).getQuickSongMissionList(stage.SongId);
-                Ask<QuickResultResponse>(request, ResQuickResult);
+                Deliver<QuickResultResponse>(request, ResQuickResult);
                 break;
             case Rank_Normal:
                 var rank = new RankUpProcessor(InitData.UserRankPlayMapper);
-                Ask<RankResultResponse>(request.rankResult(LD, stage.StageId, difficulty, clear, auto, frames).getMyRank(), result => ResRankResult(result, rank));
+                Deliver<RankResultResponse>(request.rankResult(LD, stage.StageId, difficulty, clear, auto, frames).getMyRank(), result => ResRankResult(result, rank));
                 break;
             case GhostPvp_Normal:
-                Ask<PvpResultResponse>(request.pvpResult(LD, stage.Sequence, clear, frames), ResGhostPVPResult);
+                Deliver<PvpResultResponse>(request.pvpResult(LD, stage.Sequence, clear, frames), ResGhostPVPResult);
                 break;
             case GhostPvp_Revenge:
-                Ask<PvpResultResponse>(request.pvpRevengeResult(LD, stage.Sequence, clear, frames), ResGhostPVPRevengeResult);
+                Deliver<PvpResultResponse>(request.pvpRevengeResult(LD, stage.Sequence, clear, frames), ResGhostPVPRevengeResult);
                 break;
             case GhostPvp_Rehearsal:
-                Ask<RehearsalResultResponse>(request.rehearsalResult(LD, stage.Sequence, difficulty, clear, frames), ResRehearsalResult);
+                Deliver<RehearsalResultResponse>(request.rehearsalResult(LD, stage.Sequence, difficulty, clear, frames), ResRehearsalResult);
                 break;
             case MainQuest_Normal when AreGoalsMet(all: true):
-                Ask<MainQuestResultResponse>(request.mainQuestResult(stage.StageId), ResMainQuestResult);
+                Deliver<MainQuestResultResponse>(request.mainQuestResult(stage.StageId), ResMainQuestResult);
                 break;
             case MainQuest_Normal:
                 ShowFailedStory();
                 break;
             case Adventure_Normal when stage is AdventureStageBase place:
-                Ask<AdventureResultResponse>(
+                Deliver<AdventureResultResponse>(
                     request.adventureResult(LD, place.SeasonId, place.StageId, place.StageType, place.SongId, difficulty, clear, auto),
                     result => ResAdventureResult(place, result));
                 break;
             case Tutorial_Normal:
-                Ask(request.tutorialResult(), ResTutorialResult);
+                Deliver(request.tutorialResult(), ResTutorialResult);
                 break;
             case PTFileViewer_Normal:
                 WebRequest2.Front.Quit();
@@ -76,26 +76,26 @@ partial class InGameSceneConfig
         switch (LD.StageMode)
         {
             case StageModeType.Quick:
-                Ask(request.quickResultFail(stage.SongId, stage.Difficulty == StageDifficulty.SD_SC ? difficulty.ToLowerInvariant() : difficulty, LD.IsAutoPlay), ResStageResultFail);
+                Deliver(request.quickResultFail(stage.SongId, stage.Difficulty == StageDifficulty.SD_SC ? difficulty.ToLowerInvariant() : difficulty, LD.IsAutoPlay), ResStageResultFail);
                 break;
             case StageModeType.Rank:
-                Ask(request.rankResultFail(stage.StageId, difficulty, LD.IsAutoPlay), ResRankResultFail);
+                Deliver(request.rankResultFail(stage.StageId, difficulty, LD.IsAutoPlay), ResRankResultFail);
                 break;
             case StageModeType.GhostPvp when LD.m_InGameData.StageSubMode == GhostPvp_Rehearsal:
-                Ask(request.rehearsalResultFail(stage.Sequence), ResStageResultFail);
+                Deliver(request.rehearsalResultFail(stage.Sequence), ResStageResultFail);
                 break;
             case StageModeType.GhostPvp when LD.m_InGameData.StageSubMode == GhostPvp_Revenge:
-                Ask<PvpResultFailResponse>(request.pvpRevengeResultFail(stage.Sequence), ResGhostPVPRevengeResultFail);
+                Deliver<PvpResultFailResponse>(request.pvpRevengeResultFail(stage.Sequence), ResGhostPVPRevengeResultFail);
                 break;
             case StageModeType.GhostPvp when LD.m_InGameData.StageSubMode == GhostPvp_Normal:
-                Ask<PvpResultFailResponse>(request.pvpResultFail(stage.Sequence), ResGhostPVPResultFail);
+                Deliver<PvpResultFailResponse>(request.pvpResultFail(stage.Sequence), ResGhostPVPResultFail);
                 break;
             case StageModeType.MainQuest:
                 ScenarioPlayer.Inst?.CancelSequence();
                 BackToStory();
                 break;
             case StageModeType.Adventure when stage is AdventureStageBase place:
-                Ask(request.adventureResultFail(place.SeasonId, place.StageId, place.StageType, place.SongId, difficulty), ResAdventureResultFail);
+                Deliver(request.adventureResultFail(place.SeasonId, place.StageId, place.StageType, place.SongId, difficulty), ResAdventureResultFail);
                 break;
         }
     }
@@ -105,19 +105,19 @@ partial class InGameSceneConfig
     bool AreGoalsMet(bool all) => new StageGoalChecker(LD, InitData.CurrentStage, InitData.Deck, judgmentProc).CheckStageClear(all);
 
     /// <summary>Reads one result of the answer. Where it is missing, nobody stays in a play that is over.</summary>
-    void Ask<T>(WebRequest2 request, Action<T> take) where T : class
+    void Deliver<T>(WebRequest2 request, Action<T> take) where T : class
     {
         var command = request.Pending.First;
-        Ask(request, reply =>
+        Deliver(request, reply =>
         {
             if (WebResponseProcessor.FindResult<T>(command, reply) is { } result) take(result);
             else Scene.GotoMainScene();
         });
     }
 
-    void Ask(WebRequest2 request, Action take) => Ask(request, _ => take());
+    void Deliver(WebRequest2 request, Action take) => Deliver(request, _ => take());
 
-    void Ask(WebRequest2 request, Action<string> take) => request.Request(
+    void Deliver(WebRequest2 request, Action<string> take) => request.Request(
         reply =>
         {
             if (Alive) take(reply);

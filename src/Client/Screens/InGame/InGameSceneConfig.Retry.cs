@@ -24,17 +24,7 @@ partial class InGameSceneConfig
         var stage = new StageData(InitData.UserStageMapper.GetStage(InitData.CurrentStage.StageId) ?? InitData.UserStage, InitData.CurrentStage, InitData.StageData.AutoPlayData);
         var start = new PlayProcessor(InitData.StageKey, InitData.Deck, InitData.LeaderIndex, InitData.UserStatusMapper, null, null, InitData.UserAdventureMapper, stage);
         start.SetSpeed(GetNoteSpeed());
-        start.PlayGame(restart: true, LD.IsAutoPlay, CountRetry, null, null);
-    }
-
-    /// <summary>The displays forget the play, for a restart in place.</summary>
-    public void PrepareRestart()
-    {
-        m_UIJudgement.OnReset();
-        m_SkillSystemUI.OnReset();
-        m_LeaderSkillGauge.OnReset();
-        m_QuestUI.OnReset();
-        VL2AudioPlayer.Play(eSoundList.SFX_Game_Ready);
+        start.PlayGame(restart: true, LD.IsAutoPlay, null, null, null);
     }
 
     /// <summary>Asks whether the loop of plays shall end.</summary>
@@ -51,6 +41,4 @@ partial class InGameSceneConfig
             },
         });
     }
-
-    void CountRetry() => InitData.UserQuestMapper.CheckQuest(Deeds.BeginSong(LD.StageMode, LD.IsAutoPlay));
 }

@@ -8,6 +8,8 @@ namespace Velmora;
 /// <param name="received">Told the number of the mail once the server has given what was in it.</param>
 public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
 {
+    static readonly Action<MailTake, MailData> simply = static (take, mail) => take.Take(mail);
+
     static VL2UserManager Player => VL2Util.User;
 
     /// <summary>Not so for friendship points, and for what no table knows.</summary>
@@ -17,9 +19,9 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
 
     static Action<MailTake, MailData>? WayOf(MailData mail) => mail.RewardType switch
     {
-        RewardType.RT_ASSET when mail.AssetBase is { Type: not AssetType.SocialPoint } => static (take, mail) => take.Take(mail),
+        RewardType.RT_ASSET when mail.AssetBase is { Type: not AssetType.SocialPoint } => simply,
         RewardType.RT_ITEM => WayOf(mail.ItemBase),
-        RewardType.RT_STAFF => static (take, mail) => 
+        RewardType.RT_STAFF => static (take, mail) =>
         {
             if (new StaffInvenChecker(Player.StaffManager, Player.User).Check(1)) take.Take(mail);
         },
@@ -27,15 +29,15 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
         {
             if (HasRoomFor(mail.RewardValue)) take.Take(mail);
         },
-        RewardType.RT_CHARACTER_PIECE when mail.CharacterBase != null => static (take, mail) => take.Take(mail),
-        RewardType.RT_COSTUME when mail.CostumeBase != null => static (take, mail) => take.Take(mail),
+        RewardType.RT_CHARACTER_PIECE when mail.CharacterBase != null => simply,
+        RewardType.RT_COSTUME when mail.CostumeBase != null => simply,
         RewardType.RT_SONG when mail.SongBase != null => static (take, mail) => take.TakeSong(mail),
         _ => null,
     };
 
     static Action<MailTake, MailData>? WayOf(ItemBase? item) => item switch
     {
-        { Type: ItemType.IMT_TICKET or ItemType.IMT_EVENT or ItemType.IMT_AWAKE or ItemType.IMT_TICKET_PIECE } => static (take, mail) => take.Take(mail),
+        { Type: ItemType.IMT_TICKET or ItemType.IMT_EVENT or ItemType.IMT_AWAKE or ItemType.IMT_TICKET_PIECE } => simply,
         { Type: ItemType.IMT_EXP } => static (take, mail) => take.BeginBoost(mail),
         { Type: ItemType.IMT_NICKNAME } => static (take, mail) => take.ChangeName(mail),
         { Type: ItemType.IMT_GACHA, SubType: ItemSubType.IST_ITEM } => static (take, mail) =>

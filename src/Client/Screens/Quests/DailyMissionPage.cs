@@ -40,11 +40,7 @@ public sealed partial class DailyMissionPage() : QuestPageBase(QuestType.DailyMi
 
     protected override IEnumerable<QuestDataBase> CreateDataList() => Missions.CreateDailyMissionDataList();
 
-    protected override void OnClaimed(QuestDataBase mission)
-    {
-        Missions.CheckQuest(Deeds.TakeDailyReward);
-        Parent.RefreshPage(QuestType.Achievement);
-    }
+    protected override void OnClaimed(QuestDataBase mission) => Parent.RefreshPage(QuestType.Achievement);
 
     protected override void OnClickIncomplete(QuestDataBase mission) => MissionWays.Go(mission, Data.Scene, Parent.Close);
 

@@ -22,8 +22,7 @@ partial class QuickPlaySceneConfig
         }
         currentSelectedItem = item;
         list.Chosen = item.Index;
-        songPopup = item.Data.IsUnlocked ? CreatePatternSelectPopup(item) : CreateLockedSongInfoPopup(item);
-        ScenePopupTrack.Show(songPopup);
+        songPopup = item.Data.IsUnlocked ? ShowSong(item) : ShowLockedSong(item);
     }
 
     public void OnLongClickQuickPlayStageSlot(QuickPlaySongDataListItem? item)
@@ -32,9 +31,9 @@ partial class QuickPlaySceneConfig
         OnClickQuickPlayStageSlot(item);
     }
 
-    PatternSelectPopup CreatePatternSelectPopup(QuickPlaySongDataListItem item)
+    PatternSelectPopup ShowSong(QuickPlaySongDataListItem item)
     {
-        var popup = DataPopup.CreatePopup<PatternSelectPopup>(new PatternSelectPopupParam
+        var popup = ScenePopupTrack.Show<PatternSelectPopup>(new PatternSelectPopupParam
         {
             StageData = item.Data, InitialDifficulty = lastSelectedDifficulty, UserQuickPlayMapper = InitData.UserQuickPlayMapper,
             DifficultyChangeEvent = difficulty => lastSelectedDifficulty = difficulty,
@@ -44,8 +43,8 @@ partial class QuickPlaySceneConfig
         return popup;
     }
 
-    LockedSongInfoPopup CreateLockedSongInfoPopup(QuickPlaySongDataListItem item) =>
-        DataPopup.CreatePopup<LockedSongInfoPopup>(new LockedSongInfoPopupParam { Song = item.Data.SongBase.Song, Condition = ConditionOf(item.Data), CloseEvent = () => Unselect(item) });
+    LockedSongInfoPopup ShowLockedSong(QuickPlaySongDataListItem item) =>
+        ScenePopupTrack.Show<LockedSongInfoPopup>(new LockedSongInfoPopupParam { Song = item.Data.SongBase.Song, Condition = ConditionOf(item.Data), CloseEvent = () => Unselect(item) });
 
     /// <summary>The next song may be chosen already while this one still slides away.</summary>
     void Unselect(QuickPlaySongDataListItem item)

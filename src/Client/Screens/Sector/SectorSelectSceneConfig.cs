@@ -40,8 +40,8 @@ public sealed class SectorSelectSceneConfig : SceneVL2Config
     public void OnClickSelectRegion(int regionId)
     {
         if (galaxyComp.IsLimitedArea(regionId)) Toast.Instance.ShowMiddleToast("AREA_IMPOSSIBLE_SELECT_MSG".UiLocalize());
-        else if (Account.Asset.RegionId >= 1) Ask("AERA_ALREADY_SELECTED", BackToStoryPlayerScene);
-        else Ask("AREA_SELECT_MSG", () => MoveTo(regionId), NameOf(regionId));
+        else if (Account.Asset.RegionId >= 1) Confirm("AERA_ALREADY_SELECTED", BackToStoryPlayerScene);
+        else Confirm("AREA_SELECT_MSG", () => MoveTo(regionId), NameOf(regionId));
     }
 
     protected override void Build()
@@ -56,7 +56,7 @@ public sealed class SectorSelectSceneConfig : SceneVL2Config
         galaxyComp.DoBack();
     }
 
-    void Ask(string key, Action accepted, params object[] values)
+    void Confirm(string key, Action accepted, params object[] values)
     {
         var words = StringAccessor.Popup.GetPopupString(key);
         ScenePopupTrack.Show(NewCommonPopup.CreateTwoEx(words.Title, words.Text.Fill(values), words.PositiveButtonText, words.NegativeButtonText, enableCloseButton: false, answer =>

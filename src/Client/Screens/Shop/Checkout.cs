@@ -32,7 +32,7 @@ public sealed class Checkout(ShopItemData item)
         if (!CanBegin()) return;
         var package = item.PackageBase!;
         if (package.PaymentType == PaymentType.Money) PayWithMoney();
-        else if (Asks && package.PaymentType != PaymentType.Free) Ask(package);
+        else if (Asks && package.PaymentType != PaymentType.Free) ConfirmPrice(package);
         else Confirm(package);
     }
 
@@ -52,7 +52,7 @@ public sealed class Checkout(ShopItemData item)
         return false;
     }
 
-    void Ask(PackageBase package)
+    void ConfirmPrice(PackageBase package)
     {
         string key = package.PaymentType switch
         {
@@ -107,7 +107,7 @@ public sealed class Checkout(ShopItemData item)
             track.Show<SongUnlockPopup>(new SongUnlockPopupParam { SongId = reward.Id });
             NewMaker.song.SetIsNew(reward.Id, true);
         }
-        else track.Show(NewCommonRewardPopup.Create(VL2Util.MakeRewardData(reward.Type, reward.Id, reward.Value), NewCommonRewardPopup.PopupTextType.ToInventory));
+        else track.ShowGifts([reward], NewCommonRewardPopup.PopupTextType.ToInventory);
     }
 
     /// <summary>When she can buy it again.</summary>

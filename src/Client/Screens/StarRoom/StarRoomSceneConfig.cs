@@ -72,13 +72,13 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
                 });
                 break;
             case StarRoomMode.Awaken when CanSelect(star):
-                DataPopup.CreatePopup<StarRoomSceneStarAwakenPage>(ParamFor(mode, star, parent)).Open();
+                parent.NestedTrack.Show<StarRoomSceneStarAwakenPage>(ParamFor(mode, star, parent));
                 break;
             case StarRoomMode.Schedule when CanSelectForStaffTraining(star):
                 m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STAFF_TRAINING, [new StaffSceneParam { SelectedUserCharacterId = slot.InvenId }]);
                 break;
             case StarRoomMode.Costume:
-                DataPopup.CreatePopup<CostumeShopDetailPopup>(new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = star }).Open();
+                parent.NestedTrack.Show<CostumeShopDetailPopup>(new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = star });
                 break;
         }
     }
@@ -115,7 +115,7 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
     }
 
     void OpenUpgradePage(StarRoomSceneStarListPage parent, CharacterData star, StarRoomMode mode) =>
-        DataPopup.CreatePopup<StarRoomSceneStarUpgradePage>(ParamFor(mode, star, parent)).Open();
+        parent.NestedTrack.Show<StarRoomSceneStarUpgradePage>(ParamFor(mode, star, parent));
 
     StarRoomPageParam ParamFor(StarRoomMode mode, CharacterData? star = null, StarRoomSceneStarListPage? parent = null) => new()
     {

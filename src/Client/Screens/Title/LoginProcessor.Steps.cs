@@ -33,7 +33,7 @@ partial class LoginProcessor
     IEnumerator<object?> FindServer()
     {
         TellStep(1);
-        yield return Ask(WebProtocol.getServiceInfo, new WebRequest2().getServiceInfo());
+        yield return Require(WebProtocol.getServiceInfo, new WebRequest2().getServiceInfo());
         var probe = new EncryptionTestWWWContext();
         yield return probe.SendWebRequestRoutine();
         ProtocolTable.UseEncryption = probe.UseEncryption;
@@ -43,7 +43,7 @@ partial class LoginProcessor
     IEnumerator<object?> CheckMaintenance()
     {
         TellStep(2);
-        yield return Ask(WebProtocol.getInspectionStatus, new WebRequest2().getInspectionStatus());
+        yield return Require(WebProtocol.getInspectionStatus, new WebRequest2().getInspectionStatus());
         if (WebResponseProcessor.FindResult<GetInspectionStatusResponse>(WebProtocol.getInspectionStatus, reply) is not { Status: true } planned || !CanTell) yield break;
         var read = new Answer();
         MaintenancePopup.CreatePlanned(
@@ -100,12 +100,12 @@ partial class LoginProcessor
         if (session.ApiToken != "")
         {
             TellStep(8);
-            yield return Ask(WebProtocol.checkApiToken, new WebRequest2().checkApiToken());
+            yield return Require(WebProtocol.checkApiToken, new WebRequest2().checkApiToken());
             if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.checkApiToken, reply) is { Status: true }) yield break;
         }
         TellStep(5);
         session.BlockType = "";
-        yield return Ask(WebProtocol.authLogin, new WebRequest2().authLogin());
+        yield return Require(WebProtocol.authLogin, new WebRequest2().authLogin());
         if (session.BlockType != "") End(session.BlockType == BlockedForATime ? LoginErrorType.LoginFail_TemporaryBannedUser : LoginErrorType.LoginFail_PermanentBannedUser);
         else VL2WebViewPopupLauncher.CachePopup(VL2WebViewPopupLauncher.WebViewType.Event);
     }
@@ -128,7 +128,7 @@ partial class LoginProcessor
     void TellStep(int step) => OnPatchMessageAction?.Invoke(PatchProgressMessageType.CheckingVersion, step);
 
     /// <summary>Asks the server for one thing, without which there is no going on.</summary>
-    IEnumerator<object?> Ask(WebProtocol command, WebRequest2 request)
+    IEnumerator<object?> Require(WebProtocol command, WebRequest2 request)
     {
         var answer = new Answer();
         request.Request(answer.Yes, answer.No);

@@ -54,7 +54,7 @@ public sealed partial class PermissionGuideSceneConfig : SceneHostConfig
     public void OnClickNext()
     {
         if (DenyCount < 1) RequestPermission();
-        else Ask("PERMISSION_REQUEST_NOTICE", RequestPermission, ShowGameExit);
+        else Confirm("PERMISSION_REQUEST_NOTICE", RequestPermission, ShowGameExit);
     }
 
     /// <summary>The first refusal starts the game again, a later one ends it.</summary>
@@ -68,13 +68,13 @@ public sealed partial class PermissionGuideSceneConfig : SceneHostConfig
     public void OpenLoadingScene()
     {
         if (Machine.Preferences.GetInt(GuideKey) != 0) GoOn();
-        else Ask("ALERT_MARSHMALLOW_TYPE_B", PermissionHelper.OpenSettings, GoOn);
+        else Confirm("ALERT_MARSHMALLOW_TYPE_B", PermissionHelper.OpenSettings, GoOn);
     }
 
     public static void ShowGameRestart() => VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: true);
     public void ShowGameExit() => ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("PERMISSION_DENY_APP_QUIT", static _ => Machine.Device.Quit()));
 
-    void Ask(string popupKey, Action yes, Action no) => ScenePopupTrack.Show(NewCommonPopup.CreateTwoEx(popupKey, answer =>
+    void Confirm(string popupKey, Action yes, Action no) => ScenePopupTrack.Show(NewCommonPopup.CreateTwoEx(popupKey, answer =>
         (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK ? yes : no)()));
 
     static void GoOn() => SceneManager.OpenScene(GameDefine.ENUM_SCENE_LOADING, isUpdateGC: true);

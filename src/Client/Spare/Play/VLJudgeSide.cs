@@ -5,40 +5,6 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>The circles of one set of lanes in one style, which can be moved as a whole.</summary>
-public sealed class VLJudgeCircles(eJudgeCircleStyle style) : Component
-{
-    VLJudgeCircle[] m_Circles2 = [];
-
-    public eJudgeCircleStyle m_Style => style;
-    public bool m_IsActive { get; private set; }
-
-    /// <param name="places">Of the circles, from the middle of the set.</param>
-    public void Create(float size, params ReadOnlySpan<Vector3> places)
-    {
-        m_Circles2 = new VLJudgeCircle[places.Length];
-        for (int i = 0; i < places.Length; i++)
-        {
-            m_Circles2[i] = VLJudgeCircleUnit.CreateJudgeCircle(style, Object, size);
-            m_Circles2[i].Object.Position = places[i];
-        }
-    }
-
-    public void ActiveCircles(bool isActive)
-    {
-        m_IsActive = isActive;
-        foreach (var circle in m_Circles2)
-            if (isActive) circle.Play();
-            else circle.Stop();
-    }
-
-    public void OnShieldBreak(int trackIndex)
-    {
-        Debug.Log($"OnShieldBreak\ntrackIndex : {trackIndex}");
-        if (style == eJudgeCircleStyle.Shield && trackIndex < m_Circles2.Length) m_Circles2[trackIndex].ShieldGuard();
-    }
-}
-
 /// <summary>Holds the circles of a set by their styles, of which one is seen, where <see cref="VLJudgeCircleUnit"/> hangs them on the lanes.</summary>
 public sealed class VLJudgeSide(eNoteSide side) : Component
 {
@@ -73,4 +39,38 @@ public sealed class VLJudgeSide(eNoteSide side) : Component
     public void OnShieldBreak(int trackIndex) => m_JudgeCircles_ByStyle[(int)eJudgeCircleStyle.Shield].OnShieldBreak(trackIndex);
 
     protected override void Build() => Object.With(m_JudgeCircles_ByStyle);
+}
+
+/// <summary>The circles of one set of lanes in one style, which can be moved as a whole.</summary>
+public sealed class VLJudgeCircles(eJudgeCircleStyle style) : Component
+{
+    VLJudgeCircle[] m_Circles2 = [];
+
+    public eJudgeCircleStyle m_Style => style;
+    public bool m_IsActive { get; private set; }
+
+    /// <param name="places">Of the circles, from the middle of the set.</param>
+    public void Create(float size, params ReadOnlySpan<Vector3> places)
+    {
+        m_Circles2 = new VLJudgeCircle[places.Length];
+        for (int i = 0; i < places.Length; i++)
+        {
+            m_Circles2[i] = VLJudgeCircleUnit.CreateJudgeCircle(style, Object, size);
+            m_Circles2[i].Object.Position = places[i];
+        }
+    }
+
+    public void ActiveCircles(bool isActive)
+    {
+        m_IsActive = isActive;
+        foreach (var circle in m_Circles2)
+            if (isActive) circle.Play();
+            else circle.Stop();
+    }
+
+    public void OnShieldBreak(int trackIndex)
+    {
+        Debug.Log($"OnShieldBreak\ntrackIndex : {trackIndex}");
+        if (style == eJudgeCircleStyle.Shield && trackIndex < m_Circles2.Length) m_Circles2[trackIndex].ShieldGuard();
+    }
 }

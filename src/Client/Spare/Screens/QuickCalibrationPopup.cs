@@ -24,8 +24,8 @@ public sealed class QuickCalibrationPopup : Popup
                 Button("CALIBRATION_FASTER".UiLocalize(), width: Theme.Popups.ButtonWidth).Then(() => SetCalibrationMeter(currentCalibrationValue - Step)),
                 Button("CALIBRATION_SLOWER".UiLocalize(), width: Theme.Popups.ButtonWidth).Then(() => SetCalibrationMeter(currentCalibrationValue + Step))),
             Row(Theme.Popups.ButtonGap,
-                Button("CALIBRATION_DEFAULT".UiLocalize(), width: Theme.Popups.ButtonWidth).Then(() => Ask("CALIBRATION_RESULT_DEFAULT", 0)),
-                Button("CALIBRATION_APPLY".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(() => Ask("CALIBRATION_RESULT_APPLY", currentCalibrationValue))));
+                Button("CALIBRATION_DEFAULT".UiLocalize(), width: Theme.Popups.ButtonWidth).Then(() => Confirm("CALIBRATION_RESULT_DEFAULT", 0)),
+                Button("CALIBRATION_APPLY".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(() => Confirm("CALIBRATION_RESULT_APPLY", currentCalibrationValue))));
         card.Gap = TextDown;
         CloseButton(card).Then(Close);
         Dress(card);
@@ -41,7 +41,7 @@ public sealed class QuickCalibrationPopup : Popup
         valueLabel.Text = $"{currentCalibrationValue:+0;-0;0}";
     }
 
-    void Ask(string popupKey, int value) => NestedTrack.Show(NewCommonPopup.CreateTwoEx(popupKey, answer =>
+    void Confirm(string popupKey, int value) => NestedTrack.Show(NewCommonPopup.CreateTwoEx(popupKey, answer =>
     {
         if (answer != RESULT_TWO_OK) return;
         SaveCalibrationValue(value);

@@ -12,12 +12,16 @@ public sealed class Shelf : Widget
 
     readonly ScrollView view = new() { Axes = Axes.X, Start = Pivot.Left };
     readonly ClipPlayer clips;
-    readonly Row cards = new Row { Gap = Theme.Gap }.Padded(0, Edge, Theme.Margin - Edge, Edge);
+    readonly Row cards = new() { Gap = Theme.Gap };
 
     public Shelf(float height)
     {
         (view.Panel.Clipping, view.Panel.Softness) = (Clipping.Soft, new(Edge, 0));
-        Resized += () => view.Size = new(Width, Height);
+        Resized += () =>
+        {
+            view.Size = new(Width, Height);
+            cards.Padded(0, Edge, Theme.Margin - Edge + WidgetScreen.Inst.SideRoom, Edge);
+        };
         Height = height + 2 * Edge;
         var all = new Widget().With(view.With(cards));
         this.With(all);

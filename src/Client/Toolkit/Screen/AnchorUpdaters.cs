@@ -46,7 +46,10 @@ public static class iPhoneXAnchorInsetUpdater
 
     public static void UpdateAnchor(SceneObject root)
     {
-        float width = WidgetScreen.LogicalWidth - 6 * (WidgetScreen.IsOverSizeWithOriginalScreenRatio ? Notch() : 0);
+        int room = WidgetScreen.IsOverSizeWithOriginalScreenRatio ? 6 * Notch() : 0;
+        WidgetScreen.Inst.BetweenEdges.Width = Screen.VisibleWidth - room;
+
+        float width = WidgetScreen.LogicalWidth - room;
         List<SceneObject> groups = [];
         FullScreenAnchorUpdater.RecursiveFindChildList(root, Group, groups, wholeName: true);
         foreach (var group in groups)

@@ -46,6 +46,12 @@ public sealed class WidgetScreen : Component
     /// <summary>What is made while the game runs stands below this.</summary>
     public SceneObject CameraTrans => CameraUI.Object;
 
+    /// <summary>As wide as the window without the room that the player keeps free at its sides. What hangs near a side hangs on this.</summary>
+    public Widget BetweenEdges { get; } = new();
+
+    /// <summary>That room at each side: a list that slides under it must be able to come out again.</summary>
+    public float SideRoom => (Screen.VisibleWidth - BetweenEdges.Width) / 2;
+
     /// <summary>Draws in this size from now on. With the size that it has already, the window stays as the player has it.</summary>
     public static void SetResolution(int width, int height, bool fullScreen)
     {
@@ -82,6 +88,8 @@ public sealed class WidgetScreen : Component
         (OriginalWidth, OriginalHeight) = (Screen.PixelWidth, Screen.PixelHeight);
         Screen.Changed += Follow;
         RootTrans.Need<SoftwareBlur>();
+        (BetweenEdges.Object.Parent, BetweenEdges.Object.Stays) = (RootTrans, true);
+        iPhoneXAnchorInsetUpdater.UpdateAnchor(RootTrans);
     }
 
     protected override void Destroyed() => Screen.Changed -= Follow;
@@ -93,6 +101,7 @@ public sealed class WidgetScreen : Component
         (OriginalWidth, OriginalHeight) = (Screen.PixelWidth, Screen.PixelHeight);
         TakeSize(Screen.DrawWidth, Screen.DrawHeight);
         UpdateResolutions();
+        iPhoneXAnchorInsetUpdater.UpdateAnchor(RootTrans);
     }
 
     static void TakeSize(int width, int height)

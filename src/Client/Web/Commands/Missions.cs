@@ -55,6 +55,7 @@ partial class WebResponseProcessor
         if (!reply.Status) return;
         ProcessRewardList(reply.Rewards);
         Player.QuestManager.SetReceivedReward(request.QuestType, request.MissionId);
+        if (request.QuestType == QuestType.DailyMission) Player.QuestManager.CheckQuest(Deeds.TakeDailyReward);
     }
 
     /// <summary>Any reply is a reward that was taken.</summary>

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -66,9 +67,13 @@ partial class WebRequest2
 
 partial class WebResponseProcessor
 {
-    static void quickPreview(PreviewResponse reply) => PreviewInternal(reply);
+    static void quickPreview(QuickPreviewRequest request, PreviewResponse reply)
+    {
+        PreviewInternal(reply);
+        Player.QuestManager.CheckQuest(Deeds.BeginSong(request.AutoPlay));
+    }
 
-    /// <summary>The rest of the reply is shown first, and applied by the scene that shows it.</summary>
+    /// <summary>The rest of the reply is applied by the play's own scene, in InGameSceneConfig.Rewards; the next one only shows it.</summary>
     static void quickResult(QuickResultResponse reply)
     {
         Player.User.AddGold(reply.Gold);

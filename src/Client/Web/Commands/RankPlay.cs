@@ -63,7 +63,7 @@ partial class WebResponseProcessor
     static void rankPreview(PreviewResponse reply) => PreviewInternal(reply);
     static void getMyRank(GetMyRankResponse reply) => Player.RankPlayManager.ApplyMyRank(reply);
 
-    /// <summary>The rest of the reply is shown first, and applied by the scene that shows it.</summary>
+    /// <summary>The rest of the reply is applied by the play's own scene, in InGameSceneConfig.Rewards; the next one only shows it.</summary>
     static void rankResult(RankResultResponse reply)
     {
         Player.User.AddGold(reply.Gold);

@@ -49,6 +49,7 @@ partial class WebResponseProcessor
         Debug.Log($"buyPackage response : {reply.Status}");
         if (!reply.Status) return;
         if (Player.ShopManager.GetShopBuyPackageApplicationResult(request.PackageId) is var (currency, price)) Player.User.ConsumeAsset(currency, price);
+        if (Player.ShopManager.IsForDuelPoints(request.PackageId)) Player.QuestManager.CheckQuest(Deeds.BuyForDuelPoints);
         if (reply.RewardList == null) return;
         long premium = reply.RewardList.Sum(static reward => reward is { Type: RewardType.RT_ASSET, Id: PremiumAssetId } ? (long)reward.Value : 0);
         if (premium > 0) Player.EventManager.CheckChargeMission(request.Currency, request.Currency);

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What is the same for every command, and whether bodies are enciphered at present.</summary>
+/// <summary>How commands travel: their names, and whether bodies are enciphered at present.</summary>
 public static class ProtocolTable
 {
     /// <summary>The server says so at login, and again with each reply.</summary>

@@ -9,12 +9,16 @@ partial class WebRequest2
     /// <param name="refusal">The message box that tells of a no. Errors have told of themselves by then.</param>
     public void Ask<T>(Action<T?> answered, string refusal = "") where T : class
     {
-        if (Pending.IsEmpty) return;
+        if (Pending.IsEmpty)
+        {
+            answered(null);
+            return;
+        }
         var command = Pending.First;
         LoadingRequest(reply =>
         {
             var result = WebResponseProcessor.FindResult<T>(command, reply);
-            if (result is StatusResponse { Status: false }) result = null;
+            if (result is IRefusable { Status: false }) result = null;
             if (result == null && refusal != "") Front.ShowMessage(refusal);
             answered(result);
         }, () => answered(null));

@@ -3,7 +3,7 @@ using static Velmora.Data.RewardType;
 
 namespace Velmora;
 
-// Asking anew for what gifts have changed.
+// Asking anew for what gifts have changed. It is sent behind the command that gave them: what the command's own handler has counted is replaced by these answers.
 partial class WebRequest2
 {
     static readonly Dictionary<RewardType, Func<WebRequest2, WebRequest2>> holdings = new()

@@ -1,5 +1,6 @@
 namespace Velmora.Data;
 
+// Who can wear it, and what it does for her.
 partial class CostumeBase
 {
     /// <summary>Whether it is one of the two looks that every star has.</summary>

@@ -9,8 +9,6 @@ public sealed class VLMTheaterManager() : TableManager("Theater")
 
     public override IEnumerable<GameTable[]> Waves() => [[theaters]];
 
-    public IReadOnlyList<TheaterBase> Theaters => theaters.Rows;
-
     public TheaterBase? GetTheater(int id) => theaters.Find(id);
 
     /// <summary>Calls back with the lines of a scene in the next frame; without any when they can't be read.</summary>

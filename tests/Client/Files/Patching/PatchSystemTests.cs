@@ -266,4 +266,19 @@ public sealed class PatchSystemTests : IDisposable
         system.StartPatchSingleFile(system.GetPatchEntry("none"), _ => successes++, (_, type) => errors.Add(type));
         Assert.Equal((ErrorType.InvalidEntry, 0), (errors.Single(), successes));
     }
+
+    /// <summary>Two screens may want the same song's preview.</summary>
+    [Fact]
+    public void A_file_that_two_ask_for_at_once_reaches_both()
+    {
+        world.Publish(("Music/CN/a.opus", "a song"));
+        var system = Check();
+        world.Requests.Clear();
+        var songs = new List<string>();
+        for (int i = 0; i < 2; i++)
+            system.StartPatchSingleFile(system.GetPatchEntry("Music/CN/a.opus"), file => songs.Add(Encoding.UTF8.GetString(file.Bytes!)), (_, type) => errors.Add(type));
+        world.RunUntil(() => songs.Count + errors.Count == 2);
+        Assert.Equal(["a song", "a song"], songs);
+        Assert.Single(world.Requests);
+    }
 }

@@ -185,6 +185,19 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
         Assert.Equal(Enumerable.Range(100, 101), list.Grid.m_listData!.Select(static player => ((FriendData)player).FriendInfo.Guid));
     }
 
+    /// <summary>The server answers about a hundred at once.</summary>
+    [Fact]
+    public void The_last_of_many_blocked_players_has_a_face()
+    {
+        const int juniper = 1000000012;
+        screen.Open([5]);
+        VL2Util.userDataManager!.ChatManager.ReceiveChatBlockList([.. Enumerable.Range(2, 210).Append(juniper).Select(static guid => new ChatBlockEntry { Guid = guid, Nickname = $"{guid}" })]);
+        screen.Popup.ShowTab(FriendsPageType.MyBlockedList);
+        screen.Settle();
+        var list = screen.Popup.Object.Below<FriendsPopupPageBlocked>()!.Object.Below<LongList>()!;
+        Assert.NotNull(((FriendData)list.Grid.m_listData![^1]).RepresentCharData);
+    }
+
     [Fact]
     public void Who_leaves_while_the_field_moves_can_go_on()
     {

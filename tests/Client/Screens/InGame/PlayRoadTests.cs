@@ -224,7 +224,7 @@ public sealed class PlayRoadTests : IDisposable
             var deck = player.DeckManager.GetDeck();
             var key = new StageKey { StageMode = StageModeConverter.ToStageModeType(kind), StageSubMode = kind, StageId = stage.StageBase.StageId };
             new PlayProcessor(key, deck, deck.LeaderIndex, player.User, player.CharacterManager, tables.ShopManager, player.AdventureManager, stage)
-                .PlayGame(restart: false, auto, onPlayGameSuccess: () => player.QuestManager.CheckQuest(Deeds.BeginSong(key.StageMode, auto)), onPlayGameFail: null, onPlayGameError: null);
+                .PlayGame(restart: false, auto, onPlayGameSuccess: null, onPlayGameFail: null, onPlayGameError: null);
         });
     }
 

@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
+// How each note is drawn, once, onto the sheet from which all are copied.
 partial class NoteSheet
 {
     static readonly List<(NoteSprite Sprite, Action<Pen> Draw)> drawings = []; // stands before all that add to it

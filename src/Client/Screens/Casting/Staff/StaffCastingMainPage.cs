@@ -26,7 +26,7 @@ public sealed class StaffCastingMainPage : CastingListPage
             items.GetItem(trade.FromItemId)?.Name, trade.FromItemCount, items.GetItem(trade.ToItemId)?.Name, trade.ToItemCount, $"{trade.Cost:N0}"), () => Exchange(trade));
     }
 
-    void Exchange(ItemExchangeBase trade) => new WebRequest2().exchangeItem(trade.Id, 1).getItemInvenList().Ask(this, isTraded =>
+    void Exchange(ItemExchangeBase trade) => new WebRequest2().exchangeItem(trade.Id, 1).Ask(this, isTraded =>
     {
         CreateList();
         if (isTraded) Front.ShowToast("STAFFTICKET_EXCHANGE_COMPLETE_TOAST".UiLocalize());

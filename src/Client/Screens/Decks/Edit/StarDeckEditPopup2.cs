@@ -7,9 +7,6 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(StarDeckEditPopupLoadingBlock))]
 public sealed partial class StarDeckEditPopup2 : DataPopup
 {
-    /// <summary>The order that the player chose last.</summary>
-    static readonly UserPrefsWrapInt chosenOrder = new("StarDeckEditPage$compareType");
-
     readonly SortDeckData<ReuseCharacterSlotData> sorter = new();
     IReadOnlyList<ComparisonList<ReuseCharacterSlotData>> orders = [];
     Dictionary<int, DeckListItem> items = []; // by inventory number
@@ -43,7 +40,7 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
         sorter.GetNote = static data => data.Performance!();
         var byNote = sorter.CreateComparisonOrderByDeckDataNote();
         orders = [byNote, sorter.CreateComparisonOrderByDeckDataLevel(), sorter.CreateComparisonOrderByDeckDataElement(), byNote];
-        sheet.Remember(chosenOrder);
+        sheet.Remember(new("StarDeckEditPage$compareType"));
     }
 
     /// <summary>Who fits comes first, behind the way to have nobody; the others lie in the shade.</summary>

@@ -9,7 +9,7 @@ public abstract class EventBonusPage(QuestType pageType) : QuestPageBase(pageTyp
     protected override NewCommonRewardPopup.PopupTextType RewardText => NewCommonRewardPopup.PopupTextType.ToInbox;
 
     /// <summary>The mission popup with one of these pages alone.</summary>
-    public static QuestPopup Open(HXEvent shown, QuestType pageType) =>
+    public static QuestPopup Create(HXEvent shown, QuestType pageType) =>
         DataPopup.CreatePopup<QuestPopup>(new QuestPopupParam { PopupType = pageType, Scene = SceneManager.GetCurrentScene() as SceneHost, CurEvent = shown });
 
     protected HXEvent CurEvent => Data.CurEvent!;

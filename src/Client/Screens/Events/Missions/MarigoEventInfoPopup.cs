@@ -15,7 +15,7 @@ public partial class MarigoEventInfoPopup : HalvexEventBase
     /// <summary>Which words tell how long the missions of today can be done.</summary>
     protected virtual string RemainKey => "PLAYEVENT_TYPE_2_PERIOD_DESC";
 
-    public void OnClickBonus() => popupTrack.Show(EventBonusPage.Open(Event, QuestType.MarigoMission));
+    public void OnClickBonus() => popupTrack.Show(EventBonusPage.Create(Event, QuestType.MarigoMission));
 
     /// <summary>At midnight the missions of another day begin.</summary>
     public override void UpdateTime(DateTime now)

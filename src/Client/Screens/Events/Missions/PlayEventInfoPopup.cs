@@ -17,7 +17,7 @@ public sealed partial class PlayEventInfoPopup : HalvexEventBase
         else WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
     }
 
-    public void OnClick_Bonus() => popupTrack.Show(EventBonusPage.Open(Event, QuestType.PlayEventBonus));
+    public void OnClick_Bonus() => popupTrack.Show(EventBonusPage.Create(Event, QuestType.PlayEventBonus));
 
     public void OnClick_EventList() => popupTrack.Show<PlayEventRewardListPopup>(new PlayEventRewardListPopupParam { CurEvent = Event });
 

@@ -38,8 +38,7 @@ public sealed partial class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
     {
         if (!InitData.RewardExists || end.IsOver) return;
         InitData.RewardExists = false;
-        var reward = VL2Util.MakeRewardData(RewardType.RT_ASSET, PeakPointAsset, InitData.RewardPeakPoint);
-        ScenePopupTrack.Show(NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInventory));
+        ScenePopupTrack.ShowGifts([VL2Util.MakeRewardData(RewardType.RT_ASSET, PeakPointAsset, InitData.RewardPeakPoint)], NewCommonRewardPopup.PopupTextType.ToInventory);
     }
 
     public override void OnStop()

@@ -10,10 +10,7 @@ public sealed partial class GhostPVPBattleListPage : GhostPVPPage
     const float CellGap = 20, ListHeight = GhostPVPBattleListItemSlot.Height + 2 * Theme.Gap;
 
     readonly UIReuseScrollView scrollView = new() { Axes = Axes.X };
-    readonly UIReuseGrid grid = new()
-    {
-        m_cellWidth = (int)(GhostPVPBattleListItemSlot.Width + CellGap), m_cellHeight = (int)ListHeight, EndRoom = Theme.Margin - CellGap / 2,
-    };
+    readonly UIReuseGrid grid = new() { m_cellWidth = (int)(GhostPVPBattleListItemSlot.Width + CellGap), m_cellHeight = (int)ListHeight };
     readonly Widget room = new();
     bool isLoaded;
 
@@ -53,7 +50,11 @@ public sealed partial class GhostPVPBattleListPage : GhostPVPPage
     protected override void Build()
     {
         base.Build();
-        room.Resized += () => scrollView.Size = new(room.Width, ListHeight);
+        room.Resized += () =>
+        {
+            scrollView.Size = new(room.Width, ListHeight);
+            grid.EndRoom = Theme.Margin - CellGap / 2 + WidgetScreen.Inst.SideRoom;
+        };
         Object.With(room.With(scrollView.With(grid)).Sized(Orrik.Host.Screen.Width, ListHeight).Hung(left: 0, top: GhostPVPSceneConfig.PageTop - Theme.Gap, right: 0));
         grid.InitData(() =>
         {

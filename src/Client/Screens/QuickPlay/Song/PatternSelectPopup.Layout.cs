@@ -87,8 +87,8 @@ partial class PatternSelectPopup
         bestRecordLabel.ApplyBestScore(best);
         gradeMark.Show(best?.Class ?? ClassType.MaxClassType);
         gradeMark.Object.Active = gradeMark.Text != "";
-        comboMark.Object.Active = best is { ClearType: 1 or 2 };
-        perfectMark.Object.Active = best is { ClearType: 2 };
+        comboMark.Object.Active = best is { ClearType: >= Records.AllCombo };
+        perfectMark.Object.Active = best is { ClearType: Records.Perfect };
     }
 
     static Label Wrapped(float size) => new() { Size = size, Width = WordsWidth, Align = TextAlign.Left, Overflow = Overflow.GrowDown, MaxLines = 2, Color = SKColors.White };

@@ -29,7 +29,7 @@ public sealed class SongCharts(QuickPlaySongData song, bool isHardOpen, StageDif
     }
 
     /// <summary>With the best grade, and without a break.</summary>
-    public bool IsMastered(StageDifficulty difficulty) => RecordOf(difficulty) is { Class: ClassType.ClassSS, ClearType: > 0 };
+    public bool IsMastered(StageDifficulty difficulty) => RecordOf(difficulty) is { Class: ClassType.ClassSS, ClearType: >= Records.AllCombo };
 
     /// <summary>Who has mastered them all may find the hidden one.</summary>
     public bool CanOpenHiddenPattern() => Ordinary.All(IsMastered);

@@ -47,9 +47,8 @@ public sealed class PVPShopSceneConfig : ShopConfig
         new Checkout(item)
         {
             LimitKey = "OVER_PURCHASE_LIMIT", Gifts = ScenePopupTrack,
-            Finished = isBought =>
+            Finished = _ =>
             {
-                if (isBought) Player.QuestManager.CheckQuest(Deeds.BuyForDuelPoints);
                 if (Alive) ShowPrices();
             },
         }.Begin();

@@ -125,10 +125,7 @@ public sealed partial class ManagerPage : Component
         bool auto = Result.Play.UsedAutoPlay;
         playProcessor.SetSpeed(GameStateManager.Instance.GetState<PersistentInGameSettings>().NoteSpeed);
         var result = playProcessor.PlayGame(restart: false, auto,
-            onPlayGameSuccess: () =>
-            {
-                Result.Player.QuestManager.CheckQuest(Deeds.BeginSong(Mode, auto));
-            },
+            onPlayGameSuccess: null,
             onPlayGameFail: why =>
             {
                 if (why == PlayProcessor.PlayGameResult.NOT_ENOUGH_STAMINA) Open(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);

@@ -18,8 +18,8 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
 
     bool HasGauge => Data.StageKey.StageMode is StageModeType.Quick or StageModeType.MainQuest || Data.StageKey.StageSubMode == StageSubModeType.GhostPvp_Rehearsal;
     bool IsRank => Data.StageKey.StageMode == StageModeType.Rank;
-    bool IsAllComboPlay => Data.ClearType >= 1;
-    bool IsPerfectPlay => Data.ClearType >= 2;
+    bool IsAllComboPlay => Data.ClearType >= Records.AllCombo;
+    bool IsPerfectPlay => Data.ClearType >= Records.Perfect;
 
     public override void Initialize(InitDataBase initData)
     {
@@ -125,7 +125,6 @@ public class ResultStatusPageInitData(StageClearSceneConfig parent) : PageInitDa
         Mappers.Tables.SongManager.GetSongPatternBase(Mappers.CurrentStageBase.SongId, Mappers.CurrentStageBase.Difficulty) is { scoreBaseForSS: > 0 } chart
             ? [chart.scoreBaseForC, chart.scoreBaseForB, chart.scoreBaseForA, chart.scoreBaseForS, chart.scoreBaseForSS] : [];
 
-    /// <summary>0 with a miss, 1 without, 2 with neither good nor miss.</summary>
     public int ClearType => Records.ClearType(Play.JudgmentResult.GoodCount, Play.JudgmentResult.MissCount);
 
     /// <summary>The player's place of the week.</summary>

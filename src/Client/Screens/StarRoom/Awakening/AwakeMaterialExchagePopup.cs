@@ -62,7 +62,7 @@ public sealed partial class AwakeMaterialExchagePopup : DataPopup
         {
             if (isTraded)
             {
-                NestedTrack.Show(NewCommonRewardPopup.Create(VL2Util.MakeRewardData(RewardType.RT_ITEM, way.ToItemId, way.ToItemCount * times), NewCommonRewardPopup.PopupTextType.ToInventory));
+                NestedTrack.ShowGifts([VL2Util.MakeRewardData(RewardType.RT_ITEM, way.ToItemId, way.ToItemCount * times)], NewCommonRewardPopup.PopupTextType.ToInventory);
                 count = 1;
                 if (Trade(way).Most < 1) chosenWay = null;
             }

@@ -7,9 +7,6 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(StarListPopupLoadingBlock))]
 public sealed partial class StarListPopup : DataPopup
 {
-    /// <summary>The order that the player chose last.</summary>
-    static readonly UserPrefsWrapInt chosenOrder = new("StarListPopup$compareType");
-
     readonly StarRowSorter sorter = new();
     IReadOnlyList<ComparisonList<ReuseCharacterSlotData>> orders = [];
 
@@ -54,7 +51,7 @@ public sealed partial class StarListPopup : DataPopup
             sorter.CreateComparisonOrderByAll(), sorter.CreateComparisonOrderByCharacterDataLevel(), sorter.CreateComparisonOrderByCharacterDataProperty(),
             sorter.CreateComparisonOrderByCharacterDataStatLevel(), sorter.CreateComparisonOrderByCharacterDataTourPerformance(), sorter.CreateComparisonOrderByCharacterDataElement(),
         ];
-        sheet.Remember(chosenOrder);
+        sheet.Remember(new("StarListPopup$compareType"));
     }
 
     /// <summary>With new rows; the pick stays what it was.</summary>
