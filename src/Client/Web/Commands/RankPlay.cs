@@ -60,7 +60,13 @@ partial class WebResponseProcessor
 {
     static void getRankStatus(GetRankStatusResponse reply) => Player.RankPlayManager.ApplyRankStatus(reply);
     static void getRankUserPattern(GetRankUserPattern reply) => getQuickUserPattern(reply);
-    static void rankPreview(PreviewResponse reply) => PreviewInternal(reply);
+
+    static void rankPreview(PreviewResponse reply)
+    {
+        PreviewInternal(reply);
+        Player.RankPlayManager.KeepDifficulty();
+    }
+
     static void getMyRank(GetMyRankResponse reply) => Player.RankPlayManager.ApplyMyRank(reply);
 
     /// <summary>The rest of the reply is shown first, and applied by the scene that shows it.</summary>
