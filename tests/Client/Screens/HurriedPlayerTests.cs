@@ -244,6 +244,12 @@ public sealed partial class HurriedPlayerTests : IDisposable
     /// <summary>A new login tells what the game knew.</summary>
     void AssertIsKept()
     {
+        Go(SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN ? GameDefine.ENUM_SCENE_SHOP : GameDefine.ENUM_SCENE_MAIN); // an open question goes with its screen
+        for (int i = 0; LoadingIndicator.IsOpen; i++) // what was bought for money takes a while
+        {
+            if (i == LongestLock) Fail("The busy mark stays.");
+            Settle();
+        }
         Learn();
         var (known, strength, before) = (State(), Strength, Player);
         VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: true);
