@@ -7,7 +7,15 @@ public sealed partial class WebFront : IFront
 {
     const float BusyDelay = 1;
 
-    public IDisposable Wait() => new Hold(InputLock.Take(), ShowBusy());
+    /// <summary>What asked the server rests for so many seconds: a fast answer is there before the second press of a hurried finger.</summary>
+    const double Rest = 0.5;
+
+    public IDisposable Wait()
+    {
+        Touches.Current?.Pressed?.Rest(Rest);
+        return new Hold(InputLock.Take(), ShowBusy());
+    }
+
     public IDisposable ShowBusy() => LoadingIndicator.Show(null, BusyDelay);
 
     public void ShowToast(string text) => Toast.Instance.ShowMiddleToast(text);

@@ -47,7 +47,7 @@ partial class Touch
         if (HitTest.At(Position) is not { } trigger || Touches.AnyHolds(trigger)) return;
         Pressed = trigger;
         pressedAt = Clock.FrameStart;
-        holds = true;
+        (holds, clicks) = (true, !trigger.Rests);
         trigger.Tell(trigger.Pressed);
     }
 

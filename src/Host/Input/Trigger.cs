@@ -8,6 +8,8 @@ namespace Orrik.Host;
 /// </summary>
 public partial class Trigger : Component
 {
+    double restsUntil;
+
     public HandlerList Pressed { get; } = new();
     public HandlerList Released { get; } = new();
     public HandlerList Clicked { get; } = new();
@@ -42,8 +44,13 @@ public partial class Trigger : Component
     public Vector2 DragDelta { get; internal set; }
     public float WheelSteps { get; internal set; }
 
+    /// <summary>A finger that comes down on it within so many seconds doesn't click.</summary>
+    public void Rest(double seconds) => restsUntil = Clock.FrameStart + seconds;
+
     /// <summary>The same as a click by hand.</summary>
     public void Click() => Tell(Clicked);
+
+    internal bool Rests => Clock.FrameStart < restsUntil;
 
     protected override void Disabled() => Touches.Lose(this);
 

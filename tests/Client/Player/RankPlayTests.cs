@@ -39,6 +39,8 @@ public sealed class RankPlayTests : IDisposable
         Assert.Null(rank.GetStageBase(1)!.CurrentPattern);
         rank.SelectDifficulty(StageDifficulty.SD_HARD);
         Assert.Equal((StageDifficulty.SD_HARD, StageDifficulty.SD_NONE), (rank.GetStageBase(1)!.Difficulty, rank.GetDifficulty()));
+        rank.KeepDifficulty();
+        Assert.Equal(StageDifficulty.SD_HARD, rank.GetDifficulty());
     }
 
     [Fact]

@@ -171,6 +171,26 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
+    public void WhatRestsIsDraggedButNotClicked()
+    {
+        var trigger = Make("a", drags: true);
+        trigger.Clicked.Add(() => trigger.Rest(0.5));
+        Tap(middle);
+        Expect("a pressed", "a released", "a clicked");
+        Tap(middle);
+        Expect("a pressed", "a released");
+        int finger = Touches.Press(middle);
+        host.Step();
+        Touches.Move(finger, middle + new Vector2(26, 0));
+        host.Step();
+        Touches.Release(finger);
+        host.Step(0.5);
+        Expect("a pressed", "a drag starts", "a dragged 10", "a drag ends", "a released");
+        Tap(middle);
+        Expect("a pressed", "a released", "a clicked");
+    }
+
+    [Fact]
     public void WhatTheWindowLosesEndsWithoutAClick()
     {
         Make("button");

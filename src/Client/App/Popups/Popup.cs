@@ -100,6 +100,7 @@ public abstract partial class Popup : Component, IAnimationEventTarget
         if (stage == Stage.Asked) stage = before;
         if (stays || IsClosing) return;
         stage = Stage.Closing;
+        if (!leavesScreenFree) InputLock.Take(this); // a second press in a hurry asks, and pays, nothing more
         if (Object.ActiveInTree && popupAni?.Has(CloseClip) == true) popupAni.Play(CloseClip).Ended += _ => CloseAndDestroy(); // also when it is hidden meanwhile
         else CloseAndDestroy();
     }

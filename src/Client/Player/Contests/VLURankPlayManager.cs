@@ -93,6 +93,13 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
         foreach (var (row, _) in stages.Values) row.CurrentPattern = patternMapper.GetSongPatternBase(row.SongId, difficulty);
     }
 
+    /// <summary>With the first play her choice holds for the week.</summary>
+    public void KeepDifficulty()
+    {
+        foreach (var (row, _) in stages.Values)
+            if (row.CurrentPattern != null) currentDifficulty = row.Difficulty;
+    }
+
     public void UpdateRank(int newRank) => currentMyRank = newRank;
 
     /// <summary>There is no song today.</summary>

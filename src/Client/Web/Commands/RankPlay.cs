@@ -60,7 +60,13 @@ partial class WebResponseProcessor
 {
     static void getRankStatus(GetRankStatusResponse reply) => Player.RankPlayManager.ApplyRankStatus(reply);
     static void getRankUserPattern(GetRankUserPattern reply) => getQuickUserPattern(reply);
-    static void rankPreview(PreviewResponse reply) => PreviewInternal(reply);
+
+    static void rankPreview(PreviewResponse reply)
+    {
+        PreviewInternal(reply);
+        Player.RankPlayManager.KeepDifficulty();
+    }
+
     static void getMyRank(GetMyRankResponse reply) => Player.RankPlayManager.ApplyMyRank(reply);
 
     /// <summary>The rest of the reply is applied by the play's own scene, in InGameSceneConfig.Rewards; the next one only shows it.</summary>

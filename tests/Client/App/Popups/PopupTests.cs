@@ -290,18 +290,22 @@ public sealed class PopupTests : IDisposable
         }
     }
 
-    /// <summary>Who presses twice answers nothing that she hasn't read. Beside a window that slides in, the screen goes on.</summary>
+    /// <summary>Who presses twice answers nothing that she hasn't read, and nothing twice. Beside a window that slides in, the screen goes on.</summary>
     [Theory]
     [InlineData("springs up", true)]
     [InlineData("slides in", false)]
-    public void TouchesWaitUntilAWindowStands(string way, bool wait)
+    public void TouchesWaitWhileAWindowComesOrGoes(string way, bool wait)
     {
         DressedPopup.Way = way;
-        Popup.CreatePopup<DressedPopup>().Open();
-        world.Pass(0.2);
-        Assert.Equal(wait, InputLock.LockInputState);
-        world.Pass(0.3);
-        Assert.False(InputLock.LockInputState);
+        var popup = Popup.CreatePopup<DressedPopup>();
+        foreach (var move in (Action[])[() => popup.Open(), popup.Close])
+        {
+            move();
+            world.Pass(0.1);
+            Assert.Equal(wait, InputLock.LockInputState);
+            world.Pass(0.4);
+            Assert.False(InputLock.LockInputState);
+        }
     }
 
     [Fact]

@@ -21,6 +21,7 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
     public override void OnAwake()
     {
         base.OnAwake();
+        BackBtnEnabled = false; // the play is paid for
         loadingCommon = Object.Need<LoadingCommon>();
         loadingCommon.progressDelegate = SetProgress;
     }
