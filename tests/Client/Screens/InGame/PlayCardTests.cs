@@ -75,6 +75,7 @@ public sealed class PlayCardTests : IDisposable
     [InlineData(GhostPvp_Normal, "Give up Go on")]
     [InlineData(MainQuest_Normal, "Give up Go on")]
     [InlineData(Adventure_Normal, "Give up Go on")]
+    [InlineData(LivePvp_Normal, "Give up Go on")]
     public void Only_some_plays_can_begin_again(StageSubModeType mode, string buttons)
     {
         Pause(mode);
