@@ -17,8 +17,6 @@ sealed class DuelRoom(int first, int second, bool isInvented)
 
     enum Step { Expected, Entered, Ready, Loaded, Done }
 
-    public bool Has(int guid) => seats.TryGetValue(guid, out var seat) && seat is { Peer: null, Step: Step.Expected } && !(isInvented && guid == second);
-
     public void Enter(Peer peer)
     {
         seats[peer.Guid].Peer = peer;
