@@ -75,10 +75,10 @@ sealed class DuelRoom(int first, int second, bool isInvented)
         else if (seat.Step != Step.Done) other.Peer?.Send(EndFor((uint)other.Peer.Guid));
     }
 
-    /// <summary>Nobody comes in any more: who waits for the other waits in vain.</summary>
+    /// <summary>Who isn't there and ready by now keeps the other one waiting in vain.</summary>
     public void Close()
     {
-        if (seats.Values.Any(static seat => seat.Step == Step.Expected)) Cancel();
+        if (seats.Values.Any(static seat => seat.Step < Step.Ready)) Cancel();
     }
 
     void Cancel()

@@ -20,6 +20,14 @@ public sealed class LiveDuelTests : IDisposable
         screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
     }
 
+    /// <summary>The room closes after a minute, here after six seconds.</summary>
+    [Fact]
+    public void Nobody_waits_for_good_for_who_is_never_ready()
+    {
+        EnterRoom();
+        screen.Await(GameDefine.ENUM_SCENE_MAIN);
+    }
+
     /// <summary>The first one's connection has ended with its play.</summary>
     [Fact]
     public void Each_duel_gets_a_room()
