@@ -28,14 +28,14 @@ public sealed class LivePVPSceneConfig : LiveDuelConfig
             return;
         }
         lobby.OnMatchCompleteCallback = GoToPVP;
-        lobby.MatchReady();
+        if (!lobby.MatchReady()) Need(lobby);
     }
 
     public override void OnClose()
     {
         base.OnClose();
         Network.LobbySession?.OnMatchCompleteCallback = null;
-        Network.LobbySession?.TurnOff();
+        Network.LobbySession?.Leave();
     }
 
     /// <summary>Into the room that both got.</summary>
@@ -54,12 +54,12 @@ public sealed class LivePVPSceneConfig : LiveDuelConfig
         {
             busy?.Dispose();
             if (Alive) m_Scene!.OpenScene(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
+            else session.Leave(); // she went back meanwhile
         };
         session.OnDisconnectedCallback = () =>
         {
             busy?.Dispose();
-            session.Leave(); // a room lets nobody in twice
-            WebRequest2.Front.ShowMessage(StringAccessor.Popup.GetPopupString("DISCONNECT_NETWORK").Title, "LIVEPVP_DISCONNECTED".UiLocalize());
+            TellLost();
         };
         busy = LoadingIndicator.Show(this, BusyDelay);
         session.TurnOn();

@@ -1,11 +1,15 @@
 using Orrik.Foundation;
+using Orrik.Host;
 
 namespace Velmora.Tests;
 
 /// <summary>A live duel from the lobby to its play, against whoever the real server finds.</summary>
 public sealed class LiveDuelTests : IDisposable
 {
-    readonly DeckScreen screen = new(new HastyClock());
+    readonly HastyClock clock = new();
+    readonly DeckScreen screen;
+
+    public LiveDuelTests() => screen = new(clock);
 
     public void Dispose()
     {
@@ -18,6 +22,48 @@ public sealed class LiveDuelTests : IDisposable
     {
         EnterRoom().Button("READY").OnClickTrigger();
         screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
+    }
+
+    /// <summary>Wherever she is by then, she hears it and comes back to the lobby.</summary>
+    [Theory]
+    [InlineData(GameDefine.ENUM_SCENE_LIVE_PVP, "Connection lost")]
+    [InlineData(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM, "Connection lost")]
+    [InlineData(GameDefine.ENUM_SCENE_INGAME, "The duel is over")]
+    public void Who_loses_the_connection_is_led_out(int scene, string told)
+    {
+        if (scene == GameDefine.ENUM_SCENE_LIVE_PVP)
+        {
+            clock.Haste = 1; // no rival comes too early
+            EnterLobby();
+            screen.Await(scene);
+        }
+        else
+        {
+            var room = EnterRoom();
+            if (scene == GameDefine.ENUM_SCENE_INGAME) room.Button("READY").OnClickTrigger();
+            screen.Await(scene);
+        }
+        double before = Clock.Time;
+        BreakConnection();
+        screen.Await(() => DeckScreen.Messages == told);
+        Assert.InRange(Clock.Time - before, 0, 20);
+        screen.Pass();
+        screen.Answer();
+        screen.Await(GameDefine.ENUM_SCENE_MAIN);
+    }
+
+    /// <summary>Its result goes another way.</summary>
+    [Fact]
+    public void A_song_needs_the_connection_no_more()
+    {
+        EnterRoom().Button("READY").OnClickTrigger();
+        screen.Await(GameDefine.ENUM_SCENE_INGAME);
+        var song = ((InGameScene)SceneManager.GetCurrentScene()!).LD!.m_ScorePlayer;
+        screen.Await(() => song.State == ScorePlayerBase.STATE.Playing);
+        BreakConnection();
+        screen.Await(static () => NetworkManager.Instance.PVPSession!.Status == TcpSession.NetStatus.DISCONNECTED);
+        screen.Pass();
+        Assert.Equal(("", ScorePlayerBase.STATE.Playing), (DeckScreen.Messages, song.State));
     }
 
     /// <summary>The room closes after a minute, here after six seconds.</summary>
@@ -60,7 +106,21 @@ public sealed class LiveDuelTests : IDisposable
         Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
     }
 
+    /// <summary>The server ends for a moment.</summary>
+    void BreakConnection()
+    {
+        screen.Server.End(ServiceInfo.Instance.ChatServerPort);
+        screen.Server.Begin();
+    }
+
     LivePVPRoomSceneConfig EnterRoom()
+    {
+        EnterLobby();
+        screen.Await(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
+        return BootedGame.Screen<LivePVPRoomSceneConfig>();
+    }
+
+    void EnterLobby()
     {
         if (NetworkManager.Instance.FrontendSession is not { Available: true })
         {
@@ -68,8 +128,6 @@ public sealed class LiveDuelTests : IDisposable
             screen.Await(static () => NetworkManager.Instance.FrontendSession!.Available);
         }
         new LivePVPEnterProcessor(NetworkManager.Instance.LobbySession!, NetworkManager.Instance.PVPSession!).EnterLobby();
-        screen.Await(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
-        return BootedGame.Screen<LivePVPRoomSceneConfig>();
     }
 
     [Fact]
@@ -86,7 +144,7 @@ public sealed class LiveDuelTests : IDisposable
     /// <summary>Nobody waits ten seconds.</summary>
     sealed class HastyClock : TimeProvider
     {
-        const int Haste = 10;
+        public int Haste { get; set; } = 10;
 
         public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) => base.CreateTimer(callback, state, dueTime > TimeSpan.Zero ? dueTime / Haste : dueTime, period);
     }
