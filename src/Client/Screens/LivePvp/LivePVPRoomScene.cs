@@ -50,6 +50,7 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
             Player.DeckManager.SetDummyCharacter([Star, Star, Star, Star], StatType.TapNote, useOriginalDeck: true, useMaxLevel: false);
             new WebRequest2().getQuickUserPattern(Song, difficulty).quickPreview(Song, difficulty, dungeonId: 0, auto: false, retry: false).LoadingRequest(_ =>
             {
+                Player.User.UseStamina(tables.ConfigManager.QuickPlayCost(inDungeon: false));
                 if (!Alive || Session is not { Available: true }) return; // she is on her way out
                 LetGo();
                 m_Scene!.OpenScene(GameDefine.ENUM_SCENE_INGAME_LOADING,

@@ -17,11 +17,18 @@ public sealed class LiveDuelTests : IDisposable
         screen.Dispose();
     }
 
+    /// <summary>Its price is that of a song.</summary>
     [Fact]
     public void Who_waits_gets_a_rival_and_a_play()
     {
-        EnterRoom().Button("READY").OnClickTrigger();
+        int before = DeckScreen.Player.User.Stamina;
+        var room = EnterRoom();
+        room.Button("READY").OnClickTrigger();
         screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
+        int paid = DeckScreen.Player.User.Stamina;
+        new WebRequest2().getStaminaInfo().Request();
+        screen.Settle();
+        Assert.Equal((before - 5, before - 5), (paid, DeckScreen.Player.User.Stamina));
     }
 
     /// <summary>Wherever she is by then, she hears it and comes back to the lobby.</summary>
