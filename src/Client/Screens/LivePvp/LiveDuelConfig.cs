@@ -20,6 +20,11 @@ public abstract class LiveDuelConfig : SceneVL2Config
     {
         base.OnStart();
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_Pvp, VL2MusicChannelType.OutgameBgm1);
+        ShowLeader();
+    }
+
+    protected void ShowLeader()
+    {
         if (Player.DeckManager.GetDeck() is var deck && Player.DeckManager.GetDeckCharacter(deck.LeaderType)?.CharacterData is { } star) CharacterDataExtension.ApplyFullImage(leader, star);
     }
 

@@ -22,6 +22,10 @@ public sealed class LivePVPSceneConfig : LiveDuelConfig
     {
         base.OnStart();
         Words.Text = "LIVEPVP_WAITING".UiLocalize();
+        new WebRequest2().getCharacterDeckInfo("tour", 1).Request(_ =>
+        {
+            if (Alive) ShowLeader();
+        });
         if (Network.LobbySession is not { } lobby)
         {
             ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("SVC_NOT_OPEN_PVP", _ => m_Scene?.BackScene()));

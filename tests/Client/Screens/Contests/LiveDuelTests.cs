@@ -23,6 +23,7 @@ public sealed class LiveDuelTests : IDisposable
     {
         int before = DeckScreen.Player.User.Stamina;
         var room = EnterRoom();
+        Assert.Contains(room.Object.AllBelow<Image>(), static picture => picture.Picture?.Name.Contains("_full") == true); // her leader is there from the first duel on
         room.Button("READY").OnClickTrigger();
         screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
         int paid = DeckScreen.Player.User.Stamina;
