@@ -57,6 +57,7 @@ public sealed class LivePVPSceneConfig : LiveDuelConfig
         session.OnRegisteredCallback = () =>
         {
             busy?.Dispose();
+            session.OnDisconnectedCallback = null; // the room looks for itself
             if (Alive) m_Scene!.OpenScene(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
             else session.Leave(); // she went back meanwhile
         };

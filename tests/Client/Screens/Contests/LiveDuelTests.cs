@@ -60,6 +60,19 @@ public sealed class LiveDuelTests : IDisposable
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
+    /// <summary>She hears it once.</summary>
+    [Fact]
+    public void The_connection_may_go_while_the_room_opens()
+    {
+        EnterLobby();
+        screen.Await(static () => NetworkManager.Instance.PVPSession!.Available);
+        BreakConnection();
+        screen.Await(static () => DeckScreen.Messages == "Connection lost");
+        screen.Pass();
+        screen.Answer();
+        screen.Await(GameDefine.ENUM_SCENE_MAIN);
+    }
+
     /// <summary>Its result goes another way.</summary>
     [Fact]
     public void A_song_needs_the_connection_no_more()
