@@ -4,36 +4,33 @@ namespace Velmora;
 
 /// <summary>Waits for a rival in a live duel.</summary>
 /// <param name="frontend">Has the code that opens the lobby.</param>
-public sealed class LobbyServerSession(string host, ushort port, FrontendServerSession frontend) : PacketHandledSession("LobbySession", host, port, typeof(Lobby.SC)), ILivePVPSession
+public sealed class LobbyServerSession(string host, ushort port, FrontendServerSession frontend) : LivePVPSession("LobbySession", host, port, typeof(Lobby.SC))
 {
     Lobby.SC.MatchComplete? matchBody;
     bool matchReady;
 
-    public Action? OnRegisteredCallback { get; set; }
-    public Action? OnDisconnectedCallback { get; set; }
     public Action<Lobby.SC.MatchComplete>? OnMatchCompleteCallback { get; set; }
 
     /// <summary>Asks for the code first.</summary>
-    public void TurnOn(Action refused)
+    public override void TurnOn(Action refused)
     {
         matchBody = null; // its room has long closed
         frontend.ReqAuthForLobby(TurnOn, refused);
     }
 
-    /// <summary>The screen can take a match now, also one that came before.</summary>
-    public void MatchReady()
+    /// <summary>The screen can take a match now, also one that came before. Answers whether one did.</summary>
+    public bool MatchReady()
     {
-        if (matchBody == null) matchReady = true;
-        else OnMatchCompleteCallback?.Invoke(matchBody);
+        var match = matchBody;
         matchBody = null;
+        if (match == null) matchReady = true;
+        else OnMatchCompleteCallback?.Invoke(match);
+        return match != null;
     }
-
-    protected override void OnRegistered() => OnRegisteredCallback?.Invoke();
-    protected override void OnDisconnected() => OnDisconnectedCallback?.Invoke();
 
     void pfMatchComplete(Lobby.SC.MatchComplete body)
     {
-        TurnOff();
+        Leave();
         if (matchReady && OnMatchCompleteCallback is { } screen) screen(body);
         else matchBody = body;
     }

@@ -36,8 +36,8 @@ public sealed class NetworkManager : Singleton<NetworkManager>
         var (host, port) = (ServiceInfo.Instance.ChatServerIp, (ushort)ServiceInfo.Instance.ChatServerPort);
         LoginSession = new(host, port);
         FrontendSession = new(host, port, chat) { RetryConnect = true };
-        LobbySession = new(host, port, FrontendSession) { RetryConnect = true };
-        PVPSession = new(host, port) { RetryConnect = true };
+        LobbySession = new(host, port, FrontendSession);
+        PVPSession = new(host, port);
         Locate();
         SetupFrontend(FrontendSession, LoginSession, user, chat);
         SetupLobby(LobbySession, FrontendSession);
@@ -104,7 +104,7 @@ public sealed class NetworkManager : Singleton<NetworkManager>
             ulong code = frontend.GetAndDeleteLobbyAuthCode();
             Debug.Log(code == 0 ? "Lobby Auth Error" : "Lobby Auth Success");
             if (code != 0) session.OnAuthComplete(code);
-            else session.TurnOff(); // each code lets in once: who wants in again asks anew
+            else session.TurnOff();
         };
     }
 }

@@ -39,23 +39,13 @@ public class PVPPacketHandler : IPVPPacketHandler
 }
 
 /// <summary>The room in which two play the same song.</summary>
-public sealed class PVPServerSession(string host, ushort port) : PacketHandledSession("PVPSession", host, port, typeof(PVP.SC)), ILivePVPSession
+public sealed class PVPServerSession(string host, ushort port) : LivePVPSession("PVPSession", host, port, typeof(PVP.SC))
 {
-    public Action? OnRegisteredCallback { get; set; }
-    public Action? OnDisconnectedCallback { get; set; }
-
     /// <summary>The screen that shows the room, or the play.</summary>
     public IPVPPacketHandler? PvpPacketHandler { get; set; }
 
     /// <summary>The match has opened the room already: nobody has to be asked.</summary>
-    public void TurnOn(Action refused) => TurnOn();
-
-    /// <summary>For good: whoever does it needn't be told that the connection is gone.</summary>
-    public void Leave()
-    {
-        OnDisconnectedCallback = null;
-        TurnOff();
-    }
+    public override void TurnOn(Action refused) => TurnOn();
 
     public void Ready() => Send(new PVP.CS.Ready());
     public void CancelReady() => Send(new PVP.CS.CancelReady());
@@ -64,9 +54,6 @@ public sealed class PVPServerSession(string host, ushort port) : PacketHandledSe
     public void SongComplete(uint finalScore, ushort maxCombo) => Send(new PVP.CS.SongComplete { FinalScore = finalScore, MaxCombo = maxCombo });
     public void ClientHeartbeat() => Send(new PVP.CS.ClientHeartbeat());
     public void ResServerHeartbeat() => Send(new PVP.CS.ResServerHeartbeat());
-
-    protected override void OnRegistered() => OnRegisteredCallback?.Invoke();
-    protected override void OnDisconnected() => OnDisconnectedCallback?.Invoke();
 
     void pfEnterComplete(PVP.SC.EnterComplete body) => PvpPacketHandler?.pfEnterComplete(body);
     void pfCancelGame(PVP.SC.CancelGame body) => PvpPacketHandler?.pfCancelGame(body);

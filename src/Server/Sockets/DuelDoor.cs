@@ -3,24 +3,26 @@ using Velmora.Data.Packets;
 
 namespace Velmora.Server;
 
-/// <summary>Leads two players into the room that was opened for them. Its key is known to them alone, and opens it for a minute.</summary>
+/// <summary>Leads two players into the room that was opened for them. Each has a key of her own, which opens her seat once and for a minute.</summary>
 sealed class DuelDoor(SocketServer sockets) : Door(typeof(PVP.CS))
 {
     static readonly TimeSpan openTime = TimeSpan.FromMinutes(1);
 
-    readonly Dictionary<uint, DuelRoom> rooms = [];
+    readonly Dictionary<uint, (int Guid, DuelRoom Room)> seats = [];
     readonly Dictionary<Peer, DuelRoom> players = [];
 
-    public uint Open(int first, int second, bool isInvented = false)
+    /// <summary>Answers the key of each. Nobody gets that of an invented rival.</summary>
+    public (uint First, uint Second) Open(int first, int second, bool isInvented = false)
     {
-        uint key = 0;
-        while (key == 0 || rooms.ContainsKey(key)) key = BitConverter.ToUInt32(RandomNumberGenerator.GetBytes(sizeof(uint)));
-        rooms[key] = new(first, second, isInvented);
+        var room = new DuelRoom(first, second, isInvented);
+        var keys = (First: Keep(first, room), Second: Keep(second, room));
         sockets.Later(openTime, () =>
         {
-            if (rooms.Remove(key, out var room)) room.Close();
+            seats.Remove(keys.First);
+            seats.Remove(keys.Second);
+            room.Close();
         });
-        return key;
+        return keys;
     }
 
     public override void Hear(Peer peer, PacketBodyBase message)
@@ -35,17 +37,23 @@ sealed class DuelDoor(SocketServer sockets) : Door(typeof(PVP.CS))
         if (players.Remove(peer, out var room)) room.Leave(peer);
     }
 
+    uint Keep(int guid, DuelRoom room)
+    {
+        uint key = 0;
+        while (key == 0 || !seats.TryAdd(key, (guid, room))) key = BitConverter.ToUInt32(RandomNumberGenerator.GetBytes(sizeof(uint)));
+        return key;
+    }
+
     void Register(Peer peer, PVP.CS.RegisterSession registration)
     {
-        bool isLetIn = registration.AuthCode != 0 && rooms.TryGetValue(registration.RoomKey, out var room) && room.Has((int)registration.Guid);
+        bool isLetIn = seats.Remove(registration.RoomKey, out var seat) && seat.Guid == (int)registration.Guid && registration.AuthCode != 0;
         peer.Answer(registration, new PVP.SC.WelcomeSession { Result = isLetIn ? AuthResultPacketBody.AuthResult.SUCCESS : AuthResultPacketBody.AuthResult.ERROR });
         if (!isLetIn)
         {
             peer.Close();
             return;
         }
-        peer.Guid = (int)registration.Guid;
-        players[peer] = rooms[registration.RoomKey];
-        players[peer].Enter(peer);
+        (peer.Guid, players[peer]) = seat;
+        seat.Room.Enter(peer);
     }
 }

@@ -17,8 +17,6 @@ sealed class DuelRoom(int first, int second, bool isInvented)
 
     enum Step { Expected, Entered, Ready, Loaded, Done }
 
-    public bool Has(int guid) => seats.TryGetValue(guid, out var seat) && seat is { Peer: null, Step: Step.Expected } && !(isInvented && guid == second);
-
     public void Enter(Peer peer)
     {
         seats[peer.Guid].Peer = peer;
@@ -77,10 +75,10 @@ sealed class DuelRoom(int first, int second, bool isInvented)
         else if (seat.Step != Step.Done) other.Peer?.Send(EndFor((uint)other.Peer.Guid));
     }
 
-    /// <summary>Nobody comes in any more: who waits for the other waits in vain.</summary>
+    /// <summary>Who isn't there and ready by now keeps the other one waiting in vain.</summary>
     public void Close()
     {
-        if (seats.Values.Any(static seat => seat.Step == Step.Expected)) Cancel();
+        if (seats.Values.Any(static seat => seat.Step < Step.Ready)) Cancel();
     }
 
     void Cancel()

@@ -35,9 +35,9 @@ sealed class LobbyDoor(SocketServer sockets, GameServer server, AccessCodes code
         if (waiting is { } other && other.Guid != peer.Guid)
         {
             waiting = null;
-            uint room = duels.Open(other.Guid, peer.Guid);
-            Match(other, peer.Guid, room);
-            Match(peer, other.Guid, room);
+            var keys = duels.Open(other.Guid, peer.Guid);
+            Match(other, peer.Guid, keys.First);
+            Match(peer, other.Guid, keys.Second);
             return;
         }
         waiting = peer;
@@ -46,9 +46,9 @@ sealed class LobbyDoor(SocketServer sockets, GameServer server, AccessCodes code
             if (waiting != peer) return;
             waiting = null;
             int rival = server.World.Players[Random.Shared.Next(server.World.Players.Count)].Guid;
-            Match(peer, rival, duels.Open(peer.Guid, rival, isInvented: true));
+            Match(peer, rival, duels.Open(peer.Guid, rival, isInvented: true).First);
         });
     }
 
-    static void Match(Peer peer, int opponent, uint room) => peer.Send(new Lobby.SC.MatchComplete { OpponentGuid = (uint)opponent, PvpServerId = TheOnlyServer, RoomKey = room });
+    static void Match(Peer peer, int opponent, uint key) => peer.Send(new Lobby.SC.MatchComplete { OpponentGuid = (uint)opponent, PvpServerId = TheOnlyServer, RoomKey = key });
 }

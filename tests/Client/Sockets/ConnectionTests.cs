@@ -222,7 +222,7 @@ public sealed class ConnectionTests : IDisposable
     [InlineData(4)]
     public void WhoLeavesADuelLeavesNobodyWaiting(int steps)
     {
-        var (first, second) = (Wait("first"), Wait("second"));
+        var (first, second) = (WaitForRival("first"), WaitForRival("second"));
         using var leaving = EnterRoom(first);
         leaving.Hear<PVP.SC.WelcomeSession>();
         if (steps == 0)
@@ -251,24 +251,16 @@ public sealed class ConnectionTests : IDisposable
             staying.Say(new PVP.CS.Ready()); // her screen opened too late to hear it
             Assert.NotNull(staying.Hear<PVP.SC.CancelGame>());
         }
+    }
 
-        (int Guid, Friend Lobby) Wait(string name)
-        {
-            using var chat = Enter(name);
-            chat.Say(new Frontend.CS.ReqAuthForLobby());
-            var lobby = new Friend(Port + 20);
-            lobby.Say(new Lobby.CS.RegisterSession { Guid = (uint)Me.Guid, AuthCode = chat.Hear<Frontend.SC.ResAuthForLobby>()!.CertCode });
-            lobby.Hear<Lobby.SC.WelcomeSession>();
-            return (Me.Guid, lobby);
-        }
-
-        static Friend EnterRoom((int Guid, Friend Lobby) player)
-        {
-            using var lobby = player.Lobby;
-            var room = new Friend(Port + 30);
-            room.Say(new PVP.CS.RegisterSession { AuthCode = 1, Guid = (uint)player.Guid, RoomKey = lobby.Hear<Lobby.SC.MatchComplete>()!.RoomKey });
-            return room;
-        }
+    /// <summary>Her rival was told her number.</summary>
+    [Fact]
+    public void NobodyTakesAnotherOnesSeat()
+    {
+        var (first, second) = (WaitForRival("first"), WaitForRival("second"));
+        using var thief = EnterRoom((first.Guid, second.Lobby));
+        using var honest = EnterRoom(first);
+        Assert.Equal((AuthResultPacketBody.AuthResult.ERROR, AuthResultPacketBody.AuthResult.SUCCESS), (thief.Hear<PVP.SC.WelcomeSession>()!.Result, honest.Hear<PVP.SC.WelcomeSession>()!.Result));
     }
 
     [Fact]
@@ -339,6 +331,24 @@ public sealed class ConnectionTests : IDisposable
         var friend = Register(CodeOf(Me.Guid, Me.ApiToken), Me.Guid);
         Assert.Equal(AuthResultPacketBody.AuthResult.SUCCESS, friend.Hear<Frontend.SC.WelcomeSession>()!.Result);
         return friend;
+    }
+
+    (int Guid, Friend Lobby) WaitForRival(string name)
+    {
+        using var chat = Enter(name);
+        chat.Say(new Frontend.CS.ReqAuthForLobby());
+        var lobby = new Friend(Port + 20);
+        lobby.Say(new Lobby.CS.RegisterSession { Guid = (uint)Me.Guid, AuthCode = chat.Hear<Frontend.SC.ResAuthForLobby>()!.CertCode });
+        lobby.Hear<Lobby.SC.WelcomeSession>();
+        return (Me.Guid, lobby);
+    }
+
+    static Friend EnterRoom((int Guid, Friend Lobby) player)
+    {
+        using var lobby = player.Lobby;
+        var room = new Friend(Port + 30);
+        room.Say(new PVP.CS.RegisterSession { AuthCode = 1, Guid = (uint)player.Guid, RoomKey = lobby.Hear<Lobby.SC.MatchComplete>()!.RoomKey });
+        return room;
     }
 
     static ulong CodeOf(int guid, string token)

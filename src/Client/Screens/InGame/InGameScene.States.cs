@@ -52,9 +52,10 @@ partial class InGameScene
 
     IEnumerator<object?> WaitForRival(LoadedData play)
     {
-        NetworkManager.Instance.PVPSession?.LoadingComplete();
+        var room = NetworkManager.Instance.PVPSession;
+        room?.LoadingComplete();
         double end = Clock.Time + RivalPatience;
-        yield return Wait.Until(() => play.networkStartGame || Clock.Time >= end);
+        yield return Wait.Until(() => play.networkStartGame || room is not { Available: true } || Clock.Time >= end);
         if (play.networkStartGame) GotoPlay();
         else EndDuel();
     }

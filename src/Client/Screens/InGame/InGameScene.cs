@@ -44,7 +44,7 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
         base.OnOpen(param);
         play = (InGameSceneParam)param[0]!;
         LD = new(Data, play.InGameData, Config);
-        if (LD.StageMode == StageModeType.LivePvp) NetworkManager.Instance.PVPSession?.PvpPacketHandler = new Duel(LD);
+        if (LD.StageMode == StageModeType.LivePvp && NetworkManager.Instance.PVPSession is { } room) room.PvpPacketHandler = new Duel(LD, room);
         JudgementManager.Instance.ResetInGameJudgement();
         SetupRules(LD);
         SetupScorePlayer(LD);
@@ -131,9 +131,10 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
         Debug.Log($"Audio Device Latency: {latency} / Audio Calibration: {calibration}");
     }
 
-    /// <summary>Only the start of a live duel matters to a play.</summary>
-    sealed class Duel(LoadedData play) : PVPPacketHandler
+    /// <summary>Only the start of a live duel matters to a play, or that there won't be one.</summary>
+    sealed class Duel(LoadedData play, PVPServerSession room) : PVPPacketHandler
     {
         public override void pfStartGame(Data.Packets.PVP.SC.StartGame body) => play.networkStartGame = true;
+        public override void pfCancelGame(Data.Packets.PVP.SC.CancelGame body) => room.Leave();
     }
 }

@@ -6,7 +6,7 @@ namespace Velmora;
 // The player leaves a song in its middle.
 partial class InGameSceneConfig
 {
-    /// <summary>Songs of quick and rank play are left without a word to the server; a duel and an adventure are lost.</summary>
+    /// <summary>Songs of quick and rank play are left without a word to the server; a duel and an adventure are lost. In a live duel the other one sings on.</summary>
     public void GiveUp()
     {
         switch (LD.StageMode)
@@ -35,8 +35,8 @@ partial class InGameSceneConfig
             case StageModeType.Calibration:
                 Scene.GoBack();
                 break;
-            default:
-                Scene.CloseIngamePopup();
+            case StageModeType.LivePvp:
+                Scene.GotoMainScene();
                 break;
         }
     }

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
 
@@ -19,7 +20,34 @@ public abstract class LiveDuelConfig : SceneVL2Config
     {
         base.OnStart();
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_Pvp, VL2MusicChannelType.OutgameBgm1);
+        ShowLeader();
+    }
+
+    protected void ShowLeader()
+    {
         if (Player.DeckManager.GetDeck() is var deck && Player.DeckManager.GetDeckCharacter(deck.LeaderType)?.CharacterData is { } star) CharacterDataExtension.ApplyFullImage(leader, star);
+    }
+
+    /// <summary>Without this connection nothing comes of the duel. It may have gone while the screen opened.</summary>
+    protected void Need(LivePVPSession session)
+    {
+        session.OnDisconnectedCallback = TellLost;
+        if (!session.Available) TellLost();
+    }
+
+    protected void TellLost() =>
+        WebRequest2.Front.ShowMessage(StringAccessor.Popup.GetPopupString("DISCONNECT_NETWORK").Title, "LIVEPVP_DISCONNECTED".UiLocalize(), closed: LeaveOnceRead);
+
+    /// <summary>Nothing can come of this duel any more; what tells so closes first.</summary>
+    protected void LeaveOnceRead()
+    {
+        if (Alive) Run(Wait());
+
+        IEnumerator<object?> Wait()
+        {
+            while (ScenePopupTrack.Running) yield return null;
+            OnPressedBackButton();
+        }
     }
 
     protected override void Build() => Object.With(

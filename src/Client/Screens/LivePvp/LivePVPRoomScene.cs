@@ -27,13 +27,15 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
     {
         base.OnStart();
         OnPressedBackButtonEvent += Leave;
-        Session?.PvpPacketHandler = handler;
+        if (Session is not { } session) return;
+        session.PvpPacketHandler = handler;
+        Need(session);
     }
 
     public override void OnClose()
     {
         base.OnClose();
-        if (Session is { } session && session.PvpPacketHandler == handler) session.PvpPacketHandler = null; // the play may have taken over
+        LetGo();
     }
 
     /// <summary>The same song for both, on the same difficulty, each with her own deck.</summary>
@@ -48,7 +50,10 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
             Player.DeckManager.SetDummyCharacter([Star, Star, Star, Star], StatType.TapNote, useOriginalDeck: true, useMaxLevel: false);
             new WebRequest2().getQuickUserPattern(Song, difficulty).quickPreview(Song, difficulty, dungeonId: 0, auto: false, retry: false).LoadingRequest(_ =>
             {
-                if (Alive) m_Scene!.OpenScene(GameDefine.ENUM_SCENE_INGAME_LOADING,
+                Player.User.UseStamina(tables.ConfigManager.QuickPlayCost(inDungeon: false));
+                if (!Alive || Session is not { Available: true }) return; // she is on her way out
+                LetGo();
+                m_Scene!.OpenScene(GameDefine.ENUM_SCENE_INGAME_LOADING,
                 [
                     new IngameLoadingSceneParam
                     {
@@ -71,16 +76,11 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
         }).At(0, 0));
     }
 
-    /// <summary>Nothing can come of this duel any more; what tells so closes first.</summary>
-    void LeaveOnceRead()
+    /// <summary>What happens to the duel from now on is no matter of this screen's.</summary>
+    static void LetGo()
     {
-        if (Alive) Run(Wait());
-
-        IEnumerator<object?> Wait()
-        {
-            while (ScenePopupTrack.Running) yield return null;
-            OnPressedBackButton();
-        }
+        Session?.PvpPacketHandler = null;
+        Session?.OnDisconnectedCallback = null;
     }
 
     /// <summary>From here only the lobby is left.</summary>

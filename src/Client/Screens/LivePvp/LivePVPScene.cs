@@ -22,20 +22,24 @@ public sealed class LivePVPSceneConfig : LiveDuelConfig
     {
         base.OnStart();
         Words.Text = "LIVEPVP_WAITING".UiLocalize();
+        new WebRequest2().getCharacterDeckInfo("tour", 1).Request(_ =>
+        {
+            if (Alive) ShowLeader();
+        });
         if (Network.LobbySession is not { } lobby)
         {
             ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("SVC_NOT_OPEN_PVP", _ => m_Scene?.BackScene()));
             return;
         }
         lobby.OnMatchCompleteCallback = GoToPVP;
-        lobby.MatchReady();
+        if (!lobby.MatchReady()) Need(lobby);
     }
 
     public override void OnClose()
     {
         base.OnClose();
         Network.LobbySession?.OnMatchCompleteCallback = null;
-        Network.LobbySession?.TurnOff();
+        Network.LobbySession?.Leave();
     }
 
     /// <summary>Into the room that both got.</summary>
@@ -53,13 +57,14 @@ public sealed class LivePVPSceneConfig : LiveDuelConfig
         session.OnRegisteredCallback = () =>
         {
             busy?.Dispose();
+            session.OnDisconnectedCallback = null; // the room looks for itself
             if (Alive) m_Scene!.OpenScene(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
+            else session.Leave(); // she went back meanwhile
         };
         session.OnDisconnectedCallback = () =>
         {
             busy?.Dispose();
-            session.Leave(); // a room lets nobody in twice
-            WebRequest2.Front.ShowMessage(StringAccessor.Popup.GetPopupString("DISCONNECT_NETWORK").Title, "LIVEPVP_DISCONNECTED".UiLocalize());
+            TellLost();
         };
         busy = LoadingIndicator.Show(this, BusyDelay);
         session.TurnOn();

@@ -1,11 +1,15 @@
 using Orrik.Foundation;
+using Orrik.Host;
 
 namespace Velmora.Tests;
 
 /// <summary>A live duel from the lobby to its play, against whoever the real server finds.</summary>
 public sealed class LiveDuelTests : IDisposable
 {
-    readonly DeckScreen screen = new(new HastyClock());
+    readonly HastyClock clock = new();
+    readonly DeckScreen screen;
+
+    public LiveDuelTests() => screen = new(clock);
 
     public void Dispose()
     {
@@ -13,11 +17,82 @@ public sealed class LiveDuelTests : IDisposable
         screen.Dispose();
     }
 
+    /// <summary>Its price is that of a song.</summary>
     [Fact]
     public void Who_waits_gets_a_rival_and_a_play()
     {
-        EnterRoom().Button("READY").OnClickTrigger();
+        int before = DeckScreen.Player.User.Stamina;
+        var room = EnterRoom();
+        Assert.Contains(room.Object.AllBelow<Image>(), static picture => picture.Picture?.Name.Contains("_full") == true); // her leader is there from the first duel on
+        room.Button("READY").OnClickTrigger();
         screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
+        int paid = DeckScreen.Player.User.Stamina;
+        new WebRequest2().getStaminaInfo().Request();
+        screen.Settle();
+        Assert.Equal((before - 5, before - 5), (paid, DeckScreen.Player.User.Stamina));
+    }
+
+    /// <summary>Wherever she is by then, she hears it and comes back to the lobby.</summary>
+    [Theory]
+    [InlineData(GameDefine.ENUM_SCENE_LIVE_PVP, "Connection lost")]
+    [InlineData(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM, "Connection lost")]
+    [InlineData(GameDefine.ENUM_SCENE_INGAME, "The duel is over")]
+    public void Who_loses_the_connection_is_led_out(int scene, string told)
+    {
+        if (scene == GameDefine.ENUM_SCENE_LIVE_PVP)
+        {
+            clock.Haste = 1; // no rival comes too early
+            EnterLobby();
+            screen.Await(scene);
+        }
+        else
+        {
+            var room = EnterRoom();
+            if (scene == GameDefine.ENUM_SCENE_INGAME) room.Button("READY").OnClickTrigger();
+            screen.Await(scene);
+        }
+        double before = Clock.Time;
+        BreakConnection();
+        screen.Await(() => DeckScreen.Messages == told);
+        Assert.InRange(Clock.Time - before, 0, 20);
+        screen.Pass();
+        screen.Answer();
+        screen.Await(GameDefine.ENUM_SCENE_MAIN);
+    }
+
+    /// <summary>She hears it once.</summary>
+    [Fact]
+    public void The_connection_may_go_while_the_room_opens()
+    {
+        EnterLobby();
+        screen.Await(static () => NetworkManager.Instance.PVPSession!.Available);
+        BreakConnection();
+        screen.Await(static () => DeckScreen.Messages == "Connection lost");
+        screen.Pass();
+        screen.Answer();
+        screen.Await(GameDefine.ENUM_SCENE_MAIN);
+    }
+
+    /// <summary>Its result goes another way.</summary>
+    [Fact]
+    public void A_song_needs_the_connection_no_more()
+    {
+        EnterRoom().Button("READY").OnClickTrigger();
+        screen.Await(GameDefine.ENUM_SCENE_INGAME);
+        var song = ((InGameScene)SceneManager.GetCurrentScene()!).LD!.m_ScorePlayer;
+        screen.Await(() => song.State == ScorePlayerBase.STATE.Playing);
+        BreakConnection();
+        screen.Await(static () => NetworkManager.Instance.PVPSession!.Status == TcpSession.NetStatus.DISCONNECTED);
+        screen.Pass();
+        Assert.Equal(("", ScorePlayerBase.STATE.Playing), (DeckScreen.Messages, song.State));
+    }
+
+    /// <summary>The room closes after a minute, here after six seconds.</summary>
+    [Fact]
+    public void Nobody_waits_for_good_for_who_is_never_ready()
+    {
+        EnterRoom();
+        screen.Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
     /// <summary>The first one's connection has ended with its play.</summary>
@@ -52,7 +127,21 @@ public sealed class LiveDuelTests : IDisposable
         Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
     }
 
+    /// <summary>The server ends for a moment.</summary>
+    void BreakConnection()
+    {
+        screen.Server.End(ServiceInfo.Instance.ChatServerPort);
+        screen.Server.Begin();
+    }
+
     LivePVPRoomSceneConfig EnterRoom()
+    {
+        EnterLobby();
+        screen.Await(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
+        return BootedGame.Screen<LivePVPRoomSceneConfig>();
+    }
+
+    void EnterLobby()
     {
         if (NetworkManager.Instance.FrontendSession is not { Available: true })
         {
@@ -60,8 +149,6 @@ public sealed class LiveDuelTests : IDisposable
             screen.Await(static () => NetworkManager.Instance.FrontendSession!.Available);
         }
         new LivePVPEnterProcessor(NetworkManager.Instance.LobbySession!, NetworkManager.Instance.PVPSession!).EnterLobby();
-        screen.Await(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
-        return BootedGame.Screen<LivePVPRoomSceneConfig>();
     }
 
     [Fact]
@@ -78,7 +165,7 @@ public sealed class LiveDuelTests : IDisposable
     /// <summary>Nobody waits ten seconds.</summary>
     sealed class HastyClock : TimeProvider
     {
-        const int Haste = 10;
+        public int Haste { get; set; } = 10;
 
         public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) => base.CreateTimer(callback, state, dueTime > TimeSpan.Zero ? dueTime / Haste : dueTime, period);
     }

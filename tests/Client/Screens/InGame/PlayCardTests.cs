@@ -75,6 +75,7 @@ public sealed class PlayCardTests : IDisposable
     [InlineData(GhostPvp_Normal, "Give up Go on")]
     [InlineData(MainQuest_Normal, "Give up Go on")]
     [InlineData(Adventure_Normal, "Give up Go on")]
+    [InlineData(LivePvp_Normal, "Give up Go on")]
     public void Only_some_plays_can_begin_again(StageSubModeType mode, string buttons)
     {
         Pause(mode);
@@ -165,6 +166,7 @@ public sealed class PlayCardTests : IDisposable
     [InlineData(GhostPvp_Normal, "Gameover")]
     [InlineData(Adventure_Normal, "Gameover")]
     [InlineData(Quick_Normal, "QUICK_PLAY")]
+    [InlineData(LivePvp_Normal, "MAIN")]
     [InlineData(MainQuest_Normal, "MAINQUEST_CONFIIRM_LEAVE")]
     public void Giving_up_leads_elsewhere_in_each_mode(StageSubModeType mode, string end)
     {
@@ -172,7 +174,7 @@ public sealed class PlayCardTests : IDisposable
         Told.Clear();
         Press("Give up");
         world.Pass(1);
-        string scene = SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_QUICK_PLAY ? "QUICK_PLAY" : "";
+        string scene = SceneManager.CurrentSceneId switch { GameDefine.ENUM_SCENE_QUICK_PLAY => "QUICK_PLAY", GameDefine.ENUM_SCENE_MAIN => "MAIN", _ => "" };
         Assert.Equal(end, scene != "" ? scene : Told.Count > 0 ? Told[^1] : world.Card);
         Assert.Empty(http.Sent); // no song is lost by a word
     }

@@ -20,7 +20,7 @@ public sealed class InGameScenePause : InGameSceneRetryPopup
     /// <summary>A duel, a story and an adventure are played once for each price, a chart under review has none; a play without a hand isn't hers to begin again.</summary>
     protected override bool OffersRetry(eInGameMode mode, bool isAuto) => mode switch
     {
-        eInGameMode.MainQuest or eInGameMode.GhostPvp_Normal or eInGameMode.GhostPvp_Revenge or eInGameMode.GhostPvp_Rehearsal or eInGameMode.Adventure or eInGameMode.Tutorial or eInGameMode.PTFileViewer => false,
+        eInGameMode.MainQuest or eInGameMode.GhostPvp_Normal or eInGameMode.GhostPvp_Revenge or eInGameMode.GhostPvp_Rehearsal or eInGameMode.Adventure or eInGameMode.LivePvp_Normal or eInGameMode.Tutorial or eInGameMode.PTFileViewer => false,
         eInGameMode.Quick or eInGameMode.Rank => !isAuto,
         _ => true,
     };
