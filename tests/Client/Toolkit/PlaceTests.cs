@@ -7,7 +7,13 @@ public sealed class PlaceTests : IDisposable
 {
     GameHost host = GameHost.ForTests();
 
-    public void Dispose() => host.Dispose();
+    public PlaceTests() => GameSettingManager.Restart();
+
+    public void Dispose()
+    {
+        host.Dispose();
+        GameSettingManager.Restart();
+    }
 
     /// <summary>Left, top, right and bottom edge as the window's middle sees them, y up.</summary>
     static (float, float, float, float) EdgesOf(Widget widget)
@@ -59,7 +65,6 @@ public sealed class PlaceTests : IDisposable
         iPhoneXAnchorInsetUpdater.UpdateAnchor(corner.Object);
         host.Step();
         Assert.Equal((side - 48, width), (EdgesOf(corner).Item3, ground.Width));
-        GameSettingManager.Restart();
     }
 
     /// <summary>Also where edges lie on odd places, whose digits don't all fit.</summary>

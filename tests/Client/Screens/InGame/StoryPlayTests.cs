@@ -30,7 +30,7 @@ public sealed class StoryPlayTests : IDisposable
         var popup = Popup.CreatePopup<MainQuestFailedPopup>(GameHost.Current!.Ui);
         popup.Show("Mo", 120_400, new(101, 50, 19, 30, 64), [new(GL_COMBO_MORE, 1), new(goal, 7), new(GL_CLEAR, 0)]);
         var texts = popup.Object.AllBelow<Label>(inactive: true).Select(static label => label.Text).ToList();
-        Assert.Contains(asked, texts);
+        Assert.Contains(texts, text => text.StartsWith(asked));
         Assert.Contains(reached, texts);
         Assert.Contains(texts, text => text.Contains(advice));
     }

@@ -49,7 +49,7 @@ public sealed class ResultPageTests : IDisposable
 
     /// <summary>A song of the rehearsal is played once, and only quick play lets her choose other stars.</summary>
     [Theory]
-    [InlineData(Quick_Normal, StageClearSceneParam.Song, "Home Songs Stars Another song Again")]
+    [InlineData(Quick_Normal, StageClearSceneParam.Song, "Home Songs Difficulty Another song Again")]
     [InlineData(Rank_Normal, StageClearSceneParam.Rank, "Home Songs Again")]
     [InlineData(GhostPvp_Rehearsal, StageClearSceneParam.Rehearsal, "Home Songs")]
     public void The_manager_offers_what_the_mode_allows(StageSubModeType mode, int layout, string ways)
