@@ -89,7 +89,7 @@ public sealed class MailBoxTests : IDisposable
         [
             (RewardType.RT_GOLD, 0, "You got a reward", true), (RewardType.RT_ITEM, 1, "You got a reward", true), (RewardType.RT_ITEM, 1001, "You got a reward", true),
             (RewardType.RT_CHARACTER, 107, "You got a reward", true), (RewardType.RT_CHARACTER_PIECE, 107, "You got a reward", true), (RewardType.RT_COSTUME, 101, "You got a reward", true),
-            (RewardType.RT_SONG, 5, "A new song!", true), (RewardType.RT_ITEM, 21, "Use the booster?", false), (RewardType.RT_SOCIAL_POINT, 0, null, false), (RewardType.RT_ITEM, 77, null, false),
+            (RewardType.RT_SONG, 5, "A new song!", true), (RewardType.RT_ITEM, 21, "Light the study lamp?", false), (RewardType.RT_SOCIAL_POINT, 0, null, false), (RewardType.RT_ITEM, 77, null, false),
         ];
         Fill(i => (kinds[i - 1].Type, kinds[i - 1].Id, i), kinds.Length);
         Open();

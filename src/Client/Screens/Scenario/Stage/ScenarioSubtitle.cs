@@ -43,7 +43,7 @@ sealed class ScenarioSubtitle : Component
         fade = Object.Add<AlphaTween>();
         wordsFade = words.Object.Add<AlphaTween>();
         fade.Unscaled = wordsFade.Unscaled = true;
-        Object.With(words.At(0, Foot));
+        Object.With(new Widget().Sized(Screen.Width, Screen.Height).Hung(bottom: 0).With(words.At(0, Foot))); // in a higher window, too, below the lanterns
     }
 
     void StartFadeOut() => fade.PlayTo(0, FadeSeconds).Ended += play =>

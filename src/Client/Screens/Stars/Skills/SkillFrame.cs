@@ -55,15 +55,15 @@ public sealed class LeaderSkillFrame(float width) : SkillFrame(width, Tile("crow
     }
 }
 
-/// <summary>What it does then in the mode that it is made for.</summary>
+/// <summary>What it does then in the mode that it is made for. Hidden where there is none.</summary>
 public sealed class SpecialSkillFrame(float width) : SkillFrame(width, Tile("play", Theme.Go))
 {
     public void UpdateUI(CharacterData star) => UpdateUI(star.SkillData, star.GetSkillLevel());
 
     public void UpdateUI(SkillData? skill, int level)
     {
-        Object.ApplyLeaderSkillRootObject(skill);
         title.Text = "STAR_SKILL_MODE".UiLocalize();
         words.ApplySpecialSkillDesc(skill, level);
+        Object.Active = words.Text != "";
     }
 }
