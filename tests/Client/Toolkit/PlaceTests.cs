@@ -7,7 +7,11 @@ public sealed class PlaceTests : IDisposable
 {
     GameHost host = GameHost.ForTests();
 
-    public PlaceTests() => GameSettingManager.Restart();
+    public PlaceTests()
+    {
+        Machine.Preferences = new MemoryPreferences();
+        GameSettingManager.Restart();
+    }
 
     public void Dispose()
     {
