@@ -7,5 +7,19 @@ sealed class TestFolder : IDisposable
 
     public string File(string name) => System.IO.Path.Combine(Path, name);
 
-    public void Dispose() => Directory.Delete(Path, recursive: true);
+    /// <summary>What still arrives in the background may put a file into it meanwhile.</summary>
+    public void Dispose()
+    {
+        for (int again = 20; Directory.Exists(Path); again--)
+        {
+            try
+            {
+                Directory.Delete(Path, recursive: true);
+            }
+            catch (IOException) when (again > 0)
+            {
+                Thread.Sleep(50);
+            }
+        }
+    }
 }
