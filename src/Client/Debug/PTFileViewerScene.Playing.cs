@@ -58,7 +58,7 @@ partial class PTFileViewerScene
 
     void OnPlaying()
     {
-        if (m_ScorePlayer.NeedsPlayer && !GameHost.Current!.HasFocus) Config.OnClickedPause(); // no key reaches the song
+        if (m_ScorePlayer.IsLeftAlone) Config.OnClickedPause();
         m_ScorePlayer.Update(mainLoop: true);
         if (m_Program.GetHP() < 1 && m_ScorePlayer.State == ScorePlayerBase.STATE.Playing)
         {

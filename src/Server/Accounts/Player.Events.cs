@@ -166,10 +166,10 @@ partial class Player
     void BeginMonth()
     {
         var month = EventCalendar.MonthOf(Now);
-        if (Account.Month >= month) return;
-        if (Account.Month != default)
-            foreach (var item in All<Item>().Where(item => IsForEvents(item.ItemId))) Remove<Item>(item.ItemId);
+        if (Account.Month == month) return;
         Account.Month = month;
+        if (Account.LastLogin == default || Account.LastLogin >= month) return; // she is new, or was here in this month already
+        foreach (var item in All<Item>().Where(item => IsForEvents(item.ItemId))) Remove<Item>(item.ItemId);
     }
 
     bool IsForEvents(int itemId) => World.Tables.ItemManager.GetItem(itemId)?.Type == ItemType.IMT_EVENT;

@@ -139,6 +139,26 @@ public sealed class EventServerTests : IDisposable
         Assert.Equal([ticket], letters);
     }
 
+    /// <summary>An account may be older than its month, or have seen a clock that was a year ahead.</summary>
+    [Theory]
+    [InlineData("0001-01-01")]
+    [InlineData("2027-05-01")]
+    public void AnAccountWithAnotherMonthLosesThemToo(string month)
+    {
+        const int coin = 2001;
+        game.Clock.Time = new(2026, 5, 20, 0, 0, 0, TimeSpan.Zero);
+        game.Login("somebody");
+        Change(player =>
+        {
+            player.Give(RewardType.RT_ITEM, coin, 4);
+            player.Account.Month = DateTime.Parse(month);
+        });
+        game.Clock.Time += TimeSpan.FromDays(20);
+        game.Login("somebody");
+        Learn();
+        Assert.Equal(0, game.Player.ItemManager.GetItem(coin).Count);
+    }
+
     /// <summary>A lap ends on the first cell, and only there: what goes beyond it is lost, and the cell brings nothing.</summary>
     [Fact]
     public void ThrowsLeadRoundTheBoard()

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 using static Velmora.VLDefine;
 
 namespace Velmora;
@@ -20,8 +21,8 @@ partial class VLScorePlayer
 
     public bool m_IsAutoPlayMode => IsTutorial || config.IsAutoPlayModeDebug();
 
-    /// <summary>Whether the player has to hit what is left of the song.</summary>
-    public bool NeedsPlayer => !End && !m_IsAutoPlayMode && !m_IsReplayMode;
+    /// <summary>The player has to hit what is left of the song, but her keys go to another window.</summary>
+    public bool IsLeftAlone => !End && !m_IsAutoPlayMode && !m_IsReplayMode && !GameHost.Current!.HasFocus;
 
     /// <summary>What notes get that the game hits.</summary>
     public int autoModeDefaultJudgement { get; set; } = ENUM_JUDGEMENT_AWESOMEPERFECT;

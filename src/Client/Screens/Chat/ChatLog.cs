@@ -44,7 +44,7 @@ public sealed class ChatLog : Widget
     public void Add(ChatContextBase line)
     {
         follows |= !view.Overflows(Axes.Y) || view.Share.Y > 0.99f;
-        if (view.IsHeld) view.MoveBy(Vector2.Zero);
+        if (view.IsHeld) view.MoveBy(Vector2.Zero); // one that nothing has moved yet would follow by itself
         var bubble = Put(line, bottom - Gap, down: true);
         bottom -= Gap + bubble.Height;
         bubbles.AddLast(bubble);

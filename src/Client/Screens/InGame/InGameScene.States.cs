@@ -80,7 +80,7 @@ partial class InGameScene
     void OnPlaying()
     {
         var (play, player) = (LD!, LD!.m_ScorePlayer);
-        if (player.NeedsPlayer && !GameHost.Current!.HasFocus) OnPause(); // no key reaches the song
+        if (player.IsLeftAlone) OnPause();
         player.Update(mainLoop: true);
         if (play.m_Program.GetHP() <= 0 && player.State == ScorePlayerBase.STATE.Playing) LoseHP(play);
         if (!player.End || m_OutroFlag) return;

@@ -35,8 +35,10 @@ public abstract class LiveDuelConfig : SceneVL2Config
         if (!session.Available) TellLost();
     }
 
-    protected void TellLost() =>
-        WebRequest2.Front.ShowMessage(StringAccessor.Popup.GetPopupString("DISCONNECT_NETWORK").Title, "LIVEPVP_DISCONNECTED".UiLocalize(), closed: LeaveOnceRead);
+    protected void TellLost()
+    {
+        if (Alive) WebRequest2.Front.ShowMessage(StringAccessor.Popup.GetPopupString("DISCONNECT_NETWORK").Title, "LIVEPVP_DISCONNECTED".UiLocalize(), closed: LeaveOnceRead);
+    }
 
     /// <summary>Nothing can come of this duel any more; what tells so closes first.</summary>
     protected void LeaveOnceRead()

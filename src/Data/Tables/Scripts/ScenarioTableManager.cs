@@ -13,9 +13,6 @@ public sealed class ScenarioTableManager(string rootPath, string rootFile) : Tab
 
     public override IEnumerable<GameTable[]> Waves() => [[root]];
 
-    /// <summary>All there are, once the first wave is loaded.</summary>
-    public IReadOnlyList<ScenarioInfo> Scripts => root.Rows;
-
     public ScenarioInfo? GetScenarioInfo(string resKey) => root.Rows.FirstOrDefault(script => script.ResourceKey == resKey);
 
     /// <summary>Loads the steps and the lines of a script; the two below load one of them.</summary>

@@ -73,6 +73,23 @@ public sealed class LiveDuelTests : IDisposable
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
+    /// <summary>What becomes of the room is no matter of hers any more.</summary>
+    [Fact]
+    public void Who_has_gone_back_hears_nothing()
+    {
+        clock.Haste = 1; // no rival comes too early
+        EnterLobby();
+        screen.Await(GameDefine.ENUM_SCENE_LIVE_PVP);
+        BootedGame.Screen<LivePVPSceneConfig>().GoToPVP(new() { RoomKey = 1 });
+        var room = NetworkManager.Instance.PVPSession!;
+        var lose = room.OnDisconnectedCallback!;
+        room.Leave(); // so that it isn't lost too early
+        screen.Go(GameDefine.ENUM_SCENE_SHOP);
+        lose();
+        screen.Pass();
+        Assert.Equal("", DeckScreen.Messages);
+    }
+
     /// <summary>Its result goes another way.</summary>
     [Fact]
     public void A_song_needs_the_connection_no_more()

@@ -5,7 +5,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The song of the day and the player's place in rank play, on its card in the lobby. On Sunday there is a cup.</summary>
+/// <summary>The song of the day and the player's place in rank play, on its card in the lobby. On Sunday there is none: the week is over.</summary>
 public sealed class RankSummaryComponent : Row
 {
     const int FinalDay = 7;
@@ -13,7 +13,7 @@ public sealed class RankSummaryComponent : Row
 
     readonly QuickPlayStageSlotViewBase song;
     readonly Shape sundayMusicAlbum = Dot("crown", new(180, (0, Theme.Rgb(0xffd75e)), (1, Theme.Rgb(0xff9a2e))), Jacket);
-    readonly Label sunday = Text("GP_RANK_FINAL_DAY".UiLocalize(), Theme.Text.Body, SKColors.White);
+    readonly Label sunday = Text("GP_RANK_PAUSE".UiLocalize(), Theme.Text.Body, SKColors.White);
     readonly Mark difficultyLabel = new(Theme.Marks.ChipSize with { Left = Theme.Marks.ChipSize.Right }, Theme.Difficulties.Normal, null, Text("", Theme.Text.Chip, SKColors.White));
     readonly PlaceLabel ordinalNumberComp = new(Theme.Text.Title, SKColors.White);
     readonly Column musicInfoObject;
