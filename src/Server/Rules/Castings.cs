@@ -69,9 +69,8 @@ public sealed class Castings
         int number = (int)(start.Ticks / TimeSpan.TicksPerDay / Week);
         if (firstEnd is { } early)
         {
-            if (now >= early) number++;
-            if (now < early && early < end) end = early;
-            else if (start < early) start = early;
+            if (now < early) end = early < end ? early : end;
+            else (number, start) = (number + 1, start < early ? early : start);
         }
         int[] best = [.. stars.Where(static star => star.DefaultGrade >= FeaturedGrade && star.Property != PropertyType.Support).Select(static star => star.Id)];
         return new(number, start, end, [.. Enumerable.Range(number * FeaturedStars, FeaturedStars).Select(turn => best[turn % best.Length])]);

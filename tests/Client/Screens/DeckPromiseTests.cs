@@ -5,7 +5,7 @@ namespace Velmora.Tests;
 /// <summary>Which deck the game would choose, and what it promises.</summary>
 public sealed class DeckPromiseTests
 {
-    const int Heals = 1, Scores = 2, LeadsHere = 3, LeadsElsewhere = 4, ForAll = 5, Combos = 6, ForTaps = 7;
+    const int Heals = 1, Scores = 2, LeadsHere = 3, LeadsElsewhere = 4, ForAll = 5, Combos = 6, ForTaps = 7, HealsHere = 8;
 
     static readonly VLMSkillManager skills = new VLMSkillManager().With(
         ("Skill/vl2_bt_skill", """
@@ -17,9 +17,10 @@ public sealed class DeckPromiseTests
             5,COMMON,10,none,performance_all,increase,N
             6,COMMON,10,none,combo,increase,N
             7,COMMON,10,none,performance_tap,increase,N
+            8,SOLO,10,none,hp,increase,Y
 
             """),
-        ("Skill/skill_level", "skill_id,level,invoke_condition_value,invoke_effect_value,leader_invoke_effect_value\n1,10,0,30,100\n2,10,25,1000,0\n2,9,0,1000,0\n"));
+        ("Skill/skill_level", "skill_id,level,invoke_condition_value,invoke_effect_value,leader_invoke_effect_value,mode_invoke_effect_value\n1,10,0,30,100,120\n2,10,25,1000,0,0\n2,9,0,1000,0,0\n8,10,0,30,100,120\n"));
 
     static DeckListItem Star(int id, PropertyType notes, int note = 100, int skill = 0, int skillLevel = 10) => new()
     {
@@ -87,11 +88,13 @@ public sealed class DeckPromiseTests
     public void A_bound_that_is_just_reached_counts(float score, ClassType grade) => Assert.Equal(grade, DeckPromise.GradeOf(score, new Stage(StageDifficulty.SD_EASY, 1).CurrentPattern!));
 
     [Theory]
-    [InlineData(StatType.TapNote, HandicapType.NONE, 130)]
-    [InlineData(StatType.TapNote, HandicapType.LEADERSKILL, 30)]
-    [InlineData(StatType.FlickNote, HandicapType.LEADERSKILL, 60)]
-    public void Skills_add_hp(StatType leader, HandicapType handicap, int hp) =>
-        Assert.Equal(hp, DeckPromise.HpOf(new([Star(1, PropertyType.Tap, skill: Heals), Star(2, PropertyType.Long, skill: Heals), null, Star(3, PropertyType.Flick)], leader), handicap));
+    [InlineData(Heals, StatType.TapNote, StageModeType.Quick, HandicapType.NONE, 130)]
+    [InlineData(HealsHere, StatType.TapNote, StageModeType.Quick, HandicapType.NONE, 150)]
+    [InlineData(HealsHere, StatType.TapNote, StageModeType.Rank, HandicapType.NONE, 130)]
+    [InlineData(HealsHere, StatType.TapNote, StageModeType.Quick, HandicapType.LEADERSKILL, 30)]
+    [InlineData(Heals, StatType.FlickNote, StageModeType.Quick, HandicapType.LEADERSKILL, 60)]
+    public void Skills_add_the_hp_that_the_play_begins_with(int skill, StatType leader, StageModeType mode, HandicapType handicap, int hp) =>
+        Assert.Equal(hp, DeckPromise.HpOf(new([Star(1, PropertyType.Tap, skill: skill), Star(2, PropertyType.Long, skill: Heals), null, Star(3, PropertyType.Flick)], leader), mode, handicap));
 
     sealed class Stage(StageDifficulty difficulty, int taps, int longs = 0) : ICommonStageBase
     {

@@ -116,6 +116,9 @@ public sealed class CastingTests : AccountTests
         Assert.Equal((next.Id, end, monday.AddDays(7)), (after.Id, after.Start, after.End));
         Assert.Equal(now.Stars, early.Stars);
         Assert.Equal(next.Stars, after.Stars);
+
+        var sunday = Castings.PickUpAt(monday.AddDays(6), monday.AddDays(8));
+        Assert.Equal((monday, monday.AddDays(7)), (sunday.Start, sunday.End));
     }
 
     Castings Castings => Server.World.Castings;

@@ -41,6 +41,16 @@ public sealed partial class PopupTrack
         StartTrack();
     }
 
+    /// <summary>Shows what a popup was asked for right behind it, before all that already waits.</summary>
+    public void ShowNext(Popup popup)
+    {
+        Popup[] later = [.. waiting];
+        waiting.Clear();
+        Add(popup);
+        foreach (var one in later) waiting.Enqueue(one);
+        StartTrack();
+    }
+
     /// <summary>Makes one with its data, and shows it.</summary>
     /// <param name="variant">That of its layout.</param>
     public T Show<T>(PopupParam? param = null, int variant = 0) where T : DataPopup

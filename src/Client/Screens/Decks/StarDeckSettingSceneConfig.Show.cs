@@ -19,7 +19,7 @@ partial class StarDeckSettingSceneConfig
     void ShowTotals()
     {
         var deck = Deck;
-        int bonus = DeckPromise.HpOf(deck, Stage.HandicapType);
+        int bonus = DeckPromise.HpOf(deck, Key.StageMode, Stage.HandicapType);
         hp.Text = $"{Player.User.HP:N0}";
         hpBonus.Text = bonus >= 1 ? $"(+{bonus:N0})" : "";
         var leader = deck.LeaderType == StatType.None ? null : deck[deck.LeaderIndex]?.CharacterData;

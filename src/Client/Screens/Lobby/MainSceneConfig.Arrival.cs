@@ -92,7 +92,7 @@ partial class MainSceneConfig
     void Calibrate()
     {
         var settings = GameSettingManager.Instance.ExportSetting();
-        ScenePopupTrack.Show(CalibrationPopup.Create(settings, _ =>
+        ScenePopupTrack.ShowNext(CalibrationPopup.Create(settings, _ =>
         {
             GameSettingManager.Instance.ImportSetting(settings);
             GameSettingManager.Instance.Save();

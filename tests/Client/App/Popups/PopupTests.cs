@@ -109,6 +109,16 @@ public sealed class PopupTests : IDisposable
 
     /// <summary>Two tracks know nothing of each other; nobody has read the message that is covered.</summary>
     [Fact]
+    public void WhatAnAnswerLeadsToComesBeforeThoseThatWait()
+    {
+        Show("Question").AfterClosed = (_, _) => world.Track.ShowNext(world.Make("Test"));
+        Show("News");
+        world.Pass().Track.CloseCurrentPopup();
+        world.Pass().Track.CloseCurrentPopup();
+        Assert.Equal("Question opens, Question closes, Test opens, Test closes, News opens", world.Pass().Tells());
+    }
+
+    [Fact]
     public void AMessageThatMakesWayIsntAnswered()
     {
         var answers = new List<string>();

@@ -16,6 +16,7 @@ partial class AdventureStartPopup
     readonly Mark element = Chip("vocal", "", Theme.Elements.None);
     readonly HandicapInfoComponent HandicapComp = new();
     readonly Shape[] Stars = [.. Enumerable.Range(0, AdventureRules.MostStars).Select(static _ => AdventureStars.One(StarSize, Theme.Stars.Gold))];
+    readonly Label[] StarScores = [.. Enumerable.Range(0, AdventureRules.MostStars).Select(static _ => Small(""))];
     readonly StarPicture boss = new(BossSize, BossSize) { Radius = Shape.Round };
     readonly Shape bossDisc = new(BossSize + 2 * Theme.Popups.DiscRing, BossSize + 2 * Theme.Popups.DiscRing, SKColors.White, Shape.Round);
     readonly VL2ButtonDirection BtnClear = Button("ADVENTURE_QUICKCLEAR".UiLocalize(), width: QuickWidth, height: ButtonHeight, icon: "fast");
@@ -31,7 +32,7 @@ partial class AdventureStartPopup
         var head = new Shape(CardWidth, HeadHeight, new Gradient(100, (0, Theme.LightNight), (0.5f, Theme.Rgb(0x8f3a9c)), (1, Theme.Rgb(0xff6fae))), Theme.Popups.SheetRadius) { Rounded = Corners.Top };
         head.With(ThumbnailTexture.Inside(left: Side), Column(16, SeasonNameLabel, StageNameLabel, SongNameLabel, Row(Theme.ListGap, element, HandicapComp)).AlignStart().Inside(left: 2 * Side + Jacket));
         var stars = Row(16);
-        foreach (var star in Stars) stars.With(AdventureStars.One(StarSize, Theme.Marks.Track).With(star));
+        foreach (var (star, score) in Stars.Zip(StarScores)) stars.With(Column(0, AdventureStars.One(StarSize, Theme.Marks.Track).With(star), score));
 
         var card = new Shape(CardWidth, CardHeight, SKColors.White, Theme.Popups.SheetRadius) { Shadows = [Theme.Popups.SheetShadow] };
         card.With(
@@ -54,7 +55,11 @@ partial class AdventureStartPopup
         element.Object.Active = look <= ElementType.EL_SESSION;
         element.Change(look.Icon(), CharacterBaseExtension.NameOf(look), look.Color());
         HandicapComp.UpdateUI(Stage.HandiCap);
-        for (int i = 0; i < Stars.Length; i++) Stars[i].Object.Active = i < UserStage.StarCount;
+        for (int i = 0; i < Stars.Length; i++)
+        {
+            Stars[i].Object.Active = i < UserStage.StarCount;
+            StarScores[i].Text = i < Stage.StarScore.Length ? $"{Stage.StarScore[i]:N0}" : "";
+        }
         HighScore.Text = $"{Record.Score:N0}";
         ClearTicketCount.Text = "ADVENTURE_STAFF_QUICKCLEAR_LIMIT".UiLocalize(Math.Max(0, Stage.PlayLimit - Record.PlayCount), Stage.PlayLimit);
         BtnClear.Alpha = UserStage.StarCount >= AdventureRules.MostStars ? 1 : 0.5f;

@@ -62,13 +62,13 @@ public static class DeckPromise
         : score >= pattern.scoreBaseForB ? ClassType.ClassB
         : ClassType.ClassC;
 
-    /// <summary>What skills add to the player's HP. The leader's counts as such, unless the stage forbids it.</summary>
-    public static int HpOf(StarDeckData deck, HandicapType handicap) => deck.Select((item, slot) =>
+    /// <summary>What skills add to the player's HP. The leader's counts as such in this mode, unless the stage forbids it.</summary>
+    public static int HpOf(StarDeckData deck, StageModeType mode, HandicapType handicap) => deck.Select((item, slot) =>
     {
         if (item?.CharacterData is not { SkillData: { InvokeObjectType: SkillInvokeObjectType.Hp, InvokeEffectType: SkillInvokeEffectType.Increase } skill } star) return 0;
         return slot != deck.LeaderIndex ? skill.GetInvokeEffectValue(star.GetSkillLevel())
             : handicap == HandicapType.LEADERSKILL ? 0
-            : skill.GetInvokeLeaderEffectValue(star.GetSkillLevel());
+            : skill.GetLeaderEffect(mode, star.GetSkillLevel()).Value;
     }).Sum();
 
     /// <summary>What a star for the performance adds, and by how much one for combos multiplies.</summary>

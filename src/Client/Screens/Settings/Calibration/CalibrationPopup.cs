@@ -77,6 +77,7 @@ public sealed partial class CalibrationPopup : Popup
     {
         result = milliseconds;
         OnClosing = null;
+        openingPage.SetActive(true); // the card is seen once more, on its way out
         NestedTrack.Show(CalibrationResultPopup.Create(resultTemplate, Close));
     }
 

@@ -9,7 +9,7 @@ public sealed class CalibrationResultPopup : Popup
     /// <summary>Its layouts.</summary>
     public const int Measured = 0, Reset = 1;
 
-    const double SecondsToClose = 3;
+    const double SecondsToClose = 3, SecondsToRead = 1;
 
     Action? onCloseCallback;
 
@@ -47,7 +47,8 @@ public sealed class CalibrationResultPopup : Popup
 
     IEnumerator<object?> CloseLater()
     {
-        yield return Wait.Seconds(SecondsToClose);
+        using (InputLock.Take(this)) yield return Wait.Seconds(SecondsToRead); // she may still tap along, and the button stands where she does
+        yield return Wait.Seconds(SecondsToClose - SecondsToRead);
         CloseWithSkipSound();
     }
 }
