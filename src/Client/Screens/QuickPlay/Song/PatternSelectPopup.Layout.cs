@@ -47,7 +47,7 @@ partial class PatternSelectPopup
 
         var card = new Column { Along = Align.Start }.Sized(Width, Height).On(new(0, 0, SKColors.White, Radius) { Shadows = [Theme.Popups.SheetShadow] })
             .With(BuildHead(), BuildChoice());
-        SlideIn(card.Hung(top: Theme.ContentTop, right: Theme.Margin), Pivot.Right);
+        SlideIn(card.Hung(right: Theme.Margin, level: Theme.ContentTop), Pivot.Right);
     }
 
     Shape BuildHead()
