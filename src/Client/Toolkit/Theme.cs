@@ -87,7 +87,7 @@ public static partial class Theme
     /// <summary>Buttons stand on a hard edge and sink when they are pressed.</summary>
     public static class Buttons
     {
-        public const float Height = 84, MainHeight = 96, MainText = 36, LargestHeight = 178, Padding = 44, LeastPadding = 20, Icon = 28, IconGap = 12;
+        public const float Height = 84, MainHeight = 96, MainText = 36, LargestHeight = 178, Padding = 44, LeastPadding = 20, TilePadding = 12, Icon = 28, IconGap = 12;
         public const float Tile = 68, TileRadius = 24, TileIcon = 42, TileGap = 8, LargeRadius = 34;
 
         static readonly Shadow ground = new(16, 26, Rgb(0x0b0624, 0x66)), pressed = Rim(4, SKColors.Black.WithAlpha(0x26));
@@ -162,6 +162,9 @@ public static partial class Theme
 
         public const float Dot = 42, DotIcon = 0.6f;
         public static readonly SKColor Pill = Rgb(0x0e0828, 0xb0), Toast = Rgb(0x0e0828, 0xe0);
+
+        /// <summary>Gold on which white words can be read.</summary>
+        public static readonly Gradient Honour = new(90, (0, Rgb(0xffb52e)), (1, Rgb(0xff7a3d)));
         public const float ToastHeight = 68, ToastPaddingLeft = 14, ToastPaddingRight = 34, ToastGap = 14, ToastMaxWidth = 1100, BigToastRadius = 36, BigToastPicture = 88, BigToastIcon = 52;
 
         public const float ChipIcon = 22, PriceDot = 38, Badge = 34, BadgeRing = 4;

@@ -21,7 +21,7 @@ partial class StarDetailInfoPopup
     readonly Limelight light = new(StarX, StarY);
     readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight, Halo = new(14, 26, Theme.Night.WithAlpha(0x66)) };
     readonly AlphaTween appear;
-    readonly Mark rarity = new(Theme.Marks.ChipSize, Theme.Stars.Grade, null, Text("", Theme.Text.Chip, SKColors.White));
+    readonly Mark rarity = new(Theme.Marks.ChipSize, Theme.Marks.Honour, null, Text("", Theme.Text.Chip, SKColors.White));
     readonly StarHeadline headline;
     readonly Label saying = Text("");
     readonly Column balloon;
