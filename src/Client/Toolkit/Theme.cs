@@ -78,7 +78,7 @@ public static partial class Theme
         public const float Width = 900, Height = 444, Radius = 44, PaddingTop = 88, PaddingSide = 60, PaddingBottom = 52, Gap = 18, ButtonGap = 32, ButtonWidth = 374;
         public const float Disc = 120, DiscRing = 8, DiscIcon = 64, Close = 64, CloseIcon = 32, CloseMargin = 28;
         public const float DiscInside = Disc - 2 * DiscRing;
-        public const float SheetRadius = 48, SheetSide = 48, SheetTop = 138, HeadTop = 32, HeadHeight = 68;
+        public const float SheetRadius = 48, SheetSide = 48, SheetTop = 138, SheetDown = 25, HeadTop = 32, HeadHeight = 68;
         public static readonly Shadow SheetShadow = new(30, 80, Rgb(0x0b0624, 0xb0));
         public const float Blur = 16;
         public static readonly SKColor Veil = Night.WithAlpha(0x99);
@@ -153,6 +153,7 @@ public static partial class Theme
         public static readonly MarkSize
             PillSize = new(56, 8, 22, 12),
             ChipSize = new(38, 10, 16, 8),
+            TagSize = new(46, 14, 20, 10), // beside a large name
             PriceSize = new(52, 7, 18, 10),
             FreeSize = new(52, 18, 18),
             CountSize = new(40, 15, 15),
