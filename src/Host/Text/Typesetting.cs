@@ -102,7 +102,7 @@ sealed class Typesetting
     public void Balance(float letterSpacing)
     {
         int count = lines.Count;
-        if (count < 2 || lines.Exists(static line => line.Dots)) return;
+        if (count < 2 || lines[^1].End < letters.Count || lines.Exists(static line => line.Dots)) return; // it was cut
         float narrow = 0, wide = Width;
         while (wide - narrow > 1)
         {

@@ -45,9 +45,9 @@ public sealed class StarStatComponent : Row
 /// <summary>A star's element in its colour.</summary>
 public sealed class StarElementComponent : Row
 {
-    readonly bool isWhite;
     const float Darker = 0.3f; // on white
 
+    readonly bool isWhite;
     readonly Icon icon;
     readonly Label name;
     readonly Shape plate = new(0, 0, Theme.Elements.None, Shape.Round);
