@@ -27,9 +27,12 @@ partial class Layout
     /// Hangs it on edges of the window, so far from each: it goes with them when the window has another shape. Between two of them it stretches.
     /// What keeps a distance from a side also keeps clear of the room that the player wants free there; all else reaches to the very edge.
     /// </summary>
-    public static T Hung<T>(this T widget, float? left = null, float? top = null, float? right = null, float? bottom = null) where T : Widget
+    /// <param name="level">In place of <paramref name="top"/> for what has one height: so far from the top of the field, which stands in the middle of a higher window.</param>
+    public static T Hung<T>(this T widget, float? left = null, float? top = null, float? right = null, float? bottom = null, float? level = null) where T : Widget
     {
-        Hang(widget.Object.Add<Anchors>(), GameHost.Current!.Ui, WidgetScreen.Inst.BetweenEdges.Object, left, top, right, bottom);
+        var anchors = widget.Object.Add<Anchors>();
+        Hang(anchors, GameHost.Current!.Ui, WidgetScreen.Inst.BetweenEdges.Object, left, top, right, bottom);
+        if (level is { } down) anchors.Top = new(GameHost.Current!.Ui, 0.5f, (int)(Screen.Height / 2f - down));
         return widget;
     }
 

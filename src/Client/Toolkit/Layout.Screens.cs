@@ -54,7 +54,7 @@ partial class Layout
     public static Column PopupCard(Shape disc, params ReadOnlySpan<Component> children) =>
         new Column { Width = Theme.Popups.Width, Gap = Theme.Popups.Gap }
             .Padded(Theme.Popups.PaddingSide, Theme.Popups.PaddingTop, Theme.Popups.PaddingSide, Theme.Popups.PaddingBottom)
-            .On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] }).With(children).Topped(disc);
+            .On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] }).With(children).Crowned(disc);
 
     /// <summary>The sheet of a large popup, from 1080 wide: a title or tabs at its upper left, and below what it holds, from top to bottom.</summary>
     /// <example><code>PopupSheet(1364, 874, Title("Settings"), Row(20, left, right)).Topped(Disc("gear"))</code></example>
@@ -64,8 +64,14 @@ partial class Layout
             .On(new(0, 0, SKColors.White, Theme.Popups.SheetRadius) { Shadows = [Theme.Popups.SheetShadow] })
             .With(new Row { Height = Theme.Popups.HeadHeight }.With(head).Inside(Theme.Popups.SheetSide, Theme.Popups.HeadTop)).With(children);
 
-    /// <summary>Puts a disc over the middle of a card's upper edge.</summary>
-    public static T Topped<T>(this T card, Shape disc) where T : Widget
+    /// <summary>Puts a disc over the middle of a sheet's upper edge. The sheet stands lower for it: both together look centred.</summary>
+    public static T Topped<T>(this T sheet, Shape disc) where T : Widget
+    {
+        sheet.Object.Y -= Theme.Popups.SheetDown;
+        return sheet.Crowned(disc);
+    }
+
+    static T Crowned<T>(this T card, Shape disc) where T : Widget
     {
         var edge = disc.Object.Add<Anchors>();
         edge.Left = new(card.Object, 0.5f, (int)-disc.Width / 2);

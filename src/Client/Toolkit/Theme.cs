@@ -78,7 +78,7 @@ public static partial class Theme
         public const float Width = 900, Height = 444, Radius = 44, PaddingTop = 88, PaddingSide = 60, PaddingBottom = 52, Gap = 18, ButtonGap = 32, ButtonWidth = 374;
         public const float Disc = 120, DiscRing = 8, DiscIcon = 64, Close = 64, CloseIcon = 32, CloseMargin = 28;
         public const float DiscInside = Disc - 2 * DiscRing;
-        public const float SheetRadius = 48, SheetSide = 48, SheetTop = 138, HeadTop = 32, HeadHeight = 68;
+        public const float SheetRadius = 48, SheetSide = 48, SheetTop = 138, SheetDown = 25, HeadTop = 32, HeadHeight = 68;
         public static readonly Shadow SheetShadow = new(30, 80, Rgb(0x0b0624, 0xb0));
         public const float Blur = 16;
         public static readonly SKColor Veil = Night.WithAlpha(0x99);
@@ -87,7 +87,7 @@ public static partial class Theme
     /// <summary>Buttons stand on a hard edge and sink when they are pressed.</summary>
     public static class Buttons
     {
-        public const float Height = 84, MainHeight = 96, MainText = 36, LargestHeight = 178, Padding = 44, LeastPadding = 20, Icon = 28, IconGap = 12;
+        public const float Height = 84, MainHeight = 96, MainText = 36, LargestHeight = 178, Padding = 44, LeastPadding = 20, TilePadding = 12, Icon = 28, IconGap = 12;
         public const float Tile = 68, TileRadius = 24, TileIcon = 42, TileGap = 8, LargeRadius = 34;
 
         static readonly Shadow ground = new(16, 26, Rgb(0x0b0624, 0x66)), pressed = Rim(4, SKColors.Black.WithAlpha(0x26));
@@ -153,6 +153,7 @@ public static partial class Theme
         public static readonly MarkSize
             PillSize = new(56, 8, 22, 12),
             ChipSize = new(38, 10, 16, 8),
+            TagSize = new(46, 14, 20, 10), // beside a large name
             PriceSize = new(52, 7, 18, 10),
             FreeSize = new(52, 18, 18),
             CountSize = new(40, 15, 15),
@@ -162,6 +163,9 @@ public static partial class Theme
 
         public const float Dot = 42, DotIcon = 0.6f;
         public static readonly SKColor Pill = Rgb(0x0e0828, 0xb0), Toast = Rgb(0x0e0828, 0xe0);
+
+        /// <summary>Gold on which white words can be read.</summary>
+        public static readonly Gradient Honour = new(90, (0, Rgb(0xffb52e)), (1, Rgb(0xff7a3d)));
         public const float ToastHeight = 68, ToastPaddingLeft = 14, ToastPaddingRight = 34, ToastGap = 14, ToastMaxWidth = 1100, BigToastRadius = 36, BigToastPicture = 88, BigToastIcon = 52;
 
         public const float ChipIcon = 22, PriceDot = 38, Badge = 34, BadgeRing = 4;

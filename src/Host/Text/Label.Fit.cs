@@ -46,6 +46,7 @@ partial class Label
         }
         textChanged = boxChanged = false;
         SetLines();
+        if (EvenLines || Align == TextAlign.Center) typesetting.Balance(LetterSpacing);
         float border = 2 * Border;
         var printed = Text.Length == 0 ? SKSize.Empty : new SKSize(typesetting.Width + border, typesetting.Height + border);
         if (follow) Follow(border);

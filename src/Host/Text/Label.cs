@@ -47,6 +47,9 @@ public partial class Label : Widget
     /// <summary>A width that follows the text goes no further than this; 0 for as far as it likes.</summary>
     public float MaxWidth { get; set => Change(ref field, value); }
 
+    /// <summary>Breaks into lines of a like length, so that no word is left alone below. Centred texts do so anyway.</summary>
+    public bool EvenLines { get; set => Change(ref field, value); }
+
     /// <summary>A line goes through the words: they no longer hold.</summary>
     public bool Struck { get; set => Change(ref field, value); }
 

@@ -98,6 +98,21 @@ sealed class Typesetting
         return whole;
     }
 
+    /// <summary>Makes lines alike in length, as many as they are: none is left with a single word.</summary>
+    public void Balance(float letterSpacing)
+    {
+        int count = lines.Count;
+        if (count < 2 || lines[^1].End < letters.Count || lines.Exists(static line => line.Dots)) return; // it was cut
+        float narrow = 0, wide = Width;
+        while (wide - narrow > 1)
+        {
+            float room = (narrow + wide) / 2;
+            if (Break(Size, letterSpacing, lineSpacing, room) && lines.Count == count) wide = room;
+            else narrow = room;
+        }
+        Break(Size, letterSpacing, lineSpacing, wide);
+    }
+
     /// <summary>Drops all lines but the first ones, and ends those that lack something in three dots.</summary>
     public void Cut(int count, float letterSpacing, float room)
     {

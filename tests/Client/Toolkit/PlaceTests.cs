@@ -54,6 +54,18 @@ public sealed class PlaceTests : IDisposable
         Assert.Equal((10 - side, -528, side - 20, -540), EdgesOf(bar));
     }
 
+    [Fact]
+    public void InAHighWindowCardsStayInTheMiddleUnderABarAtTheTop()
+    {
+        host.Dispose();
+        host = GameHost.ForTests(width: 960, height: 720);
+        Widget bar = new Widget { Height = 80 }.Hung(0, top: 28, right: 0), card = new Widget { Width = 100, Height = 600 }.Hung(left: 48, level: 200);
+        host.Ui.With(bar, card);
+        host.Step();
+        Assert.Equal((-960, 692, 960, 612), EdgesOf(bar));
+        Assert.Equal((-912, 340, -812, -260), EdgesOf(card));
+    }
+
     /// <summary>Who plays on a wide display can keep its sides free; backgrounds still reach them.</summary>
     [Theory]
     [InlineData(1920, 960)]

@@ -140,6 +140,18 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void NoWordStandsAloneUnderACentredText()
+    {
+        var set = new Typesetting();
+        set.Read("How many of these songs today?", Font.Default.Faces(bold: false, italic: false), markup: false);
+        set.Break(20, 0, 0, 280);
+        Assert.True(set.Lines[1].Width < 80);
+        set.Balance(0);
+        Assert.Equal(2, set.Lines.Length);
+        Assert.InRange(set.Lines[1].Width / set.Lines[0].Width, 0.6f, 1.7f);
+    }
+
+    [Fact]
     public void NoLetterIsMissing()
     {
         foreach (bool bold in new[] { false, true })

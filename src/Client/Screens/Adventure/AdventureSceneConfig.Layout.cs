@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using SkiaSharp;
 using Velmora.Data;
 
 namespace Velmora;
@@ -22,15 +23,20 @@ partial class AdventureSceneConfig
         camera.Changed = Map.SetZoom;
         Object.With(Map, camera,
             new Panel { Depth = 2 }.With(top, Row(TileGap,
-                Tool("ADVENTURE_MENU_STATUS", "map", OnClickStatus),
-                Tool("ADVENTURE_MENU_MISSION", "list", OnClickMission).Ticked(MissionTickers.Key),
-                Tool("ADVENTURE_MENU_HELP", "help", OnClickHelp)).Hung(right: Theme.Margin, bottom: ToolsBottom)));
+                Tool("ADVENTURE_MENU_STATUS", "map", Theme.Violet, OnClickStatus),
+                Tool("ADVENTURE_MENU_MISSION", "list", Theme.Pink, OnClickMission).Ticked(MissionTickers.Key),
+                Tool("ADVENTURE_MENU_HELP", "help", Theme.Notes.Tap, OnClickHelp)).Hung(right: Theme.Margin, bottom: ToolsBottom)));
     }
 
     /// <summary>Talks have their way out where the bar stands.</summary>
     protected override void Frame() => top.Object.Active = !ScenarioPlayer.IsOpen;
 
-    static VL2ButtonDirection Tool(string key, string icon, Action clicked) => TileButton(key.UiLocalize(), icon, TileWidth, TileHeight).Then(clicked);
+    static VL2ButtonDirection Tool(string key, string icon, SKColor color, Action clicked)
+    {
+        var tool = TileButton(key.UiLocalize(), icon, TileWidth, TileHeight).Then(clicked);
+        tool.IconColor = color;
+        return tool;
+    }
 
     /// <param name="zoom">From 0, far away, to 1.</param>
     void SetZoom(float zoom) => Map.SetZoom(usualScale = Map.MapResizer.ScaleAt(zoom));

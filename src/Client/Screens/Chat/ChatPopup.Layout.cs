@@ -43,7 +43,7 @@ partial class ChatPopup
         PlaceList();
 
         bool isOverPlay = SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_INGAME;
-        SlideIn(card.Hung(Theme.Margin, Theme.Margin), Pivot.Left, dark: !isOverPlay);
+        SlideIn(card.Hung(Theme.Margin, level: Theme.Margin), Pivot.Left, dark: !isOverPlay);
         if (!isOverPlay) Invite(Object.Get<ClipPlayer>()!);
     }
 
@@ -63,7 +63,7 @@ partial class ChatPopup
             var figure = new Image { Width = GuestWidth, Height = GuestWidth * FigurePlate.Tallness, Halo = new(14, 26, Theme.Night.WithAlpha(0x80)) };
             VL2Util.SetCharacterFullImage(figure, star, costume: null);
             var guest = new Widget().Sized(GuestWidth, figure.Height).With(figure, new TalkBubble(icon, color).At(-20, figure.Height / 2 + 40));
-            Object.With(guest.Hung(top: top, right: right));
+            Object.With(guest.Hung(right: right, bottom: Screen.Height - top - figure.Height));
             clips.Find(OpenClip)!.Slide(guest, new(GuestWidth * 2, 0), default);
             clips.Find(CloseClip)!.Slide(guest, default, new(GuestWidth * 2, 0), Ease.InCubic);
         }

@@ -29,7 +29,7 @@ partial class StarDeckSettingSceneConfig
             Tools(DuelToolWidth).From(Theme.Margin, DuelToolsTop),
             Row(CardGap, Bar(new Icon("crown", Theme.Buttons.Icon, Theme.Gold), skillWords), Bar(Setting("DECK_SPEED", SpeedPicker(SKColors.White), SKColors.White).Spread(DuelToolWidth - 48)),
                 Bar(Setting("DECK_AUTO", autoCheck, SKColors.White).Spread(DuelToolWidth - 48))).From(Theme.Margin, PillsTop),
-            startButton.Sized(SideWidth, 160).From(SideLeft, DuelToolsTop), notice.From(Theme.Margin, 1036));
+            startButton.Sized(SideWidth, 160).From(SideLeft, DuelToolsTop));
 
         static Row Bar(params ReadOnlySpan<Component> contents) => Row(Theme.ListGap, contents).Sized(DuelToolWidth, PillHeight).On(new(0, 0, Theme.Marks.Pill, Shape.Round));
     }

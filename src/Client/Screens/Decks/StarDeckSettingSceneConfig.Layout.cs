@@ -8,12 +8,12 @@ namespace Velmora;
 partial class StarDeckSettingSceneConfig
 {
     const float Top = 310, SideLeft = 1416, SideWidth = 456, SideInner = SideWidth - 56, CardGap = 24, ToolsTop = 942, ToolWidth = 424, ToolHeight = 80, SpeedWidth = 76;
-    const float PowerSize = 60, HpSize = 34, StartSize = 58, StartHeight = 154, Step = 60, StepIcon = 30, EffectSize = 150;
+    const float PowerSize = 60, HpSize = 34, StartSize = 58, StartHeight = 154, NoticeLeft = 430, NoticeTop = 54, Step = 60, StepIcon = 30, EffectSize = 150;
 
     readonly RankEstimateComponent estimate = new();
     readonly StageStrip strip;
     readonly RunningNumber power = new() { Size = PowerSize, Color = Theme.Ink };
-    readonly Label hp = Text("", HpSize), hpBonus = Text("", Theme.Text.Small, Theme.Stars.GoodInk), notice = Text("", Theme.Text.Chip, SKColors.White);
+    readonly Label hp = Text("", HpSize), hpBonus = Text("", Theme.Text.Small, Theme.Stars.GoodInk), notice = Text("", Theme.Text.Tab, Theme.White(0xcc));
     readonly Label skillName = Text("", Theme.Text.Input), skillWords = new() { Size = Theme.Text.Chip, Color = Theme.SoftInk, Align = TextAlign.Left };
     readonly Label costLabel = Text("", Theme.Text.Input, SKColors.White), effectWord = new() { Size = EffectSize, Italic = true, Color = SKColors.White, Outline = (Theme.Pink, 14) };
     readonly VL2Checkbox autoCheck = Switch();
@@ -53,7 +53,7 @@ partial class StarDeckSettingSceneConfig
         if (Mode == StageModeType.GhostPvp) BuildDuel();
         else BuildDeck();
         Object.With(
-            new TopFrameComponent("SCENE_STARDECKSETTING", part, TopPart.Gold, TopPart.Prism), strip.From(Theme.Margin, Theme.ContentTop),
+            new TopFrameComponent("SCENE_STARDECKSETTING", part, TopPart.Gold, TopPart.Prism), notice.Hung(NoticeLeft, NoticeTop), strip.From(Theme.Margin, Theme.ContentTop),
             presetPage, leaderPage, effectWord);
     }
 
@@ -76,7 +76,7 @@ partial class StarDeckSettingSceneConfig
         (skillWords.Width, skillWords.Overflow, skillWords.MaxLines) = (SideInner - Theme.Lists.Tile - 20, Overflow.GrowDown, 3);
         skillName.MaxWidth = skillWords.Width;
         Object.With(
-            Row(CardGap, [.. slots]).From(Theme.Margin, Top), notice.At(-252, -384),
+            Row(CardGap, [.. slots]).From(Theme.Margin, Top),
             Tools(ToolWidth).From(Theme.Margin, ToolsTop),
             Side(164, Row(0, Column(0, Small("DECK_POWER".UiLocalize()), power).AlignStart(),
                 Column(0, Row(8, new Icon("heart", Theme.Text.Tab, Theme.Pink), Small("HP")), hp, hpBonus)).Spread(SideInner)).From(SideLeft, Top),

@@ -32,7 +32,7 @@ partial class HalvexEventBase
         Object.Need<Panel>().Alpha = 0;
         picture.SetSize(Width, IsPictureWhole ? Height : PictureEnd);
         if (IsPictureWhole) sky.Fill = Theme.Sky.Night;
-        else picture.Fade = (PictureEnd / 2 - PictureShown, -PictureEnd / 2);
+        else (picture.Fade, picture.Rounded) = ((PictureEnd / 2 - PictureShown, -PictureEnd / 2), Corners.TopRight);
         Object.With(
             new Shape(Width, Height, SKColors.White, Theme.Popups.SheetRadius) { Rounded = Right }.With(
                 sky, picture.At(0, (Height - picture.Height) / 2), title.Inside(TitleLeft, TitleTop), Period.Inside(top: PeriodTop, right: Side),

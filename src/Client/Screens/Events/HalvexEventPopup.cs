@@ -32,6 +32,7 @@ public sealed partial class HalvexEventPopup : DataPopup
         if (node == selected || Events.GetEvent(node.EventId) is not { } chosen) return;
         selected?.IsChosen = false;
         (selected = node).IsChosen = true;
+        svList.SpringBy(svList.Inside(svList.WayToMiddle(node.Object)), ListStrength);
         foreach (var other in panels) other.Object.Active = false;
         var panel = PanelFor(chosen);
         (panel.popupTrack, panel.OnCloseEvent) = (NestedTrack, Close);
@@ -59,8 +60,6 @@ public sealed partial class HalvexEventPopup : DataPopup
         yield return null;
         int wanted = ((HalvexEventPopupInitData)InitData!).MoveEventId;
         if ((nodes.Find(node => node.EventId == wanted) ?? nodes.FirstOrDefault()) is { } first) OnClickList(first);
-        yield return null;
-        if (selected != null) svList.SpringBy(svList.Inside(svList.WayToMiddle(selected.Object)), ListStrength);
         foreach (var node in nodes.ToArray())
         {
             if (Events.GetEvent(node.EventId) is { } other) PanelFor(other);

@@ -11,7 +11,7 @@ public sealed class LobbyStar : Widget
     const int LineCount = 4;
 
     readonly BreathingStar figure = new(FigureWidth);
-    readonly Label CharacterSpeechLabel = new() { Size = 34, Color = Theme.Ink, Width = BalloonWidth - 80, Height = BalloonHeight - 34, Align = TextAlign.Left };
+    readonly Label CharacterSpeechLabel = new() { Size = 34, Color = Theme.Ink, Width = BalloonWidth - 80, Height = BalloonHeight - 34, Align = TextAlign.Left, EvenLines = true };
     readonly Mark name = new(new(ChipHeight, 24, 28, 10), Theme.Elements.Vocal, new Icon("vocal", 28), Text("", Theme.Text.Body, SKColors.White));
     readonly Shape balloon = new Shape(BalloonWidth, BalloonHeight, SKColors.White, 36) { Shadows = [Theme.Cards.Shadow] }.Named("LobbySpeech");
     int lastLine = -1;

@@ -31,7 +31,7 @@ public sealed class MissionCard : Column
 
     sealed class Line : Row
     {
-        readonly Label ContentsLabel = new() { Size = Theme.Text.Tab, Color = Theme.Ink, MaxWidth = LineWidth - 90 }, CountLabel = Small("");
+        readonly Label ContentsLabel = new() { Size = Theme.Text.Small, Color = Theme.Ink, MaxWidth = LineWidth - 84 }, CountLabel = Small("");
         readonly Bar bar = Progress(LineWidth, 0);
         readonly Icon icon = new("gift", 30);
         readonly Shape sign = new(Sign, Sign, Theme.Box, 18);

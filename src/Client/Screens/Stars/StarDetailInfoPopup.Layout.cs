@@ -21,7 +21,7 @@ partial class StarDetailInfoPopup
     readonly Limelight light = new(StarX, StarY);
     readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight, Halo = new(14, 26, Theme.Night.WithAlpha(0x66)) };
     readonly AlphaTween appear;
-    readonly Mark rarity = new(Theme.Marks.ChipSize, Theme.Stars.Grade, null, Text("", Theme.Text.Chip, SKColors.White));
+    readonly Mark rarity = new(Theme.Marks.TagSize with { Left = Theme.Marks.TagSize.Right }, Theme.Marks.Honour, null, Text("", Theme.Text.Tab, SKColors.White));
     readonly StarHeadline headline;
     readonly Label saying = Text("");
     readonly Column balloon;
@@ -76,7 +76,7 @@ partial class StarDetailInfoPopup
         castingButtons = Row(Theme.Buttons.IconGap, Column(Theme.ListGap, cost, againButton), completeButton, skipButton, nextButton).Aligned(Align.End);
 
         saying = Text("", Theme.Text.Body);
-        (saying.Width, saying.Overflow, saying.Align) = (SideWidth - 2 * 32 - 20, Overflow.GrowDown, TextAlign.Left);
+        (saying.Width, saying.Overflow, saying.Align, saying.EvenLines) = (SideWidth - 2 * 32 - 20, Overflow.GrowDown, TextAlign.Left, true);
         balloon = new Column().Padded(32, 30).On(new(0, 0, SKColors.White, CardPadding) { Shadows = [Theme.Cards.Shadow] }).With(saying);
         var pointer = new Shape(0, 0, SKColors.White) { Path = tail }.Inside(left: -54, top: -34);
         balloon.With(pointer);

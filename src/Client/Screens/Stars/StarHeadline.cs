@@ -8,7 +8,7 @@ public sealed class StarHeadline : Column
 {
     const float NameSize = 152, NameEdge = 9, GradeSize = 78;
 
-    readonly StarElementComponent element = new(isWhite: true);
+    readonly StarElementComponent element = new(isWhite: true, isLarge: true);
     readonly Label name;
     readonly GradeMark grade;
 

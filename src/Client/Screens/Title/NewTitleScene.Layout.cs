@@ -5,7 +5,7 @@ namespace Velmora;
 
 partial class NewTitleSceneConfig
 {
-    const float LogoUp = 270, LogoScale = 0.745f, TouchDown = 426, TouchSize = 46, TouchIcon = 34;
+    const float LogoUp = 270, LogoScale = 0.745f, TouchUp = 114, TouchSize = 46, TouchIcon = 34;
 
     readonly TitleStage stage = new();
     readonly Label versionLabel = Small("", SKColors.White);
@@ -18,9 +18,9 @@ partial class NewTitleSceneConfig
         logo.Object.Scale = new(LogoScale);
         var words = Text("", TouchSize, SKColors.White).Localized("TOUCH_TO_START");
         (words.LetterSpacing, words.Shadow) = (8, (Theme.Pink, 0, 0, 18));
-        touchToStart = Row(28, new Icon("star", TouchIcon), words, new Icon("star", TouchIcon)).At(0, -TouchDown);
+        touchToStart = Row(28, new Icon("star", TouchIcon), words, new Icon("star", TouchIcon));
         touchArea.Object.Add<Anchors>().To(GameHost.Current!.Ui);
-        Object.With(stage, logo, touchToStart, versionLabel.Hung(left: Theme.Margin, bottom: Theme.Margin), touchArea);
+        Object.With(stage, logo, new Widget().Hung(bottom: TouchUp).With(touchToStart), versionLabel.Hung(left: Theme.Margin, bottom: Theme.Margin), touchArea);
 
         var breath = touchToStart.Object.Add<ClipPlayer>();
         breath.Add(new Clip("Breathe", 2.4, Repeat.Loop)

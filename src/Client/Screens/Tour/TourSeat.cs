@@ -8,7 +8,7 @@ namespace Velmora;
 public sealed class TourSeat : Widget
 {
     public const float SeatWidth = 182, SeatHeight = 206;
-    const float Radius = 40, FrameWidth = 9, SignDown = 158, CloseSize = 42, MarkSize = 48;
+    const float Radius = 40, FrameWidth = 9, SignDown = 166, CloseSize = 42, MarkSize = 48;
 
     static readonly SKColor free = Theme.Rgb(0xd9d0f4);
 

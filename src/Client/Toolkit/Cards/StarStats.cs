@@ -45,16 +45,20 @@ public sealed class StarStatComponent : Row
 /// <summary>A star's element in its colour.</summary>
 public sealed class StarElementComponent : Row
 {
+    const float Darker = 0.3f; // on white
+
     readonly bool isWhite;
-    readonly Icon icon = new("", Theme.Marks.ChipIcon);
-    readonly Label name = Text("", Theme.Text.Chip, SKColors.White);
+    readonly Icon icon;
+    readonly Label name;
     readonly Shape plate = new(0, 0, Theme.Elements.None, Shape.Round);
 
     /// <param name="isWhite">The plate is white and the words have the colour, for places that have it already.</param>
-    public StarElementComponent(bool isWhite = false)
+    /// <param name="isLarge">For large names.</param>
+    public StarElementComponent(bool isWhite = false, bool isLarge = false)
     {
         this.isWhite = isWhite;
-        var size = Theme.Marks.ChipSize;
+        var size = isLarge ? Theme.Marks.TagSize : Theme.Marks.ChipSize;
+        (icon, name) = (new("", isLarge ? Theme.Text.Body : Theme.Marks.ChipIcon), Text("", isLarge ? Theme.Text.Tab : Theme.Text.Chip, SKColors.White));
         (Height, Gap) = (size.Height, size.Gap);
         this.Padded(size.Left, 0, size.Right, 0).On(plate).With(icon, name);
     }
@@ -68,6 +72,7 @@ public sealed class StarElementComponent : Row
     {
         var color = star.Element.Color();
         (icon.Name, name.Text) = (star.Element.Icon(), CharacterBaseExtension.NameOf(star.Element));
-        (plate.Fill, icon.Color, name.Color) = isWhite ? (SKColors.White, color, color) : (color, SKColors.White, SKColors.White);
+        var ink = isWhite ? Blend.Mix(color, SKColors.Black, Darker) : SKColors.White;
+        (plate.Fill, icon.Color, name.Color) = (isWhite ? SKColors.White : color, ink, ink);
     }
 }

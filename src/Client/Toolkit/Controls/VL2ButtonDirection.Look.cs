@@ -82,7 +82,7 @@ partial class VL2ButtonDirection
     {
         if (followsText) Width = Contents!.Width + 2 * Theme.Buttons.Padding;
         else if (Contents is Row) Label.MaxWidth = Width - 2 * Theme.Buttons.LeastPadding - (mark.Name == "" ? 0 : mark.Width + Theme.Buttons.IconGap);
-        else Label.MaxWidth = Width - 2 * Theme.Buttons.LeastPadding;
+        else Label.MaxWidth = Width - 2 * Theme.Buttons.TilePadding;
         plate.SetSize(Width, Height);
     }
 

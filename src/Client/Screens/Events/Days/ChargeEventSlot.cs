@@ -8,7 +8,7 @@ namespace Velmora;
 /// <summary>A day of purchases: its number, a tick once its goal was reached, a badge while its gifts wait, and a glow under today's.</summary>
 public sealed class ChargeEventSlot : Shape
 {
-    const float CardWidth = 158, CardHeight = 176, MarkSize = 76;
+    const float CardWidth = 164, CardHeight = 176, MarkSize = 76;
 
     static readonly Shadow glow = new(0, 44, Theme.Gold) { Spread = 4 }, ground = new(6, 0, Theme.Rgb(0xe0d9f2));
 

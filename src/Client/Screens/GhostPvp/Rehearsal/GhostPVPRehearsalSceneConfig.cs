@@ -69,8 +69,8 @@ public sealed partial class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
             new DuelGround().Covering(), new Shape(Screen.Width, Screen.Height, GhostPVPSceneConfig.Dusk).Covering(),
             new TopFrameComponent("SCENE_PVP_REHEARSAL", TopPart.PvpStamina, TopPart.PeakPoint, TopPart.Gold, TopPart.Prism),
             Row(0, Text("GHOSTPVP_REHEARSAL_TEXT".UiLocalize(), Theme.Text.Body, SKColors.White), Row(Theme.ListGap, new Icon("clock", Theme.Text.Message), time))
-                .Spread(GhostPVPSceneConfig.Width).Hung(Theme.Margin, WordsTop, Theme.Margin),
-            Row(Theme.Gap, SongSlots).Hung(top: PostersTop),
+                .Spread(GhostPVPSceneConfig.Width).Hung(Theme.Margin, right: Theme.Margin, level: WordsTop),
+            Row(Theme.Gap, SongSlots).Hung(level: PostersTop),
             enterGhostPvpButton.Then(OnPVPEnterButtonClick).At(0, Theme.Margin + Theme.Buttons.MainHeight / 2 - Screen.Height / 2));
     }
 

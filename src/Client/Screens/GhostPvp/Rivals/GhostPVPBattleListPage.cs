@@ -55,7 +55,7 @@ public sealed partial class GhostPVPBattleListPage : GhostPVPPage
             scrollView.Size = new(room.Width, ListHeight);
             grid.EndRoom = Theme.Margin - CellGap / 2 + WidgetScreen.Inst.SideRoom;
         };
-        Object.With(room.With(scrollView.With(grid)).Sized(Orrik.Host.Screen.Width, ListHeight).Hung(left: 0, top: GhostPVPSceneConfig.PageTop - Theme.Gap, right: 0));
+        Object.With(room.With(scrollView.With(grid)).Sized(Orrik.Host.Screen.Width, ListHeight).Hung(left: 0, right: 0, level: GhostPVPSceneConfig.PageTop - Theme.Gap));
         grid.InitData(() =>
         {
             var slot = new GhostPVPBattleListItemSlot();

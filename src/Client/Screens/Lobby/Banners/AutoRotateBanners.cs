@@ -6,6 +6,7 @@ namespace Velmora;
 public sealed class AutoRotateBanners : Widget
 {
     const float BannerWidth = 500, BannerHeight = 236;
+    const double Strength = 12; // a picture that creeps to its place looks cut
 
     readonly Widget line = new();
     readonly Centering centerComp;
@@ -20,6 +21,7 @@ public sealed class AutoRotateBanners : Widget
         wrapContent = line.Object.Add<EndlessList>();
         wrapContent.CellLength = BannerWidth + Theme.Gap;
         centerComp = line.Object.Add<Centering>();
+        centerComp.Strength = Strength;
         centerComp.ChildCentred.Add(() => countdown = RotateIntervalSecond);
         this.With(view.With(line));
         Object.Active = false;

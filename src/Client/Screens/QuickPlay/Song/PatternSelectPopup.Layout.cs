@@ -10,7 +10,7 @@ partial class PatternSelectPopup
     const float Width = 750, Height = 894, HeadHeight = 376, Radius = 36, Side = 32, Inner = Width - 2 * Side, Jacket = 300, Record = 268, WordsLeft = 462, WordsWidth = 264, NameSize = 42;
     const int SoundBars = 24, SoundHeight = 38, SoundWidth = 5;
     const float Lamp = 12, LampUp = 20, LampGlow = 12, LampRest = 0.5f, ScoreSize = 44, MissionsWidth = 208, ToolWidth = 128, ToolHeight = 116, StartSize = 46, Space = 18, RecordHeight = 74, MarkGap = 6;
-    static readonly Gradient allCombo = new(90, (0, Theme.Rgb(0xffb52e)), (1, Theme.Rgb(0xff7a3d))), perfect = new(90, (0, Theme.Rgb(0xff8cc6)), (1, Theme.Gem));
+    static readonly Gradient perfect = new(90, (0, Theme.Rgb(0xff8cc6)), (1, Theme.Gem));
 
     readonly QuickPlayStageSlotViewBase view;
     readonly Shape head = new(Width, HeadHeight, null) { Radius = Radius, Rounded = Corners.Top };
@@ -23,7 +23,7 @@ partial class PatternSelectPopup
     readonly Label bestRecordLabel = Text("", ScoreSize), missionStatusLabel = Text("", Theme.Text.Small), hiddenCommandHint = Text("QUICKPLAY_HIDDEN_HINT".UiLocalize(), Theme.Text.Small, SKColors.White);
     readonly Bar missionBar = Progress(MissionsWidth, 0);
     readonly GradeLetter gradeMark = new(ScoreSize);
-    readonly Mark comboMark = Chip("star", "ALL COMBO", allCombo), perfectMark = Chip("star", "PERFECT", perfect);
+    readonly Mark comboMark = Chip("star", "ALL COMBO", Theme.Marks.Honour), perfectMark = Chip("star", "PERFECT", perfect);
 
     public PatternSelectPopup()
     {
@@ -47,7 +47,7 @@ partial class PatternSelectPopup
 
         var card = new Column { Along = Align.Start }.Sized(Width, Height).On(new(0, 0, SKColors.White, Radius) { Shadows = [Theme.Popups.SheetShadow] })
             .With(BuildHead(), BuildChoice());
-        SlideIn(card.Hung(top: Theme.ContentTop, right: Theme.Margin), Pivot.Right);
+        SlideIn(card.Hung(right: Theme.Margin, level: Theme.ContentTop), Pivot.Right);
     }
 
     Shape BuildHead()

@@ -13,8 +13,8 @@ partial class CostumeShopSceneConfig
     {
         var list = new ScrollView { Size = new(CostumeShopThemeItemSlot.Width + 2 * Theme.Cards.Ring, ListHeight), Axes = Axes.Y, Start = Pivot.Top }.With(themes.Padded(Theme.Cards.Ring, Theme.Cards.Ring));
         Object.With(new NightSky(), Scenery("Scene/room"), new Shape(0, 0, Theme.Night.WithAlpha(0x70)).Hung(0, 0, 0, 0),
-            new Widget().Sized(CostumeShopThemeItemSlot.Width, ListHeight).With(list).Hung(left: Theme.Margin, top: Theme.ContentTop),
-            shelf.Hung(left: Left - Shelf.Edge, top: Theme.ContentTop + 26 - Shelf.Edge, right: 0),
+            new Widget().Sized(CostumeShopThemeItemSlot.Width, ListHeight).With(list).Hung(left: Theme.Margin, level: Theme.ContentTop),
+            shelf.Hung(left: Left - Shelf.Edge, right: 0, level: Theme.ContentTop + 26 - Shelf.Edge),
             new TopFrameComponent("SCENE_COSTUMESHOP", TopPart.Gold, TopPart.Prism));
     }
 

@@ -27,7 +27,7 @@ public sealed class PVPShopSceneConfig : ShopConfig
 
     protected override void Build()
     {
-        Object.With(new NightSky(), Scenery("Stage/Gold"), shelf.Hung(left: Theme.Margin - Shelf.Edge, top: 220, right: 0),
+        Object.With(new NightSky(), Scenery("Stage/Gold"), shelf.Hung(left: Theme.Margin - Shelf.Edge, right: 0, level: 220),
             new TopFrameComponent("SCENE_PVPSHOP", TopPart.PeakPoint, TopPart.Gold, TopPart.Prism));
     }
 

@@ -32,10 +32,10 @@ partial class ShopSceneConfigN
         tabs.Along = Align.Stretch;
         foreach (var (i, _) in shelves.Index()) tabs[i].Object.Need<VLButtonSoundEffect>().OnClickSoundType = eSoundList.SFX_Com_Btn;
         Object.With(new NightSky(),
-            new Spotlight(560, Theme.Elements.Session).Hung(left: -340, top: -40),
-            keeper.Hung(left: -34, top: KeeperTop), new ShopCounter().Hung(left: 0, top: ShopCounter.Top),
-            empty.Hung(left: Left, top: CardsTop + 60), shelf.Hung(left: Left - Shelf.Edge, top: CardsTop - Shelf.Edge, right: 0),
-            new Awning(), tabs.Hung(left: Left, top: TabsTop, right: Theme.Margin), terms.Hung(left: Theme.Margin, top: TermsTop),
+            new Spotlight(560, Theme.Elements.Session).Hung(left: -340, level: -40),
+            keeper.Hung(left: -34, level: KeeperTop), new ShopCounter().Hung(left: 0, level: ShopCounter.Top),
+            empty.Hung(left: Left, level: CardsTop + 60), shelf.Hung(left: Left - Shelf.Edge, right: 0, level: CardsTop - Shelf.Edge),
+            new Awning(), tabs.Hung(left: Left, right: Theme.Margin, level: TabsTop), terms.Hung(left: Theme.Margin, level: TermsTop),
             new TopFrameComponent("SCENE_SHOP", TopPart.Stamina, TopPart.Gold, TopPart.Prism));
     }
 }

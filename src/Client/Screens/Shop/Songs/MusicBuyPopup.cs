@@ -26,7 +26,7 @@ public sealed class MusicBuyPopup : DataPopup
         var card = new Column { Along = Align.Start }.Sized(SongPoster.PosterWidth, Height).On(new(0, 0, SKColors.White, Radius) { Shadows = [Theme.Popups.SheetShadow] })
             .With(poster, new Column { Gap = 22 }.Sized(SongPoster.PosterWidth, Height - SongPoster.PosterHeight).With(charged, buyButton.Then(OnClickBuyButton)));
         CloseButton(card).Then(Close);
-        SlideIn(card.Hung(top: Theme.ContentTop, right: Theme.Margin), Pivot.Right);
+        SlideIn(card.Hung(right: Theme.Margin, level: Theme.ContentTop), Pivot.Right);
     }
 
     protected override void OnOpen()

@@ -30,9 +30,9 @@ partial class MusicShopSceneConfig
         var shade = new Shape(BannerWidth, BannerHeight / 2, new Gradient(180, (0, Theme.Night.WithAlpha(0)), (1, Theme.Night.WithAlpha(0xe0))), Theme.Popups.Radius);
         var words = new Label("SHOPS_SONGS_TEXT".UiLocalize()) { Size = WordsSize, Color = SKColors.White, MaxWidth = BannerWidth - 2 * Theme.Margin };
         Object.With(new NightSky(),
-            banner.With(shade.At(0, -BannerHeight / 4), words.At(0, 90 - BannerHeight / 2)).Hung(top: Theme.ContentTop, right: Theme.Margin),
-            Row(Theme.Gap, tabs, orderCheckbox).Spread(MusicShopItemSlot.Width).Hung(Theme.Margin, Theme.ContentTop),
-            list.Hung(ListLeft, ListTop, bottom: Theme.Margin), listEmptyLabel.Hung(left: 420, top: 480),
+            banner.With(shade.At(0, -BannerHeight / 4), words.At(0, 90 - BannerHeight / 2)).Hung(right: Theme.Margin, level: Theme.ContentTop),
+            Row(Theme.Gap, tabs, orderCheckbox).Spread(MusicShopItemSlot.Width).Hung(Theme.Margin, level: Theme.ContentTop),
+            list.Hung(ListLeft, level: ListTop), listEmptyLabel.Hung(left: 420, level: 480),
             new TopFrameComponent("SCENE_MUSICSHOP", TopPart.PeakPoint, TopPart.Gold, TopPart.Prism));
         listPanelAnimation = Object.Add<ClipPlayer>();
         listPanelAnimation.Add(new Clip(Open, 0.3).Fade(list, 0, 1, Ease.OutQuad).Slide(list, new(-120, 0), default));

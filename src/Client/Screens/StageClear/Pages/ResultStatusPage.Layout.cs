@@ -16,7 +16,7 @@ partial class ResultStatusPage
     readonly Seal seal;
     readonly VL2NumberScrollDirection TotalScore = new Label { Size = ScoreSize, Color = Theme.Ink, Pivot = Pivot.Left }.Counting("{0:N0}");
     readonly Mark
-        PerfectPlayMark = Chip("crown", "STAGECLEAR_PERFECT_PLAY".UiLocalize(), Theme.Progress), AllComboMark = Chip("star", "STAGECLEAR_ALL_COMBO".UiLocalize(), Theme.Stars.Gold),
+        PerfectPlayMark = Chip("crown", "STAGECLEAR_PERFECT_PLAY".UiLocalize(), Theme.Progress), AllComboMark = Chip("star", "STAGECLEAR_ALL_COMBO".UiLocalize(), Theme.Marks.Honour),
         NewRecordMark = Chip("up", "STAGECLEAR_NEW_RECORD".UiLocalize(), Theme.Alert);
     Widget card = null!;
 
@@ -53,7 +53,7 @@ partial class ResultStatusPage
             new Widget().With(
                 Small("STAGECLEAR_SCORE".UiLocalize()).Standing(Pivot.Left).At(0, 100),
                 Row(10, PerfectPlayMark, AllComboMark, NewRecordMark).Standing(Pivot.Right).At(HeadWidth, 100),
-                TotalScore.At(0, 36), ScoreRankGuage.At(GaugeWidth / 2, -40)).At(HeadLeft - ResultLook.InnerWidth / 2, 280));
+                TotalScore.At(0, 26), ScoreRankGuage.At(GaugeWidth / 2, -52)).At(HeadLeft - ResultLook.InnerWidth / 2, 280));
         Object.With(card, NextButton, seal.At(-114, 346));
         clips.Needs(End);
     }

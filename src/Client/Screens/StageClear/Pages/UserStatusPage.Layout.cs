@@ -10,7 +10,7 @@ partial class UserStatusPage
     readonly Label heading = Title("");
     readonly Widget gains;
     readonly Label TotalEarnedExpLabel = Text("0", Theme.Text.Title, Theme.Stars.GoodInk);
-    readonly Mark ExpBoostMark = Chip("bolt", "STAGECLEAR_EXP_BOOST".UiLocalize(), Theme.Stars.Gold);
+    readonly Mark ExpBoostMark = Chip("bolt", "STAGECLEAR_EXP_BOOST".UiLocalize(), Theme.Marks.Honour);
     readonly BoostInfoComponent CostumeStarExpBuffComp = BoostChip.Make();
 
     public UserStatusPage()
