@@ -47,6 +47,9 @@ public partial class Trigger : Component
     /// <summary>A finger that comes down on it within so many seconds doesn't click.</summary>
     public void Rest(double seconds) => restsUntil = Clock.FrameStart + seconds;
 
+    /// <summary>If it rests, it wakes after so many seconds at the latest.</summary>
+    public void WakeWithin(double seconds) => restsUntil = Math.Min(restsUntil, Clock.FrameStart + seconds);
+
     /// <summary>The same as a click by hand.</summary>
     public void Click() => Tell(Clicked);
 

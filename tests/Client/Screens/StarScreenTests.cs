@@ -44,6 +44,19 @@ public sealed class StarScreenTests : IDisposable
         game.Pass(0.5);
     }
 
+    /// <summary>A hurried finger, and the fastest of servers: it has answered in between.</summary>
+    void TouchTwice(Component on)
+    {
+        game.Touch(on, seconds: 0.05);
+        while (WebRequest2.webNetwork.IsActive)
+        {
+            Thread.Sleep(1);
+            game.Host.Step(0.0001);
+        }
+        game.Touch(on, seconds: 0.05);
+        game.Settle();
+    }
+
     [Fact]
     public void FromAStarInFullLeadWaysToHerSkillHerLikesAndHerLetters()
     {
@@ -70,7 +83,7 @@ public sealed class StarScreenTests : IDisposable
         Press(detail, "Likes");
         var likes = Await<StarSweetPopup>();
         var count = likes.Object.Below<StarSweetPage>()!.Object.AllBelow<Label>().Single(static label => label.Text == "10,965");
-        Press(likes, "Like");
+        TouchTwice(likes.Button("Like"));
         Assert.Equal("10,966", count.Text);
         Press(likes, "Take it back");
         Assert.Equal("10,965", count.Text);

@@ -14,7 +14,7 @@ public abstract class LiveDuelConfig : SceneVL2Config
     protected VL2UserManager Player => SceneVL2!.InitData!.Player;
 
     /// <summary>What is going on.</summary>
-    protected Label Words { get; } = Text("", Theme.Text.Title, SKColors.White);
+    protected Label Words { get; } = new() { Size = Theme.Text.Title, Color = SKColors.White, Outline = (Theme.Stars.Lock, 8) };
 
     public override void OnStart()
     {

@@ -36,6 +36,29 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
         Assert.Contains("3 stamina", FriendsScreen.Toasts);
     }
 
+    /// <summary>The friend who got hers makes way for the next one, on whom the same finger comes down.</summary>
+    [Theory]
+    [InlineData(0.35, 3)]
+    [InlineData(0.1, 1)]
+    public void Three_quick_presses_reach_three_friends_and_hurried_ones_only_the_first(double seconds, int reached)
+    {
+        screen.Open([1, 2, 3, 4]);
+        var button = screen.Popup.Object.AllBelow<VL2ButtonDirection>().Where(static button => button.Text == "Give").MaxBy(static button => button.Object.ToWorld(default).Y)!;
+        var place = Camera.Of(button.Object)!.ToScreen(button.Object.ToWorld(default));
+        for (int i = 0; i < 3; i++)
+        {
+            Game.Line.Answers["sendStaminaUser"] = Done;
+            int finger = Touches.Press(new(place.X, place.Y));
+            Game.Pass(0.05);
+            Touches.Release(finger);
+            Game.Pass(0.05);
+            Game.Await(static () => !WebRequest2.webNetwork.IsActive);
+            Game.Pass(seconds - 0.1);
+        }
+        screen.Settle();
+        Assert.Equal(reached, FriendsScreen.Buttons.Split("(Given)").Length - 1);
+    }
+
     [Fact]
     public void The_last_gift_of_a_day_closes_all_others()
     {

@@ -1,3 +1,5 @@
+using Orrik.Host;
+
 namespace Velmora;
 
 /// <summary>One of the few cells that show a long list by turns.</summary>
@@ -5,6 +7,9 @@ public abstract partial class SceneHostReuseSlot<TData, TSlot> : UIReuseScrollVi
     where TData : class, IReuseCellData
     where TSlot : SceneHostReuseSlot<TData, TSlot>
 {
+    /// <summary>By then the second press of a hurried finger is over, and somebody quick presses on purpose.</summary>
+    const double HurriedSeconds = 0.15;
+
     TData? data;
     Action<TSlot, TData?>? clickAction, blackOutClickAction, longPressAction;
 
@@ -29,6 +34,8 @@ public abstract partial class SceneHostReuseSlot<TData, TSlot> : UIReuseScrollVi
     {
         bool isOther = this.data != data;
         this.data = data;
+        if (isOther)
+            foreach (var trigger in Object.AllBelow<Trigger>()) trigger.WakeWithin(HurriedSeconds); // it rests for the item before
         if (isOther || immediate) OnSetData(data);
     }
 

@@ -18,9 +18,11 @@ public sealed class StarSweetPage : StarSweetPopupPageBase
     readonly StarElementComponent element = new();
     readonly Icon heart = new("heart", HeartSize, Theme.Pink);
     readonly Bar gauge = Progress(SideWidth - 110, 0);
-    readonly VL2ButtonDirection likeButton = Button("STAR_LIKE".UiLocalize(), Look.Go, ButtonWidth, Theme.Buttons.MainHeight, "heart"),
-        unlikeButton = Button("STAR_UNLIKE".UiLocalize(), null, ButtonWidth, Theme.Buttons.MainHeight);
     readonly ScaleTween beat;
+
+    /// <summary>One for both ways: the second press of a hurried finger takes nothing back.</summary>
+    readonly VL2ButtonDirection likeButton = Button("", Look.Go, ButtonWidth, Theme.Buttons.MainHeight);
+    bool isLiked;
 
     public StarSweetPage()
     {
@@ -28,10 +30,9 @@ public sealed class StarSweetPage : StarSweetPopupPageBase
         this.With(
             light.Lit().With(figure.At(0, -10)).At((LightWidth - PageWidth) / 2, 0),
             Column(30, Row(Theme.Gap, name, element), heart.With(count.At(0, 14)),
-                Column(10, Small("STAR_LIKES_SHARE".UiLocalize()), Row(Theme.Buttons.IconGap, gauge, percent)), new Row { Height = Theme.Buttons.MainHeight }.With(likeButton, unlikeButton))
+                Column(10, Small("STAR_LIKES_SHARE".UiLocalize()), Row(Theme.Buttons.IconGap, gauge, percent)), new Row { Height = Theme.Buttons.MainHeight }.With(likeButton))
                 .At((PageWidth - SideWidth) / 2, 0));
-        likeButton.Clicked.Add(() => SetSweetCount(true));
-        unlikeButton.Clicked.Add(() => SetSweetCount(false));
+        likeButton.Clicked.Add(() => SetSweetCount(!isLiked));
     }
 
     public override void Init(StarSweetPopupInitData data)
@@ -43,7 +44,7 @@ public sealed class StarSweetPage : StarSweetPopupPageBase
         light.Fill = star.GetElement().Color();
         CharacterDataExtension.ApplyFullImage(figure, star);
         (count.Text, percent.Text, gauge.Value) = ("", "??%", 0);
-        likeButton.Object.Active = unlikeButton.Object.Active = false;
+        likeButton.Object.Active = false;
         new WebRequest2().getLikeCharacter([data.CharacterId]).LoadingRequest(_ => ApplySweetCount(), ApplySweetCount);
     }
 
@@ -67,6 +68,7 @@ public sealed class StarSweetPage : StarSweetPopupPageBase
         if (!Alive) return;
         var like = initData.Player.CharacterManager.GetCharacterLikeInfo(initData.CharacterId);
         (count.Text, percent.Text, gauge.Value) = ($"{like.LikeCount:N0}", $"{like.LikePercent}%", like.LikePercent * 0.01f);
-        (likeButton.Object.Active, unlikeButton.Object.Active) = (!like.IsLike, like.IsLike);
+        (likeButton.Look, likeButton.Text, likeButton.IconName) = like.IsLike ? (Look.Plain, "STAR_UNLIKE".UiLocalize(), "") : (Look.Go, "STAR_LIKE".UiLocalize(), "heart");
+        (likeButton.Object.Active, isLiked) = (true, like.IsLike);
     }
 }
