@@ -8,6 +8,7 @@ partial class QuickPlaySceneConfig
 {
     /// <summary>The list begins a little left of its rows: the ring around the chosen one needs room.</summary>
     const float ListLeft = 24, ListWidth = 1092, ListTop = 208, HeadTop = Theme.ContentTop, PillsLeft = 470, PillsTop = 40, ChoiceWidth = 250, DarkWidth = 166, HeadGap = 16;
+    const float StageWidth = 750, StarWidth = 480, FeetDown = 200, LightReach = 560, LightUp = 40;
 
     readonly Label countLabel = Text("", Theme.Text.Tab, Theme.White(0xcc));
     readonly VL2ButtonDirection historyButton = DarkButton("QUICKPLAY_SORT_4", "clock"), storyButton = DarkButton("LOBBY_STORY", "book");
@@ -16,21 +17,29 @@ partial class QuickPlaySceneConfig
     readonly Mark remainingTime = Pill("clock", Theme.Elements.Session, ""), eventPoints = Pill("dice", Theme.Notes.Slide, "");
     readonly MissionRewardSlot nextSong = new();
     readonly Label nextSongCondition = Text("", Theme.Text.Input, SKColors.White);
-    readonly Column nextSongPanel = new() { Gap = Theme.Gap };
+    readonly Row nextSongPanel = new() { Gap = Theme.Gap };
+    readonly BreathingStar favourite = new(StarWidth);
+
+    /// <summary>The player's favourite waits where a chosen song will show its difficulties.</summary>
+    readonly AlphaTween stage;
+
     readonly LongList list;
 
     public QuickPlaySceneConfig()
     {
         end = new(this);
+        stage = new Panel().With(new Widget().Sized(StageWidth, Screen.Height).Hung(right: Theme.Margin, bottom: 0).With(
+            new Spotlight(LightReach, Theme.Pink).At(0, LightUp), favourite.Inside(bottom: -FeetDown),
+            nextSongPanel.Padded(20, 16, 36, 16).On(new(0, 0, Theme.Marks.Toast, Theme.Cards.Radius)).With(nextSong, nextSongCondition).Inside(bottom: Theme.Margin))).Object.Add<AlphaTween>();
         list = new(ListWidth, Screen.Height - ListTop - Theme.Margin, Theme.Lists.SongHeight, CreateQuickPlayStageSlot) { ChosenExtra = Theme.Lists.ChosenSongHeight - Theme.Lists.SongHeight };
     }
 
     protected override void Build() => Object.With(
         new NightSky(),
+        stage,
         new TopFrameComponent("SCENE_QUICKPLAY", TopPart.Stamina, TopPart.Gold, TopPart.Prism),
         Row(HeadGap, remainingTime, eventPoints.Then(OnClick_PlayEvent), storyButton.Sounding(eSoundList.SFX_Com_Ok).Then(OnClickNewMainQuest)).Hung(PillsLeft, PillsTop),
         Row(HeadGap, countLabel, Row(HeadGap, historyButton, sortChoice, orderCheckbox)).Spread(QuickPlayStageSlot.Width).Hung(Theme.Margin, HeadTop),
-        nextSongPanel.With(nextSong, nextSongCondition).Hung(top: HeadTop, right: Theme.Margin),
         list.Hung(ListLeft, ListTop, bottom: Theme.Margin));
 
     UIReuseScrollViewCell CreateQuickPlayStageSlot()

@@ -7,6 +7,8 @@ namespace Velmora;
 // The song beside the list: which one is open, and what opens by itself.
 partial class QuickPlaySceneConfig
 {
+    const double StageSeconds = 0.25;
+
     QuickPlaySongDataListItem? currentSelectedItem;
     Popup? songPopup;
     StageDifficulty lastSelectedDifficulty = StageDifficulty.SD_EASY;
@@ -40,6 +42,7 @@ partial class QuickPlaySceneConfig
             StartEvent = MoveToStarDeckSettingEvent, CloseEvent = () => Unselect(item), ShowHiddenCommandHint = true,
         });
         if (ScenarioPlayer.Inst != null) popup.OnClosing = ScenarioPlayer.DefaultOnClosing;
+        stage.PlayTo(0, StageSeconds);
         return popup;
     }
 
@@ -52,6 +55,7 @@ partial class QuickPlaySceneConfig
         if (currentSelectedItem != item) return;
         currentSelectedItem = null;
         list.Chosen = -1;
+        stage.PlayTo(1, StageSeconds);
     }
 
     /// <summary>Shows where she was. Who comes back from the deck, or asks for it, finds the song open; who has a mission finds one that fits.</summary>
