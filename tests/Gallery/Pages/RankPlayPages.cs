@@ -51,9 +51,18 @@ sealed class RankDeckStarPage : Page
     protected override void Destroyed() => world.Dispose();
 }
 
+/// <summary>Before a live duel. There is nobody to connect to, and what says so would cover it.</summary>
+abstract class LivePage(int scene) : ContestScenePage(scene)
+{
+    protected override void Frame()
+    {
+        foreach (var lost in WidgetScreen.Inst.CameraTrans.AllBelow<NewCommonPopup>()) lost.Object.Destroy();
+    }
+}
+
 /// <summary>Somebody waits for a rival, and gets ready.</summary>
-sealed class LiveDuelPage() : ContestScenePage(GameDefine.ENUM_SCENE_LIVE_PVP);
-sealed class LiveRoomPage() : ContestScenePage(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
+sealed class LiveDuelPage() : LivePage(GameDefine.ENUM_SCENE_LIVE_PVP);
+sealed class LiveRoomPage() : LivePage(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
 
 /// <summary>The songs of the week with one in the middle whose day has not come.</summary>
 sealed class RankPlayLaterPage() : ContestScenePage(GameDefine.ENUM_SCENE_GP_RANK_PLAY)
