@@ -44,7 +44,7 @@ public sealed partial class FirstChargeEventPopup : DataPopup
         btnReward = Button("MISSION_CLAIM".UiLocalize(), Look.Go, ButtonWidth).Then(OnClickClaimEventReward);
         var card = new Shape(Width, Height, Theme.Sky.Night, Theme.Popups.SheetRadius) { Shadows = [Theme.Popups.SheetShadow] }.With(
             bgTexture, new Shape(Width, FootHeight, shade, Theme.Popups.SheetRadius) { Rounded = Corners.Bottom }.Inside(bottom: 0),
-            Column(16, Text("EVENT_FIRST_PURCHASE".UiLocalize(), Theme.Text.Message, SKColors.White), gridReward).AlignStart().Inside(left: Inwards, bottom: Inwards),
+            Column(16, new Label("EVENT_FIRST_PURCHASE".UiLocalize()) { Size = Theme.Text.Message, Color = SKColors.White, Outline = (Theme.Stars.Lock, 8) }, gridReward).AlignStart().Inside(left: Inwards, bottom: Inwards),
             Column(18, btnCharge, btnReward).Inside(right: Inwards, bottom: Inwards));
         CloseButton(card).Then(Close);
         Dress(card);
