@@ -85,5 +85,5 @@ public static partial class Layout
 
     /// <summary>Regular letters in lines of this width.</summary>
     public static Label Message(string text, float width, SKColor? color = null) =>
-        new(text) { Size = Theme.Text.Message, Bold = false, Width = width, Overflow = Overflow.GrowDown, LineSpacing = Theme.Text.MessageLine - 1.2f * Theme.Text.Message, Color = color ?? Theme.Ink };
+        new(text) { Size = Theme.Text.Message, Bold = false, Width = width, Overflow = Overflow.GrowDown, IsEven = true, LineSpacing = Theme.Text.MessageLine - 1.2f * Theme.Text.Message, Color = color ?? Theme.Ink };
 }

@@ -104,12 +104,25 @@ partial class Label
             }
         }
 
-        Break(size);
+        if (Break(size) && IsEven && typesetting.Lines.Length > 1) Even(size);
         float spare = Spare();
         if (Overflow == Overflow.Shrink)
             for (; spare < 0 && size > SizeStep; spare = Spare()) Break(size -= SizeStep); // not even one line is low enough
         if (spare < float.PositiveInfinity) most = Math.Clamp((int)(spare / typesetting.Pitch) + 1, 1, most);
         typesetting.Cut(most, LetterSpacing, width);
+
+        void Even(float size)
+        {
+            int lines = typesetting.Lines.Length;
+            float wide = typesetting.Width + Hair, narrow = wide / 2;
+            while (wide - narrow > 1)
+            {
+                float middle = (wide + narrow) / 2;
+                if (typesetting.Break(size, LetterSpacing, LineSpacing, middle) && typesetting.Lines.Length == lines) wide = middle;
+                else narrow = middle;
+            }
+            typesetting.Break(size, LetterSpacing, LineSpacing, wide);
+        }
 
         bool Fits(float size) => Break(size) && typesetting.Width <= width && typesetting.Lines.Length <= most && typesetting.InkHeight <= height;
         float Spare() => height - typesetting.InkAbove - typesetting.InkBelow;

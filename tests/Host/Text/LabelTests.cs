@@ -120,6 +120,20 @@ public sealed class LabelTests : IDisposable
         Assert.True(label.Height > 1.8f * before);
     }
 
+    [Fact]
+    public void EvenLinesLeaveNoLastWordAlone()
+    {
+        Label even = Make(true), ragged = Make(false);
+        Assert.Equal((ragged.Width, ragged.Height), (even.Width, even.Height));
+        Assert.InRange(even.PrintedSize.Width, 0.5f * ragged.PrintedSize.Width, 0.7f * ragged.PrintedSize.Width);
+
+        static Label Make(bool isEven)
+        {
+            const string text = "Easy is a walk, Expert is a waterfall. Start where it is";
+            return new($"{text} fun.") { Width = new Label(text).Width + 2, Overflow = Overflow.GrowDown, IsEven = isEven };
+        }
+    }
+
     [Theory]
     [InlineData("one two three", "one two|three")]
     [InlineData("one-two three", "one-two|three")]
