@@ -17,7 +17,7 @@ public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup
     /// <param name="over">Told when there is nothing more to ask, also when there never was.</param>
     public static void TryOpenRhythmGamePlayExpPopup(PopupTrack popupTrack, Action over)
     {
-        if (IsDue) popupTrack.Show(Create(answer => Keep(answer, over)));
+        if (IsDue) popupTrack.Show(Create(answer => Keep(answer, popupTrack, over)));
         else over();
     }
 
@@ -46,7 +46,8 @@ public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup
 
     VL2ButtonDirection Choice(string name, POPUP_RESULT result) => Button($"SURVEY_{name}".UiLocalize(), width: ButtonWidth).Then(() => Answer(result));
 
-    static void Keep(POPUP_RESULT answer, Action over)
+    /// <summary>The thanks come before whatever else waits on the track.</summary>
+    static void Keep(POPUP_RESULT answer, PopupTrack popupTrack, Action over)
     {
         var kept = answer switch
         {
@@ -54,6 +55,6 @@ public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup
             POPUP_RESULT.RESULT_NORMAL => "NORMAL",
             _ => "HARD",
         };
-        new WebRequest2().setAbTestUserData(Test, kept).LoadingRequest(_ => WebRequest2.Front.ShowMessage("SURVEY_COMPLETE", over), over);
+        new WebRequest2().setAbTestUserData(Test, kept).LoadingRequest(_ => popupTrack.ShowNext(NewCommonPopup.CreateOneEx("SURVEY_COMPLETE", _ => over())), over);
     }
 }
