@@ -104,7 +104,7 @@ partial class Label
             }
         }
 
-        if (Break(size) && IsEven && typesetting.Lines.Length > 1) Even(size);
+        if (Break(size) && IsEven && Align == TextAlign.Center && typesetting.Lines.Length > 1) Even(size);
         float spare = Spare();
         if (Overflow == Overflow.Shrink)
             for (; spare < 0 && size > SizeStep; spare = Spare()) Break(size -= SizeStep); // not even one line is low enough

@@ -47,7 +47,7 @@ public partial class Label : Widget
     /// <summary>A width that follows the text goes no further than this; 0 for as far as it likes.</summary>
     public float MaxWidth { get; set => Change(ref field, value); }
 
-    /// <summary>Its lines are about as long as each other, so that no last word stands alone.</summary>
+    /// <summary>The lines of a centred text are about as long as each other, so that no last word stands alone.</summary>
     public bool IsEven { get; set => Change(ref field, value); }
 
     /// <summary>A line goes through the words: they no longer hold.</summary>
