@@ -10,11 +10,12 @@ partial class WebFront
     const double Patience = 1;
 
     static readonly List<Popup> overCover = [];
+    static readonly Dictionary<string, Popup> told = []; // the last message of each name
 
-    public void ShowMessage(string popupKey, Action? closed = null) => Tell(() => NewCommonPopup.CreateOneEx(popupKey), closed);
+    public void ShowMessage(string popupKey, Action? closed = null) => Tell(() => NewCommonPopup.CreateOneEx(popupKey), closed, name: popupKey);
 
     public void ShowMessage(string title, string text, string button = "", Action? closed = null) =>
-        Tell(() => NewCommonPopup.CreateOneEx(title, text, button, enableCloseButton: false), closed);
+        Tell(() => NewCommonPopup.CreateOneEx(title, text, button, enableCloseButton: false), closed, name: title + text);
 
     public void QueueMessage(string popupKey, Action? closed = null, double seconds = 0) =>
         Tell(() => NewCommonPopup.CreateOneEx(popupKey), closed, seconds);
@@ -43,16 +44,23 @@ partial class WebFront
     static PopupTrack? Track => (SceneManager.GetCurrentScene() as SceneVL2)?.ScenePopupTrack;
 
     /// <summary>A message that went away with its screen comes again on the next one: nobody has read it, and its button may do much.</summary>
-    static void Tell(Func<Popup> create, Action? closed, double? queued = null) => Open(() =>
+    /// <param name="name">The same message lies there but once: its answer counts for all who asked for it.</param>
+    static void Tell(Func<Popup> create, Action? closed, double? queued = null, string name = "") => Open(() =>
     {
-        var message = create();
-        message.AfterClosed = (_, _) =>
+        var lying = FindMessage(name);
+        var message = lying ?? create();
+        if (name != "") told[name] = message;
+        message.AfterClosed += (_, _) =>
         {
-            if (message.WentUnread) Tell(create, closed, queued);
+            if (message.WentUnread) Tell(create, closed, queued, name);
             else closed?.Invoke();
         };
-        return message;
+        return lying == null ? message : null;
     }, queued);
+
+    /// <summary>Only where she can answer it: one below the cover is no help to a screen that waits for it.</summary>
+    static Popup? FindMessage(string name) =>
+        told.TryGetValue(name, out var message) && message is { Alive: true, IsClosing: false } && (!InternalSceneTransition.IsFadeOut || overCover.Contains(message)) ? message : null;
 
     /// <summary>A popup without a class is logged and counts as closed, so that nobody waits for it.</summary>
     static void Open(string popupClass, object? param, Action? closed, double? queued = null)
@@ -80,11 +88,12 @@ partial class WebFront
         }, queued);
     }
 
+    /// <param name="create">Nothing where no new popup is needed.</param>
     /// <param name="queued">On the screen's own track, where it closes by itself after so many seconds; else inside the innermost popup.</param>
-    static void Open(Func<Popup> create, double? queued = null) => RoutineTaskManager.AddTask(OpenOnScreen(create, queued));
+    static void Open(Func<Popup?> create, double? queued = null) => RoutineTaskManager.AddTask(OpenOnScreen(create, queued));
 
     /// <summary>Waits while scenes change and their cover moves. Where the next screen itself waits for the answer, the popup comes over the cover.</summary>
-    static IEnumerator<object?> OpenOnScreen(Func<Popup> create, double? queued)
+    static IEnumerator<object?> OpenOnScreen(Func<Popup?> create, double? queued)
     {
         double still = Clock.UnscaledTime;
         while (Track == null || !SceneManager.IsStarted || SceneManager.IsChanging || InternalSceneTransition.IsFadeOut && Clock.UnscaledTime - still < Patience)
@@ -92,7 +101,7 @@ partial class WebFront
             if (!SceneManager.IsStarted || SceneManager.IsChanging) still = Clock.UnscaledTime;
             yield return null;
         }
-        var popup = create();
+        if (create() is not { } popup) yield break;
         if (InternalSceneTransition.IsFadeOut) PutOverCover(popup);
         if (queued is { } seconds) Track.Show(popup, seconds);
         else popup.Open();

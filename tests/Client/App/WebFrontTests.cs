@@ -63,11 +63,38 @@ public sealed class WebFrontTests : IDisposable
         Assert.Equal((11, false), (answers, NewCommonPopup.IsActivePopups));
     }
 
+    /// <summary>Two requests lose the line at once, and the screen may go meanwhile.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void TheSameMessageIsAnsweredOnceForAll(bool onTheNextScreen)
+    {
+        int answers = 0;
+        for (int i = 1; i <= 100; i *= 10)
+        {
+            int answer = i;
+            new WebFront().ShowMessage("ASK", () => answers += answer);
+            if (i > 1) world.Pass();
+        }
+        if (onTheNextScreen)
+        {
+            world.Scenes.Current.OpenScene(36);
+            world.Scenes.UntilFree();
+            world.Pass();
+        }
+        Assert.Equal(0, answers);
+        world.PressBack();
+        Assert.Equal((111, false), (answers, NewCommonPopup.IsActivePopups));
+        new WebFront().ShowMessage("ASK");
+        world.Pass();
+        Assert.True(NewCommonPopup.IsActivePopups);
+    }
+
     /// <summary>A screen that loads behind its cover may need the very answer.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void AMessageComesOverACoverThatWaitsForIt(bool byKey)
     {
         bool answered = false;
+        new WebFront().ShowMessage("", "Try again"); // left behind on the screen before
+        world.Pass();
         world.Scenes.Current.OpenScene(36, [new Wish { Ready = () => answered }]);
         world.Pass(1.5);
         new WebFront().ShowMessage("", "Try again", closed: () => answered = true);

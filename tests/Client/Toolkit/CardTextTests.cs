@@ -89,7 +89,7 @@ public sealed class CardTextTests : IDisposable
         ["lesson of 90 minutes"] = (static label => label.SetStaffTime(5400), "1STAFF_STAFF_LIST_TIMER_TXT_HR 30STAFF_STAFF_LIST_TIMER_TXT_MIN"),
         ["lesson of an hour"] = (static label => label.SetStaffTime(3600), "1STAFF_STAFF_LIST_TIMER_TXT_HR"),
         ["lesson of 90 seconds"] = (static label => label.SetStaffTime(90), "1STAFF_STAFF_LIST_TIMER_TXT_MIN"),
-        ["lesson of 30 seconds"] = (static label => label.SetStaffTime(30), ""),
+        ["lesson of 30 seconds"] = (static label => label.SetStaffTime(30), "30STAFF_STAFF_LIST_TIMER_TXT_SEC"),
         ["no lesson"] = (static label => label.SetStaffTime(0), "STAFF_STAFF_LIST_TIMER_TXT_FREE"),
         ["countdown"] = (static label => label.SetRemainTimeHHMMSS_MiliSeconds(3_723_999, true), "01:02:03"),
         ["countdown at its end"] = (static label => label.SetRemainTimeHHMMSS(0, true), "SONGMISSION_COMPLETE"),

@@ -69,6 +69,20 @@ public sealed class NoticeTests : IDisposable
         Assert.Empty(Toast.Instance.Object.AllBelow<MiddleToast>());
     }
 
+    /// <summary>Whoever presses again is heard, and reads the answer in its one place.</summary>
+    [Fact]
+    public void AMessageThatIsStillThereBeginsAnew()
+    {
+        foreach (string message in (string[])["full", "full", "other"]) Toast.Instance.ShowMiddleToast(message);
+        Step(1.5);
+        Assert.Equal(["full", "other"], Seen(Toast.Instance.Object));
+        Toast.Instance.ShowMiddleToast("full");
+        Step(1.5);
+        Assert.Equal(["full"], Seen(Toast.Instance.Object));
+        Step(1);
+        Assert.Empty(Seen(Toast.Instance.Object));
+    }
+
     [Fact]
     public void OnlyTheLastMiddleToastsFindRoom()
     {

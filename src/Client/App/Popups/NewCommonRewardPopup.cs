@@ -30,6 +30,7 @@ public sealed partial class NewCommonRewardPopup : DataPopup
     public void CloseWithSkipSound()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Skip);
+        SkipObject.SetActive(false);
         Close();
     }
 

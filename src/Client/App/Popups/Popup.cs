@@ -73,6 +73,14 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     /// <summary>Gives it a track that doesn't queue it.</summary>
     public void AttachPopupTrack(PopupTrack track) => parentPopupTrack = track;
 
+    /// <summary>Closes, and another one comes before all that waits behind it. Once its screen is gone, neither is needed.</summary>
+    protected void GiveWayTo(Popup next)
+    {
+        if (Alive) parentPopupTrack?.ShowNext(next);
+        else next.CloseAndDestroy();
+        Close();
+    }
+
     /// <summary>Shows it over the innermost open popup, or behind all on the scene's own track.</summary>
     public void Open(bool useScenePopupTrack = false)
     {

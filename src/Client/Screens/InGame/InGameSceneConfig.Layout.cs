@@ -32,7 +32,7 @@ partial class InGameSceneConfig
     Row autoplayLoopGuide = null!;
 
     /// <summary>Where the score has its letter.</summary>
-    const float GradeX = 594, GradeY = 92;
+    const float GradeX = 594, GradeY = 92, AutoPlayRight = 332 /* beside the HP and the challenge; the longer mark above, where the lanes are narrow */;
 
     protected override void Build()
     {
@@ -42,10 +42,9 @@ partial class InGameSceneConfig
                 m_TourScore, m_PVPScore, m_AdventureScore, m_HP, performanceSet, m_SkillSystemUI, m_LeaderSkillGauge, m_QuestUI, m_handicapUI,
                 new Widget().With(RankFX).From(GradeX, GradeY),
                 pauseButton = PauseButton().Then(() => Scene.OnPause()),
-                Row(12,
-                    autoPlayIndicator = Chip("next", "AUTO", Theme.Cool),
-                    autoplayLoopGuide = Row(10, autoplayLoopProgressCount, autoplayLoopTotalCount).Padded(16, 4).On(new(0, 0, Theme.Marks.Pill, Shape.Round)))
-                    .Standing(Pivot.Right).At(912, 336)),
+                (autoPlayIndicator = Chip("next", "AUTO", Theme.Cool)).Standing(Pivot.Right).At(AutoPlayRight, 392),
+                (autoplayLoopGuide = Row(10, autoplayLoopProgressCount, autoplayLoopTotalCount).Padded(16, 4).On(new(0, 0, Theme.Marks.Pill, Shape.Round)))
+                    .Standing(Pivot.Right).At(AutoPlayRight, 472)),
             m_CalibrationUI,
             developers.With(Row(8,
                 m_InGameModeText,

@@ -44,7 +44,7 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
             take.OpenBox(mail, ChoiceOf(mail.ItemBase!), RewardType.RT_ITEM, () => take.Report(mail)),
         { Type: ItemType.IMT_GACHA, SubType: ItemSubType.IST_CHARACTER } => static (take, mail) =>
         {
-            if (HasRoomFor(mail.ItemBase!.Value)) take.OpenBox(mail, "", RewardType.RT_CHARACTER, () => take.ShowReward(mail));
+            if (HasRoomFor(mail.ItemBase!.Value)) take.OpenStarBox(mail);
         },
         _ => null,
     };
@@ -65,6 +65,17 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
     {
         if (isOpen) opened();
     });
+
+    /// <summary>It says who was in it.</summary>
+    void OpenStarBox(MailData mail)
+    {
+        HashSet<int> before = [.. Player.CharacterManager.GetCharacterList().Select(static star => star.UserCharacter.CharacterInvenId)];
+        OpenBox(mail, "", RewardType.RT_CHARACTER, () =>
+        {
+            var found = Player.CharacterManager.GetCharacterList().Where(star => !before.Contains(star.UserCharacter.CharacterInvenId));
+            ShowReward(mail, "MAIL_STAR_BOX".UiLocalize(string.Join(", ", found.Select(static star => star.CharacterBase?.Name))));
+        });
+    }
 
     void BeginBoost(MailData mail)
     {
@@ -94,9 +105,11 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
         Report(mail);
     });
 
-    void ShowReward(MailData mail)
+    void ShowReward(MailData mail, string more = "")
     {
-        popupOpener(NewCommonRewardPopup.Create(mail, NewCommonRewardPopup.PopupTextType.ToInventory));
+        var popup = NewCommonRewardPopup.Create(mail, NewCommonRewardPopup.PopupTextType.ToInventory);
+        popup.AppendText(more);
+        popupOpener(popup);
         Report(mail);
     }
 

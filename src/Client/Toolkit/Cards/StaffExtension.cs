@@ -24,10 +24,11 @@ public static class StaffExtension
 
     public static void SetStaffTime(this Label? label, int seconds) => label?.Text = SetStaffTime(seconds);
 
-    /// <summary>How long a lesson takes; less than a minute shows nothing.</summary>
+    /// <summary>How long a lesson takes. Seconds count only below a minute.</summary>
     public static string SetStaffTime(int seconds)
     {
         if (seconds < 1) return "STAFF_STAFF_LIST_TIMER_TXT_FREE".UiLocalize();
+        if (seconds < 60) return $"{seconds}{"STAFF_STAFF_LIST_TIMER_TXT_SEC".UiLocalize()}";
         int hours = seconds / 3600, minutes = seconds / 60 % 60;
         string text = hours > 0 ? $"{hours}{"STAFF_STAFF_LIST_TIMER_TXT_HR".UiLocalize()}" : "";
         if (minutes > 0) text += $" {minutes}{"STAFF_STAFF_LIST_TIMER_TXT_MIN".UiLocalize()}";

@@ -51,12 +51,16 @@ public sealed partial class Toast : Component
     {
         while (!MustWait && middleToastQ.TryDequeue(out var next))
         {
-            Template.Create<MiddleToast>(MiddleToastTable.Object).Show(next);
+            (FindMiddleToast(next.Message) ?? Template.Create<MiddleToast>(MiddleToastTable.Object)).Show(next);
             if (MiddleToastTable.Object.Children.Count > MostInTheMiddle) MiddleToastTable.Object.Children[0].Destroy();
         }
         if (middleToastQ.Count > 0 || BottomToast.Object.Active || bottomToastQ.Count > 0 || MiddleToastTable.Object.Children.Count > 0) return;
         Object.Active = false;
     }
+
+    /// <summary>Who presses on and on is told once, for as long as she does.</summary>
+    MiddleToast? FindMiddleToast(string message) =>
+        MiddleToastTable.Object.Children.Select(static child => child.Get<MiddleToast>()).FirstOrDefault(toast => toast is { Alive: true } && toast.Message == message);
 
     protected override void Disabled() => bottomToastRoutine = null; // it ends with that
 

@@ -49,17 +49,22 @@ public sealed class MiddleToast : ToastWidget
     static int id;
 
     readonly Label message = new() { MaxWidth = Theme.Marks.ToastMaxWidth };
+    Routine? outro;
 
     public MiddleToast() : base(Theme.Marks.ToastSize, new(0, 0, Theme.Marks.Toast, Shape.Round)) => this.With(message);
 
+    public string Message => message.Text;
+
     private protected override Vector2 ComesFrom => new(0, 30);
 
+    /// <summary>Shown again, it begins anew.</summary>
     public void Show(ToastContext context)
     {
+        outro?.Stop();
         Object.Name = $"{id++}";
         message.Text = context.Message;
         Appear();
-        Run(PlayOutroDelayed(Shown));
+        outro = Run(PlayOutroDelayed(Shown));
     }
 
     protected override void End() => Object.Destroy();

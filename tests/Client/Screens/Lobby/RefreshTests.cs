@@ -17,7 +17,7 @@ public sealed class RefreshTests : IDisposable
         const string question = "How well do you play?", thanks = "Your kind of songs";
         var greetings = lobby.ReadGreetings();
         Assert.StartsWith(question, greetings[0]);
-        Assert.Contains(greetings, static text => text.StartsWith(thanks, StringComparison.Ordinal)); // it waits for the server, while others may come
+        Assert.StartsWith(thanks, greetings.First(static text => !text.StartsWith(question, StringComparison.Ordinal))); // nothing comes between them
         Assert.Equal("HARD", ServiceInfo.Instance.GetABTestUserDataValue("SURVEY_COMPETENCE"));
 
         TopFrameComponent.OnClickHome();

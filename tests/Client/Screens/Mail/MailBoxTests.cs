@@ -58,7 +58,7 @@ public sealed class MailBoxTests : IDisposable
         Fill(static i => i == 1 ? (RewardType.RT_ITEM, 9, 1) : (RewardType.RT_GOLD, 0, i), 3);
         Open();
         lobby.Game.Touch(All);
-        Await("What is still here");
+        Await("Receive the rest");
         lobby.Game.PressBack();
         Assert.Equal((1, false), Listed);
     }

@@ -3,12 +3,12 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>Asks some players, once, how well they play: their first song has a difficulty that fits.</summary>
-public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup.POPUP_RESULT>
+public sealed class RhythmGamePlayExpPopup : Popup
 {
     const string Test = "SURVEY_COMPETENCE", Question = "SURVEY_SELECT";
     const float ButtonWidth = 240, ButtonGap = 24;
 
-    public enum POPUP_RESULT { RESULT_EASY, RESULT_NORMAL, RESULT_HARD }
+    Action? over;
 
     /// <summary>Every second player is part of the test.</summary>
     static bool IsDue => ClientAuthInfo.Instance.Guid % 2 != 0
@@ -17,43 +17,39 @@ public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup
     /// <param name="over">Told when there is nothing more to ask, also when there never was.</param>
     public static void TryOpenRhythmGamePlayExpPopup(PopupTrack popupTrack, Action over)
     {
-        if (IsDue) popupTrack.Show(Create(answer => Keep(answer, over)));
-        else over();
-    }
-
-    public static RhythmGamePlayExpPopup Create(Action<POPUP_RESULT> callback)
-    {
+        if (!IsDue)
+        {
+            over();
+            return;
+        }
         var popup = CreatePopup<RhythmGamePlayExpPopup>();
-        popup.onResultCallback = callback;
-        popup.CloseableByBackButton = false;
-        return popup;
+        popup.over = over;
+        popupTrack.Show(popup);
     }
 
     protected override void Build()
     {
+        CloseableByBackButton = false;
         var words = StringAccessor.Popup.GetPopupString(Question);
         var card = PopupCard("session", Column(TextDown, Title(words.Title), Message(words.Text.WithLines(), InnerWidth)),
-            Row(ButtonGap, Choice("EASY", POPUP_RESULT.RESULT_EASY), Choice("NORMAL", POPUP_RESULT.RESULT_NORMAL), Choice("HARD", POPUP_RESULT.RESULT_HARD)));
+            Row(ButtonGap, Choice("EASY"), Choice("NORMAL"), Choice("HARD")));
         card.Gap = ButtonsDown;
         Dress(card);
     }
 
+    protected override void OnOpen() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
+
     /// <summary>Whoever didn't answer is asked another time.</summary>
-    protected override void OnClose()
-    {
-        if (!WentUnread) base.OnClose();
-    }
+    protected override void OnClose() { }
 
-    VL2ButtonDirection Choice(string name, POPUP_RESULT result) => Button($"SURVEY_{name}".UiLocalize(), width: ButtonWidth).Then(() => Answer(result));
+    VL2ButtonDirection Choice(string answer) => Button($"SURVEY_{answer}".UiLocalize(), width: ButtonWidth).Then(() => Keep(answer));
 
-    static void Keep(POPUP_RESULT answer, Action over)
-    {
-        var kept = answer switch
+    /// <summary>The question stays until the answer is kept, so that the thanks come before whatever else waits to be shown.</summary>
+    void Keep(string answer) => new WebRequest2().setAbTestUserData(Test, answer).LoadingRequest(
+        _ => GiveWayTo(NewCommonPopup.CreateOneEx("SURVEY_COMPLETE", _ => over?.Invoke())),
+        () =>
         {
-            POPUP_RESULT.RESULT_EASY => "EASY",
-            POPUP_RESULT.RESULT_NORMAL => "NORMAL",
-            _ => "HARD",
-        };
-        new WebRequest2().setAbTestUserData(Test, kept).LoadingRequest(_ => WebRequest2.Front.ShowMessage("SURVEY_COMPLETE", over), over);
-    }
+            Close();
+            over?.Invoke();
+        });
 }
