@@ -10,7 +10,7 @@ partial class WebFront
     const double Patience = 1;
 
     static readonly List<Popup> overCover = [];
-    static readonly Dictionary<string, Popup> told = []; // the last message of each name
+    static readonly Dictionary<string, Popup> told = []; // the messages that lie there, by their names
 
     public void ShowMessage(string popupKey, Action? closed = null) => Tell(() => NewCommonPopup.CreateOneEx(popupKey), closed, name: popupKey);
 
@@ -52,6 +52,7 @@ partial class WebFront
         if (name != "") told[name] = message;
         message.AfterClosed += (_, _) =>
         {
+            if (told.GetValueOrDefault(name) == message) told.Remove(name);
             if (message.WentUnread) Tell(create, closed, queued, name);
             else closed?.Invoke();
         };

@@ -5,7 +5,7 @@ namespace Velmora;
 
 partial class NewCommonRewardPopup
 {
-    const float SkipDown = 506 /* below the toasts */, RewardScale = 1.5f;
+    const float RewardScale = 1.5f, SkipDown = 506; // below the toasts
 
     readonly Label Title = Title(""), Text = Message("", InnerWidth), subText = Small("");
     readonly MissionRewardSlot RewardSlot = new(named: true);

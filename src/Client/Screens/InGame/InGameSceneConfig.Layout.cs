@@ -32,7 +32,10 @@ partial class InGameSceneConfig
     Row autoplayLoopGuide = null!;
 
     /// <summary>Where the score has its letter.</summary>
-    const float GradeX = 594, GradeY = 92, AutoPlayRight = 332 /* beside the HP and the challenge; the longer mark above, where the lanes are narrow */;
+    const float GradeX = 594, GradeY = 92;
+
+    /// <summary>The marks of auto play end beside the HP and the challenge: the longer one above, where the lanes are narrow.</summary>
+    const float AutoPlayRight = 332;
 
     protected override void Build()
     {

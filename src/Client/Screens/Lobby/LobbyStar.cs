@@ -32,7 +32,7 @@ public sealed class LobbyStar : Widget
     /// <summary>Without a favourite the stage is empty.</summary>
     public void Show(MainSceneInitData data)
     {
-        var star = Favourite(data);
+        var star = data.Player.MainStar;
         figure.Object.Active = star != null;
         if (star != null) CharacterDataExtension.ApplyFullImage(figure, star);
         lastLine = -1;
@@ -43,13 +43,11 @@ public sealed class LobbyStar : Widget
     public void Speak(MainSceneInitData data)
     {
         balloon.Object.Active = false;
-        if (Favourite(data) is not { CharacterBase: { } row } || data.Tables.CharacterManager.GetCharacterScenario(row.Id) is not { DeckDescriptions: { Length: LineCount } lines }) return;
+        if (data.Player.MainStar is not { CharacterBase: { } row } || data.Tables.CharacterManager.GetCharacterScenario(row.Id) is not { DeckDescriptions: { Length: LineCount } lines }) return;
         lastLine = lastLine < 0 ? Chance.Whole(LineCount) : (lastLine + 1 + Chance.Whole(LineCount - 1)) % LineCount;
         CharacterSpeechLabel.Text = lines[lastLine].WithLines();
         name.Change(row.Element.Icon(), row.Name, row.Element.Color());
         balloon.Object.Active = true;
         balloon.Object.Need<ScaleTween>().Play(new(0.8f, 0.8f, 1), new(1), 0.3, curve: Ease.OutBack);
     }
-
-    static CharacterData? Favourite(MainSceneInitData data) => data.Player.CharacterManager.GetCharacterDataByInvenId(data.Player.User.Asset.RepresentiveCharacterInvenId);
 }

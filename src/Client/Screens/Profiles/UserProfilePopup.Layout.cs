@@ -57,7 +57,7 @@ partial class UserProfilePopup
         foreach (var (_, _, _, write, value) in balances) value.Text = write(user);
         ShowRegion();
 
-        var star = Player.CharacterManager.GetCharacterDataByInvenId(user.Asset.RepresentiveCharacterInvenId);
+        var star = Player.MainStar;
         representive.Show(star);
         characterName.Object.Active = starStatComp.Object.Active = star != null;
         if (star == null) return;

@@ -24,7 +24,7 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         ShowPlayEvent();
         storyButton.Object.Active = ScenarioPlayer.Inst == null; // a story doesn't lead away from itself
         SetUnlockContents();
-        if (InitData.Player.CharacterManager.GetCharacterDataByInvenId(InitData.Player.User.Asset.RepresentiveCharacterInvenId) is { } star) CharacterDataExtension.ApplyFullImage(favourite, star);
+        if (InitData.Player.MainStar is { } star) CharacterDataExtension.ApplyFullImage(favourite, star);
 
         songs = new(InitData.UserQuickPlayMapper.GetQuickPlaySongDataList(), new UserPrefsWrapHistoryArray().GetHistory());
         countLabel.Text = "QUICKPLAY_COUNT".UiLocalize(songs.Open.Count + songs.Locked.Count, songs.Locked.Count);

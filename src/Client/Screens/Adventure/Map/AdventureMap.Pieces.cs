@@ -20,7 +20,7 @@ partial class AdventureMap
     /// <summary>Makes all of them; none shows yet. A boss without a record has no piece.</summary>
     public IReadOnlyList<AdventurePiece> InitCharacter()
     {
-        if (player.CharacterManager.GetCharacterDataByInvenId(player.User.Asset.RepresentiveCharacterInvenId) is { } star) AddPiece(USER_PIECE, 0, star);
+        if (player.MainStar is { } star) AddPiece(USER_PIECE, 0, star);
         int place = Adventures.GetUserPositionStage();
         SetPiece(USER_PIECE, FindNode(place) != null ? place : MapNode.StartStage);
         foreach (var boss in Bosses)

@@ -69,7 +69,7 @@ public sealed partial class EventPanelMarble : HalvexEventBase
         tooltip.ResetToolTip();
         SetDiceCount();
         ShowLaps();
-        board.InitPosition((Event.Marble?.Position ?? 0) - 1, Player.CharacterManager.GetCharacterDataByInvenId(Player.User.Asset.RepresentiveCharacterInvenId));
+        board.InitPosition((Event.Marble?.Position ?? 0) - 1, Player.MainStar);
     }
 
     void SetDiceCount()

@@ -66,7 +66,7 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
     void InitMine()
     {
         var player = initData.Player;
-        var main = player.CharacterManager.GetCharacterDataByInvenId(player.User.Asset.RepresentiveCharacterInvenId);
+        var main = player.MainStar;
         myPenpal.Init(new(0, 0, main, player.User.Asset.NickName ?? "", myComment));
     }
 
