@@ -47,8 +47,8 @@ partial class WebFront
     /// <param name="name">The same message lies there but once: its answer counts for all who asked for it.</param>
     static void Tell(Func<Popup> create, Action? closed, double? queued = null, string name = "") => Open(() =>
     {
-        var lying = FindMessage(name);
-        var message = lying ?? create();
+        var lying = told.GetValueOrDefault(name);
+        var message = CanBeAnswered(lying) ? lying! : create();
         if (name != "") told[name] = message;
         message.AfterClosed += (_, _) =>
         {
@@ -56,12 +56,16 @@ partial class WebFront
             if (message.WentUnread) Tell(create, closed, queued, name);
             else closed?.Invoke();
         };
-        return lying == null ? message : null;
+        if (message == lying) return null;
+        message.AfterClosed += (_, _) =>
+        {
+            if (!message.WentUnread) lying?.CloseAndDestroy(); // one that waits unseen is answered, too
+        };
+        return message;
     }, queued);
 
-    /// <summary>Only where she can answer it: one below the cover is no help to a screen that waits for it.</summary>
-    static Popup? FindMessage(string name) =>
-        told.TryGetValue(name, out var message) && message is { Alive: true, IsClosing: false } && (!InternalSceneTransition.IsFadeOut || overCover.Contains(message)) ? message : null;
+    /// <summary>One that waits behind other popups, or lies below the cover, is no help to a screen that needs the answer.</summary>
+    static bool CanBeAnswered(Popup? message) => message is { IsOpen: true, IsClosing: false } && (!InternalSceneTransition.IsFadeOut || overCover.Contains(message));
 
     /// <summary>A popup without a class is logged and counts as closed, so that nobody waits for it.</summary>
     static void Open(string popupClass, object? param, Action? closed, double? queued = null)

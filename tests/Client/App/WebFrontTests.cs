@@ -88,6 +88,27 @@ public sealed class WebFrontTests : IDisposable
         Assert.True(NewCommonPopup.IsActivePopups);
     }
 
+    /// <summary>The line is lost while one popup makes way for the next, and again by what that one asks.</summary>
+    [Fact]
+    public void AMessageIsSeenWhereItIsNeededAndNotBehindAllThatWait()
+    {
+        int answers = 0;
+        var (first, next) = (world.Make("first"), world.Make("next"));
+        world.Track.Show(first);
+        world.Track.Show(next);
+        world.Pass();
+        first.Close();
+        new WebFront().ShowMessage("ASK", () => answers++);
+        world.Pass();
+        new WebFront().ShowMessage("ASK", () => answers += 10);
+        world.Pass();
+        Assert.Equal((true, true), (next.IsOpen, NewCommonPopup.IsActivePopups));
+        world.PressBack();
+        Assert.Equal((11, true, false), (answers, next.IsOpen, NewCommonPopup.IsActivePopups));
+        world.PressBack();
+        Assert.False(world.Track.Running);
+    }
+
     /// <summary>A screen that loads behind its cover may need the very answer.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void AMessageComesOverACoverThatWaitsForIt(bool byKey)
