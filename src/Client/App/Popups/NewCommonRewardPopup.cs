@@ -50,7 +50,7 @@ public sealed partial class NewCommonRewardPopup : DataPopup
         if (initData is { RewardData: { } reward })
         {
             RewardSlot.OnPropertyChanged(reward);
-            subText.Text = StringAccessor.UI.GetText(SubTextKey(reward.RewardType)).Fill().Trim('\n');
+            subText.Text = StringAccessor.UI.GetText(SubTextKey(reward)).Fill().Trim('\n');
         }
         Run(CloseLater());
     }
@@ -61,13 +61,13 @@ public sealed partial class NewCommonRewardPopup : DataPopup
 
     static string Lines(string first, string second) => $"{first}\n{second}".Trim('\r', '\n');
 
-    static string SubTextKey(RewardType type) => type switch
+    static string SubTextKey(RewardData reward) => reward switch
     {
-        RewardType.RT_GOLD => "ALERT_MSG_GOLD_TXT",
-        RewardType.RT_PRISMPOINT => "ALERT_MSG_SP_TXT",
-        RewardType.RT_SONG => "ALERT_MSG_SONG_TXT",
-        RewardType.RT_CHARACTER => "ALERT_MSG_CHARACTER_TXT",
-        RewardType.RT_COSTUME => "ALERT_MSG_COSTUME_TXT",
+        { AssetBase.Type: AssetType.Gold } => "ALERT_MSG_GOLD_TXT",
+        { AssetBase.Type: AssetType.Cash } => "ALERT_MSG_SP_TXT",
+        { RewardType: RewardType.RT_SONG } => "ALERT_MSG_SONG_TXT",
+        { RewardType: RewardType.RT_CHARACTER } => "ALERT_MSG_CHARACTER_TXT",
+        { RewardType: RewardType.RT_COSTUME } => "ALERT_MSG_COSTUME_TXT",
         _ => "ALERT_MSG_ITEM_TXT",
     };
 
@@ -76,6 +76,7 @@ public sealed partial class NewCommonRewardPopup : DataPopup
         yield return Wait.Seconds(SecondsToSkip);
         SkipObject.SetActive(true);
         yield return Wait.Seconds(SecondsToClose);
+        yield return Wait.While(() => NestedTrack.Running); // she looks at the star or the song
         CloseWithSkipSound();
     }
 }

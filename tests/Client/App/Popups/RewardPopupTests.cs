@@ -29,6 +29,21 @@ public sealed class RewardPopupTests : IDisposable
         Assert.False(popup.Alive);
     }
 
+    /// <summary>A touch on a star in it opens her page there.</summary>
+    [Fact]
+    public void ItStaysWhileSomethingIsOpenInIt()
+    {
+        var (popup, page) = (NewCommonRewardPopup.Create(new RewardData(), NewCommonRewardPopup.PopupTextType.ToInbox), world.Make("her page"));
+        popup.Open();
+        world.Pass(2);
+        popup.NestedTrack.Show(page);
+        world.Pass(5);
+        Assert.True(page.IsOpen);
+        page.Close();
+        world.Pass();
+        Assert.False(popup.Alive);
+    }
+
     [Fact]
     public void TheLoadingBlockKeepsARewardThatIsKnown()
     {
