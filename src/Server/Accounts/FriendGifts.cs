@@ -40,11 +40,11 @@ partial class Player
         return true;
     }
 
-    /// <summary>False when there is none, and when she has had enough for a day.</summary>
+    /// <summary>False when there is none or no room for it, and when she has had enough for a day.</summary>
     public bool TakeStamina(int friend)
     {
         var gifts = Gifts();
-        if (gifts.Taken.Count >= GiftRules.GiftsOfDay || !WaitingGifts().Contains(friend)) return false;
+        if (gifts.Taken.Count >= GiftRules.GiftsOfDay || !WaitingGifts().Contains(friend) || !HasRoomForStamina(GiftRules.Stamina)) return false;
         gifts.Taken.Add(friend);
         Put(gifts);
         Give(RewardType.RT_STAMINA, 0, GiftRules.Stamina);

@@ -61,28 +61,29 @@ partial class Player
     public List<Reward> Open(int mailId)
     {
         if (Find<Mail>(mailId) is not { } mail || mail.ExpireDate <= Now) throw new Refusal(Refusal.NoMoreGift, "The mail is gone.");
-        if (!HasRoomFor(mail)) throw new Refusal(Refusal.NotYet, "There is no room for it.");
+        if (!HasRoomFor(mail.RewardType, mail.RewardId, mail.RewardValue)) throw new Refusal(Refusal.NotYet, "There is no room for it.");
         Remove<Mail>(mailId);
         return mail.RewardValue > 0 ? [Earn(mail.RewardType, mail.RewardId, mail.RewardValue)] : [];
     }
 
-    /// <summary>Takes what is in these mails, as far as there is room and nothing to choose. The game only asks what the player has then, so no mission counts it.</summary>
-    public List<Reward> OpenAll(IEnumerable<Mail> mails)
+    /// <summary>Takes what is in all mails, as far as there is room and nothing to choose; first what would go first. The game only asks what the player has then, so no mission counts it.</summary>
+    public List<Reward> OpenAll()
     {
         List<Reward> given = [];
-        foreach (var mail in mails)
+        foreach (var mail in Mails().OrderBy(static mail => mail.ExpireDate ?? DateTime.MaxValue))
         {
-            if (NeedsAnswer(mail) || !HasRoomFor(mail)) continue;
+            if (NeedsAnswer(mail) || !HasRoomFor(mail.RewardType, mail.RewardId, mail.RewardValue)) continue;
             Remove<Mail>(mail.MailId);
             given.Add(Give(mail.RewardType, mail.RewardId, mail.RewardValue));
         }
         return given;
     }
 
-    bool HasRoomFor(Mail mail) => mail.RewardType switch
+    bool HasRoomFor(RewardType type, int id, int value) => Told(type, id, value) switch
     {
-        RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL => All<Star>().Count + mail.RewardValue <= Account.StarPlaces,
-        RewardType.RT_STAFF => All<Teacher>().Count < Account.StaffPlaces,
+        { Type: RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL } => All<Star>().Count + value <= Account.StarPlaces,
+        { Type: RewardType.RT_STAFF } => All<Teacher>().Count < Account.StaffPlaces,
+        { Type: RewardType.RT_ASSET } gift when CurrencyOf(gift) == AssetType.Stamina => HasRoomForStamina(value),
         _ => true,
     };
 

@@ -5,6 +5,8 @@ namespace Velmora.Server;
 // What the player has. No mission hears of it here.
 partial class Player
 {
+    const string StaminaTitle = "_stamina_later";
+
     static readonly TimeSpan day = TimeSpan.FromDays(1), boostTime = TimeSpan.FromHours(1);
 
     /// <summary>How much more the stars learn from songs just now, in percent.</summary>
@@ -129,7 +131,8 @@ partial class Player
     {
         switch (type)
         {
-            case AssetType.Stamina: Refilled().Stamina.Value += value; break;
+            case AssetType.Stamina when !HasRoomForStamina(value): Send(RewardType.RT_STAMINA, 0, value, StaminaTitle); break;
+            case AssetType.Stamina: Account.Stamina.Value += value; break;
             case AssetType.PvpStamina: Refilled().PvpStamina.Value += value; break;
             case AssetType.ActionPoint: Refilled().ActionPoint.Value += value; break;
             default:
@@ -146,10 +149,12 @@ partial class Player
         int before = Account.Level;
         (Account.Level, Account.Exp) = World.Tables.UserExpLoader.AddUserExp(before, Account.Exp, exp);
         if (Account.Level == before || World.Tables.UserLevelRewardLoader.GetUserLevelReward(Account.Level) is not { } level) return;
-        var stamina = Refilled().Stamina;
-        stamina.Max = level.MaxStamia;
-        stamina.Value += level.BonusStamia;
+        Refilled().Stamina.Max = level.MaxStamia;
+        Give(AssetType.Stamina, level.BonusStamia);
     }
+
+    /// <summary>Who holds more from before keeps it, and gets no more until it is used up.</summary>
+    bool HasRoomForStamina(int value) => value <= World.Tables.ConfigManager.GetConfigValue("MAX_STAMINA", 0) - Refilled().Stamina.Value;
 
     int Add(Star star)
     {

@@ -117,7 +117,7 @@ partial class Player
 
     List<ProductBase> GoodsOf(PackageBase package) => [.. Shops.GetProductIdList(package.PackageId).Select(Shops.GetProductBase).OfType<ProductBase>()];
 
-    bool HasRoomFor(ProductBase product) => product.GiveType == GiveType.Mail || HasRoomFor(new Mail { RewardType = product.RewardType(), RewardValue = product.GoodsValue });
+    bool HasRoomFor(ProductBase product) => product.GiveType == GiveType.Mail || HasRoomFor(product.RewardType(), product.GoodsId, product.GoodsValue + product.GoodsBonusValue);
 
     /// <summary>Nobody needs a second one.</summary>
     bool IsOwned(ProductBase product) => product.GoodsType switch

@@ -20,9 +20,9 @@ static class MailCommands
     [Command("mail.getMailReward")]
     static object GetMailReward(Player player, int mailId) => new { reward_list = player.Open(mailId), over_stamina = false, over_pvp_stamina = false };
 
+    /// <summary>All that can be taken, also what the player's list doesn't show yet.</summary>
     [Command("mail.getMailRewardAllInPage")]
-    static object GetMailRewardAllInPage(Player player, string type, int startNo, int count) =>
-        new { reward_list = player.OpenAll(player.Mails().Skip(startNo).Take(count)), over_stamina = false, over_pvp_stamina = false };
+    static object GetMailRewardAllInPage(Player player, string type, int startNo, int count) => new { reward_list = player.OpenAll(), over_stamina = false, over_pvp_stamina = false };
 
     /// <summary>There is nothing to choose in such boxes.</summary>
     [Command("mail.receiveGachaMail")]

@@ -134,6 +134,48 @@ public sealed class OneAccountTests : IDisposable
         Assert.Equal([1, 2, 3, 4, 9], new[] { 1, 2, 3, 4, 5, 9 }.Where(song => player.QuickPlayManager.GetUserSong(song)!.State != StageState.ST_LOCKED));
     }
 
+    /// <summary>What has no room waits in the mailbox, and isn't sold.</summary>
+    [Theory]
+    [InlineData(998)]
+    [InlineData(27_777)] // from before there was a limit
+    public void Stamina_stays_in_step_at_its_limit(int held)
+    {
+        const int stamina = 4, refill = 201;
+        game.Enter();
+        Hold(held);
+        (string Name, Action Do)[] road =
+        [
+            ("a refill", () => Assert.False(Buy(refill))),
+            ("a song that brings a level", () =>
+            {
+                game.PlayQuick(song: 1, StageDifficulty.SD_EASY);
+                Assert.Equal((2, held - 5), (game.Player.User.Level, game.Player.User.Stamina));
+            }),
+            ("the level's gift", () => Assert.Single(game.Online.Ask(request => request.getMailReward(MailOf(RewardType.RT_ASSET, stamina))).Refused)),
+            ("the same with room", () =>
+            {
+                Hold(950);
+                Assert.Empty(game.Online.Ask(request => request.getMailReward(MailOf(RewardType.RT_ASSET, stamina))).Refused);
+                Assert.Equal(950 + 22, game.Player.User.Stamina);
+            }),
+        ];
+        foreach (var (name, step) in road)
+        {
+            step();
+            AssertIsKept(name);
+        }
+
+        void Hold(int value)
+        {
+            game.Online.Server.Change(player =>
+            {
+                (player.Account.Stamina.Value, player.Account.Cash) = (value, 500);
+                if (player.Account.Level == 1) player.Account.Exp = 159;
+            });
+            game.Enter();
+        }
+    }
+
     /// <summary>Who comes and what it took is the same on both sides.</summary>
     [Fact]
     public void Castings_stay_in_step()

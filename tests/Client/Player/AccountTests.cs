@@ -135,11 +135,16 @@ public sealed class AccountTests : IDisposable
         Assert.Equal((false, 1), (account.IsNickNameEmpty, changes.Count));
     }
 
-    /// <summary>Five minutes for a point of stamina.</summary>
+    /// <summary>Five minutes for a point of stamina, of which she can hold 999.</summary>
     sealed class Settings : IConfigMapper
     {
         public ConfigBase? GetConfigBase(string type) => null;
-        public int GetConfigValue(string type, int defaultValue) => type == "STAMINA_COOLTIME" ? 5 : defaultValue;
+        public int GetConfigValue(string type, int defaultValue) => type switch
+        {
+            "STAMINA_COOLTIME" => 5,
+            "MAX_STAMINA" => 999,
+            _ => defaultValue,
+        };
     }
 
     /// <summary>Each level takes 100 more than the last.</summary>

@@ -128,6 +128,10 @@ public sealed class FriendServerTests : IDisposable
         Assert.Equal((true, false), (Give(one), Give(one)));
         Enter("one");
         Assert.Equal([two, Friend], Social.GetCachedGuidFromGiftFriends().Order());
+        game.Server.Change(static player => player.Account.Stamina.Value = 997);
+        Assert.False(Take(two)); // there is no room for it
+        game.Server.Change(static player => player.Account.Stamina.Value = 900);
+        Look();
         int before = game.Player.User.Stamina;
         Assert.Equal((true, false, false), (Take(two), Take(two), Take(LateFriend)));
         Look();

@@ -7,7 +7,7 @@ namespace Velmora.Tests;
 /// <summary>New accounts in the sample world.</summary>
 public sealed class PlayerTests : AccountTests
 {
-    /// <summary>Only the last level's gift is given, and it may go beyond what the account can hold.</summary>
+    /// <summary>Only the last level's gift is given, and it may go beyond what comes back by itself.</summary>
     [Theory]
     [InlineData(159, 1, 159, 98, 98)]
     [InlineData(160, 2, 0, 100, 98 + 22)]
@@ -20,6 +20,29 @@ public sealed class PlayerTests : AccountTests
 
         var account = player.Account;
         Assert.Equal((level, exp, staminaMax, stamina), (account.Level, account.Exp, account.Stamina.Max, account.Stamina.Value));
+    }
+
+    /// <summary>The second level brings 22. Who holds more from before keeps it, and gets no more until it is used up.</summary>
+    [Theory]
+    [InlineData(977, 999, 0)]
+    [InlineData(978, 978, 22)]
+    [InlineData(27_777, 27_777, 22)]
+    public void StaminaWithoutRoomWaitsInTheMailbox(int held, int kept, int waiting)
+    {
+        var player = New();
+        player.Account.Stamina.Value = held;
+        player.AddExp(160);
+        player.OpenAll();
+        Assert.Equal((kept, waiting), (player.Account.Stamina.Value, Waiting()));
+        int gems = player.Account.Cash;
+        Assert.Null(player.Buy(201)); // a refill
+        Assert.Equal((kept, gems), (player.Account.Stamina.Value, player.Account.Cash));
+
+        player.Account.Stamina.Value = 999 - 22;
+        player.OpenAll();
+        Assert.Equal((977 + waiting, 0), (player.Account.Stamina.Value, Waiting()));
+
+        int Waiting() => player.Mails().Where(static mail => mail.Title == "_stamina_later").Sum(static mail => mail.RewardValue);
     }
 
     [Fact]

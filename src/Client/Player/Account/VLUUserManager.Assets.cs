@@ -103,7 +103,7 @@ partial class VLUUserManager
     AssetType TypeOf(int assetId) => assetMapper?.GetAssetBase(assetId)?.Type ?? AssetType.MaxAssetType;
     int Config(string key) => configMapper?.GetConfigValue(key, 0) ?? 0;
 
-    /// <summary>Kinds that the client doesn't count change nothing. What recharges may go beyond its maximum.</summary>
+    /// <summary>Kinds that the client doesn't count change nothing. What recharges may go beyond its maximum; stamina without room waits in the mailbox.</summary>
     void Add(AssetType type, int amount)
     {
         switch (type)
@@ -115,6 +115,7 @@ partial class VLUUserManager
             case AssetType.GachaAssetNormal: Asset = Asset with { NormalCastingBonus = Asset.NormalCastingBonus + amount }; break;
             case AssetType.GachaAssetSuper: Asset = Asset with { SuperCastingBonus = Asset.SuperCastingBonus + amount }; break;
             case AssetType.PeakPoint: Asset = Asset with { PeakPoint = Asset.PeakPoint + amount }; break;
+            case AssetType.Stamina when amount > Math.Max(0, GetStaminaCapacity()): return;
             case AssetType.Stamina: staminaTimer.Add(amount); break;
             case AssetType.PvpStamina: pvpStaminaTimer.Add(amount); break;
             case AssetType.ActionPoint: actionPointTimer.Add(amount); break;

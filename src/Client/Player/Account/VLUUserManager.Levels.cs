@@ -33,8 +33,7 @@ partial class VLUUserManager
         {
             Asset = Asset with { MaxStamina = reward.MaxStamia };
             staminaTimer.SetMaxValue(reward.MaxStamia);
-            staminaTimer.Add(reward.BonusStamia);
-            changeTracker.UpdateProperty("Stamina");
+            AddStamina(reward.BonusStamia);
         }
         switch (level)
         {

@@ -19,6 +19,10 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
 
     static Action<MailTake, MailData>? WayOf(MailData mail) => mail.RewardType switch
     {
+        RewardType.RT_ASSET when mail.AssetBase is { Type: AssetType.Stamina } => static (take, mail) =>
+        {
+            if (new StaminaChecker(Player.User).Check(mail.RewardValue)) take.Take(mail);
+        },
         RewardType.RT_ASSET when mail.AssetBase is { Type: not AssetType.SocialPoint } => simply,
         RewardType.RT_ITEM => WayOf(mail.ItemBase),
         RewardType.RT_STAFF => static (take, mail) =>

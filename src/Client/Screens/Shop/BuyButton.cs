@@ -1,8 +1,9 @@
+using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Buys something, and says what that costs. It takes clicks also while it is sold out: then they tell for how long.</summary>
+/// <summary>Buys something, and says what that costs. It takes clicks also while it can't be bought: then they tell why.</summary>
 public class BuyButton : VL2ButtonDirection
 {
     readonly string caption;
@@ -36,12 +37,12 @@ public class BuyButton : VL2ButtonDirection
     public void Show(ShopItemData item)
     {
         if (item.PackageBase is not { } package) return;
-        bool isSoldOut = item.IsSoldOut, isOpen = item.PackageCycleBase is not { IsOpen: false };
-        string words = isOpen || isSoldOut ? item.GetBuyButtonText() : "", text = words == "" ? caption : words;
+        bool isSoldOut = item.IsSoldOut, isClosed = !isSoldOut && item.PackageCycleBase is { IsOpen: false }, hasRoom = Checkout.HasRoomFor(item), canBuy = !isSoldOut && hasRoom;
+        string words = isClosed ? "" : isSoldOut || hasRoom ? item.GetBuyButtonText() : "PURCHASE_NO_ROOM".UiLocalize(), text = words == "" ? caption : words;
         Payment.Object.Active = words == "";
         Payment.UpdatePaymentInfo(package, item.PackageCycleBase);
         if (Text != text) Text = text;
-        if (!isOpen && !isSoldOut && !LockedFlag) SetLock();
-        else if ((isOpen || isSoldOut) && (LockedFlag || EnabledFlag == isSoldOut)) SetEnabled(!isSoldOut);
+        if (isClosed && !LockedFlag) SetLock();
+        else if (!isClosed && (LockedFlag || EnabledFlag != canBuy)) SetEnabled(canBuy);
     }
 }

@@ -27,6 +27,10 @@ public sealed class Checkout(ShopItemData item)
     /// <summary>It was sent and answered: whether the player has bought it. The item knows its new records.</summary>
     public Action<bool>? Finished { get; init; }
 
+    /// <summary>Whether the player can hold the stamina in it. What is paid with money always comes, by mail if need be.</summary>
+    public static bool HasRoomFor(ShopItemData item) => item.PackageBase?.PaymentType == PaymentType.Money || !item.ProductBaseList.Any(static product =>
+        product is { GoodsType: GoodsType.Stamina, GiveType: not GiveType.Mail } && product.GoodsValue + product.GoodsBonusValue > ScreenMappers.UserStatusMapper?.GetStaminaCapacity());
+
     public void Begin()
     {
         if (!CanBegin()) return;
@@ -42,6 +46,7 @@ public sealed class Checkout(ShopItemData item)
         if (item.PackageBase is not { } package) return false;
         if (item.IsSoldOut) TellLimit(package);
         else if (item.PackageCycleBase is { IsOpen: false }) Front.ShowMessage("OVER_PURCHASE_LIMIT");
+        else if (!HasRoomFor(item)) Front.ShowMessage("STAMINA_HAVE_MAX");
         else if (package.PaymentType is PaymentType.Money or PaymentType.Free) return true;
         else if (package.PaymentType is PaymentType.Cash or PaymentType.ChargedCash or PaymentType.PeakPoint or PaymentType.Gold)
         {

@@ -36,6 +36,18 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
         Assert.Contains("3 stamina", FriendsScreen.Toasts);
     }
 
+    [Fact]
+    public void A_gift_without_room_waits()
+    {
+        screen.Open([5], gifts: [5]);
+        VL2Util.User.User.SetUserStamina(new() { Stamina = 997 });
+        Game.Press("Receive");
+        Assert.Contains("So much stamina!", BootedGame.Popups[^1].Words());
+        Game.PressBack();
+        Assert.Equal("Receive, Give", FriendsScreen.Buttons);
+        VL2Util.User.User.SetUserStamina(new());
+    }
+
     /// <summary>The friend who got hers makes way for the next one, on whom the same finger comes down.</summary>
     [Theory]
     [InlineData(0.35, 3)]

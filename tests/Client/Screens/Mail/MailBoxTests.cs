@@ -32,14 +32,35 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal(Enumerable.Range(1, 102).Reverse(), List.Grid.m_listData!.Cast<MailData>().Select(static mail => mail.RewardValue));
     }
 
+    [Fact]
+    public void Stamina_without_room_stays_until_there_is_some()
+    {
+        lobby.Server.Change(static player => player.Account.Stamina.Value = 950);
+        Fill(static _ => (RewardType.RT_STAMINA, 0, 50), 1);
+        new WebRequest2().getStaminaInfo().Request();
+        Open();
+        lobby.Game.Touch(Receive(Node(50)));
+        Await("So much stamina!");
+        lobby.Game.PressBack();
+        lobby.Game.Touch(All);
+        Await("needs room first");
+        lobby.Game.PressBack();
+        Assert.Equal((1, false), Listed);
+        VL2Util.User.User.UseStamina(1);
+        lobby.Server.Change(static player => player.Account.Stamina.Value = 949);
+        Press(Node(50));
+        Assert.Equal((0, 999), (Listed.Mails, VL2Util.User.User.Stamina));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(37)]
-    public void A_short_list_ends_by_itself(int count)
+    [InlineData(250)]
+    public void All_are_received_at_once_however_many_there_are(int count)
     {
         Fill(static i => (RewardType.RT_GOLD, 0, i), count);
         Open();
-        Assert.Equal((count, false), Listed);
+        Assert.Equal((Math.Min(count, 100), count > 100), Listed);
         Assert.Equal(count > 0, All.EnabledFlag);
         Assert.Equal(count == 0, LobbyGame.Shown!.Contains("Nothing here"));
         if (count == 0) return;
@@ -87,7 +108,7 @@ public sealed class MailBoxTests : IDisposable
     {
         (RewardType Type, int Id, string? Shown, bool Leaves)[] kinds =
         [
-            (RewardType.RT_GOLD, 0, "You got a reward", true), (RewardType.RT_ITEM, 1, "You got a reward", true), (RewardType.RT_ITEM, 1001, "You got a reward", true),
+            (RewardType.RT_GOLD, 0, "Gold pays for lessons", true), (RewardType.RT_PRISMPOINT, 0, "Gems pay for castings", true), (RewardType.RT_ITEM, 1, "Always good to have", true), (RewardType.RT_ITEM, 1001, "You got a reward", true),
             (RewardType.RT_CHARACTER, 107, "You got a reward", true), (RewardType.RT_CHARACTER_PIECE, 107, "You got a reward", true), (RewardType.RT_COSTUME, 101, "You got a reward", true),
             (RewardType.RT_SONG, 5, "A new song!", true), (RewardType.RT_ITEM, 21, "Light the study lamp?", false), (RewardType.RT_SOCIAL_POINT, 0, null, false), (RewardType.RT_ITEM, 77, null, false),
         ];

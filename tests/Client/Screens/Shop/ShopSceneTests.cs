@@ -38,6 +38,22 @@ public sealed class ShopSceneTests : IDisposable
         Assert.Contains("Sold out for today", Newest.Words());
     }
 
+    [Fact]
+    public void Nobody_pays_for_stamina_that_has_no_room()
+    {
+        server.Change(static player => player.Account.Stamina.Value = 950);
+        game.Go(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
+        new WebRequest2().getStaminaInfo().Request();
+        game.Pass(1.5).Settle();
+        Assert.Equal((true, false), (Card("Stamina refill").Words().Contains("No room for it"), Card("Snack box").Words().Contains("No room for it"))); // 100 and 30
+        Buy("Stamina refill");
+        Assert.Contains("So much stamina!", Newest.Words());
+        game.Press("OK");
+        Player.User.UseStamina(51);
+        game.Pass(1.5);
+        Assert.DoesNotContain("No room for it", Card("Stamina refill").Words());
+    }
+
     /// <summary>She spent her gold on another device meanwhile: the server knows.</summary>
     [Fact]
     public void A_refused_purchase_leaves_a_button_that_works()

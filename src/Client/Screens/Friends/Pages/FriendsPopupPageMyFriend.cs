@@ -142,7 +142,7 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
 
     void OnClickReceiveGift(FriendSlot slot)
     {
-        if (slot.GetData() is not { } friend) return;
+        if (slot.GetData() is not { } friend || !new StaminaChecker(initData!.Player.User).Check(StaminaOfGift)) return;
         Exchange(new WebRequest2().receiveStaminaUser(friend.FriendInfo.Guid).getStaminaInfo(), "HX_FRIEND_GIFT_RECEIVE_MESSAGE".UiLocalize(friend.FriendInfo.Nickname, StaminaOfGift), () =>
         {
             friend.CanReceiveGift = false;
