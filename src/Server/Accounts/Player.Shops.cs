@@ -59,7 +59,7 @@ partial class Player
     public IEnumerable<Pass> Passes() => All<Pass>().Where(pass => pass.DaysLeft(Now) > 0);
 
     /// <summary>Once a day.</summary>
-    public void SendDailyGems()
+    void SendDailyGems()
     {
         foreach (var pass in Passes().Where(pass => pass.LastGift != Now.Date))
         {

@@ -55,13 +55,6 @@ static class ShopCommands
         flat_rate_record = player.Passes().Select((pass, i) => new { flat_rate_id = i + 1, package_id = pass.PackageId, remain_day = pass.DaysLeft(player.Now) }),
     };
 
-    [Command("shop.getFlatRateReward")]
-    static object GetFlatRateReward(Player player)
-    {
-        player.SendDailyGems();
-        return new { };
-    }
-
     /// <summary>The only shop that may close is open.</summary>
     [Command("shop.getShopInfo")]
     static object GetShopInfo(Call call) => new { shopList = new[] { new { name = "GPSHOP", openYN = "Y" } } };

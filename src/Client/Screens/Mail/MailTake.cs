@@ -45,10 +45,10 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
         { Type: ItemType.IMT_EXP } => static (take, mail) => take.BeginBoost(mail),
         { Type: ItemType.IMT_NICKNAME } => static (take, mail) => take.ChangeName(mail),
         { Type: ItemType.IMT_GACHA, SubType: ItemSubType.IST_ITEM } => static (take, mail) =>
-            take.OpenBox(mail, ChoiceOf(mail.ItemBase!), RewardType.RT_ITEM, () => take.Report(mail)),
+            take.OpenBox(mail, ChoiceOf(mail.ItemBase!), RewardType.RT_ITEM, _ => take.Report(mail)),
         { Type: ItemType.IMT_GACHA, SubType: ItemSubType.IST_CHARACTER } => static (take, mail) =>
         {
-            if (HasRoomFor(mail.ItemBase!.Value)) take.OpenStarBox(mail);
+            if (HasRoomFor(mail.ItemBase!.Value)) take.OpenBox(mail, "", RewardType.RT_CHARACTER, stars => take.ShowReward(mail, "MAIL_STAR_BOX".UiLocalize(NamesOf(stars))));
         },
         _ => null,
     };
@@ -65,21 +65,14 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
 
     void Take(MailData mail) => new WebRequest2().getMailReward(mail.MailId).getHoldings(mail.RewardType).LoadingRequest(_ => ShowReward(mail));
 
-    void OpenBox(MailData mail, string choice, RewardType content, Action opened) => new WebRequest2().receiveGachaMail(mail.MailId, choice).getHoldings(content).Ask(isOpen =>
-    {
-        if (isOpen) opened();
-    });
-
-    /// <summary>It says who was in it.</summary>
-    void OpenStarBox(MailData mail)
-    {
-        HashSet<int> before = [.. Player.CharacterManager.GetCharacterList().Select(static star => star.UserCharacter.CharacterInvenId)];
-        OpenBox(mail, "", RewardType.RT_CHARACTER, () =>
+    /// <param name="opened">Told what was in it.</param>
+    void OpenBox(MailData mail, string choice, RewardType content, Action<IEnumerable<Reward>> opened) =>
+        new WebRequest2().receiveGachaMail(mail.MailId, choice).getHoldings(content).Ask<GetGachaMailResponse>(box =>
         {
-            var found = Player.CharacterManager.GetCharacterList().Where(star => !before.Contains(star.UserCharacter.CharacterInvenId));
-            ShowReward(mail, "MAIL_STAR_BOX".UiLocalize(string.Join(", ", found.Select(static star => star.CharacterBase?.Name))));
+            if (box != null) opened(box.RewardList ?? []);
         });
-    }
+
+    static string NamesOf(IEnumerable<Reward> stars) => string.Join(", ", stars.Select(static star => VL2Util.MakeRewardData(star).CharacterBase?.Name));
 
     void BeginBoost(MailData mail)
     {

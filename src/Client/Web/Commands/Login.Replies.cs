@@ -42,7 +42,7 @@ public sealed class MigrationUserRewardeResponse : StatusResponse
 
 /// <summary>The account that a transfer code names, if it names one.</summary>
 [SnakeCase]
-public sealed record GetGameAssetByTransferCodeResponse : GameAsset, IRefusable
+public sealed record GetGameAssetByTransferCodeResponse : GameAsset
 {
     public bool Status { get; init; }
 }

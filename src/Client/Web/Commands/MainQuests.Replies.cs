@@ -18,7 +18,7 @@ public sealed class MainQuestRecord
 
 /// <summary>Where the chart of a quest can be fetched once; such a play has no token.</summary>
 [SnakeCase]
-public sealed class MainQuestPreviewResponse : GetPatternUrlResponse, IRefusable
+public sealed class MainQuestPreviewResponse : GetPatternUrlResponse
 {
     public bool Status { get; set; }
 }

@@ -18,7 +18,7 @@ partial class WebRequest2
         LoadingRequest(reply =>
         {
             var result = WebResponseProcessor.FindResult<T>(command, reply);
-            if (result is IRefusable { Status: false }) result = null;
+            if (result is StatusResponse { Status: false }) result = null;
             if (result == null && refusal != "") Front.ShowMessage(refusal);
             answered(result);
         }, () => answered(null));
