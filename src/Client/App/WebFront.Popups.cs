@@ -53,19 +53,19 @@ partial class WebFront
         message.AfterClosed += (_, _) =>
         {
             if (told.GetValueOrDefault(name) == message) told.Remove(name);
-            if (message.WentUnread) Tell(create, closed, queued, name);
-            else closed?.Invoke();
+            if (message.WentUnread)
+            {
+                Tell(create, closed, queued, name);
+                return;
+            }
+            if (message != lying && lying is { NestedTrack.Running: false }) lying.CloseAndDestroy(); // one that waits unseen is answered, too
+            closed?.Invoke();
         };
-        if (message == lying) return null;
-        message.AfterClosed += (_, _) =>
-        {
-            if (!message.WentUnread) lying?.CloseAndDestroy(); // one that waits unseen is answered, too
-        };
-        return message;
+        return message == lying ? null : message;
     }, queued);
 
-    /// <summary>One that waits behind other popups, or lies below the cover, is no help to a screen that needs the answer.</summary>
-    static bool CanBeAnswered(Popup? message) => message is { IsOpen: true, IsClosing: false } && (!InternalSceneTransition.IsFadeOut || overCover.Contains(message));
+    /// <summary>One that waits behind other popups, or lies below one or below the cover, is no help to whoever needs the answer.</summary>
+    static bool CanBeAnswered(Popup? message) => message is { IsOpen: true, IsClosing: false, NestedTrack.Running: false } && (!InternalSceneTransition.IsFadeOut || overCover.Contains(message));
 
     /// <summary>A popup without a class is logged and counts as closed, so that nobody waits for it.</summary>
     static void Open(string popupClass, object? param, Action? closed, double? queued = null)

@@ -109,6 +109,24 @@ public sealed class WebFrontTests : IDisposable
         Assert.False(world.Track.Running);
     }
 
+    /// <summary>Another reply opened a popup over the message, and that one loses the line, too.</summary>
+    [Fact]
+    public void AMessageComesAgainOverWhatCoversIt()
+    {
+        int answers = 0;
+        new WebFront().ShowMessage("ASK", () => answers++);
+        world.Pass();
+        var cover = world.Make("cover");
+        cover.Open();
+        world.Pass();
+        new WebFront().ShowMessage("ASK", () => answers += 10);
+        world.Pass().PressBack();
+        Assert.Equal((10, true), (answers, cover.IsOpen));
+        world.PressBack();
+        world.PressBack();
+        Assert.Equal((11, false), (answers, world.Track.Running));
+    }
+
     /// <summary>A screen that loads behind its cover may need the very answer.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void AMessageComesOverACoverThatWaitsForIt(bool byKey)
