@@ -10,7 +10,7 @@ partial class WebFront
     const double Patience = 1;
 
     static readonly List<Popup> overCover = [];
-    static readonly Dictionary<string, Popup> told = []; // the messages that lie there, by their names
+    static readonly List<(string Name, Popup Message)> told = []; // those that lie there or still wait
 
     public void ShowMessage(string popupKey, Action? closed = null) => Tell(() => NewCommonPopup.CreateOneEx(popupKey), closed, name: popupKey);
 
@@ -44,28 +44,28 @@ partial class WebFront
     static PopupTrack? Track => (SceneManager.GetCurrentScene() as SceneVL2)?.ScenePopupTrack;
 
     /// <summary>A message that went away with its screen comes again on the next one: nobody has read it, and its button may do much.</summary>
-    /// <param name="name">The same message lies there but once: its answer counts for all who asked for it.</param>
+    /// <param name="name">The answer to one message counts for all of the same name, also for those that still wait unseen.</param>
     static void Tell(Func<Popup> create, Action? closed, double? queued = null, string name = "") => Open(() =>
     {
-        var lying = told.GetValueOrDefault(name);
-        var message = CanBeAnswered(lying) ? lying! : create();
-        if (name != "") told[name] = message;
+        var open = told.Find(one => one.Name == name && CanBeAnswered(one.Message)).Message;
+        var message = open ?? create();
+        if (open == null && name != "") told.Add((name, message));
         message.AfterClosed += (_, _) =>
         {
-            if (told.GetValueOrDefault(name) == message) told.Remove(name);
+            told.RemoveAll(one => one.Message == message);
             if (message.WentUnread)
             {
                 Tell(create, closed, queued, name);
                 return;
             }
-            if (message != lying && lying is { NestedTrack.Running: false }) lying.CloseAndDestroy(); // one that waits unseen is answered, too
+            told.Find(one => one.Name == name && one.Message is { Alive: true, NestedTrack.Running: false }).Message?.CloseAndDestroy(); // which closes the next
             closed?.Invoke();
         };
-        return message == lying ? null : message;
+        return open == null ? message : null;
     }, queued);
 
     /// <summary>One that waits behind other popups, or lies below one or below the cover, is no help to whoever needs the answer.</summary>
-    static bool CanBeAnswered(Popup? message) => message is { IsOpen: true, IsClosing: false, NestedTrack.Running: false } && (!InternalSceneTransition.IsFadeOut || overCover.Contains(message));
+    static bool CanBeAnswered(Popup message) => message is { IsOpen: true, IsClosing: false, NestedTrack.Running: false } && (!InternalSceneTransition.IsFadeOut || overCover.Contains(message));
 
     /// <summary>A popup without a class is logged and counts as closed, so that nobody waits for it.</summary>
     static void Open(string popupClass, object? param, Action? closed, double? queued = null)

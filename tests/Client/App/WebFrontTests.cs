@@ -109,6 +109,20 @@ public sealed class WebFrontTests : IDisposable
         Assert.False(world.Track.Running);
     }
 
+    /// <summary>Three requests lose the line while a popup goes.</summary>
+    [Fact]
+    public void AnAnswerCountsForThoseThatStillWait()
+    {
+        int answers = 0;
+        var first = world.Make("first");
+        world.Track.Show(first);
+        world.Pass();
+        first.Close();
+        foreach (int answer in (int[])[1, 10, 100]) new WebFront().ShowMessage("ASK", () => answers += answer);
+        world.Pass(1.5).PressBack();
+        Assert.Equal((111, false, false), (answers, NewCommonPopup.IsActivePopups, world.Track.Running));
+    }
+
     /// <summary>Another reply opened a popup over the message, and that one loses the line, too.</summary>
     [Fact]
     public void AMessageComesAgainOverWhatCoversIt()
