@@ -115,7 +115,7 @@ partial class VLUUserManager
             case AssetType.GachaAssetNormal: Asset = Asset with { NormalCastingBonus = Asset.NormalCastingBonus + amount }; break;
             case AssetType.GachaAssetSuper: Asset = Asset with { SuperCastingBonus = Asset.SuperCastingBonus + amount }; break;
             case AssetType.PeakPoint: Asset = Asset with { PeakPoint = Asset.PeakPoint + amount }; break;
-            case AssetType.Stamina when amount > Math.Max(0, GetStaminaCapacity()): return;
+            case AssetType.Stamina when amount > Math.Max(0, GetStaminaCapacity()): break; // its maximum may be new
             case AssetType.Stamina: staminaTimer.Add(amount); break;
             case AssetType.PvpStamina: pvpStaminaTimer.Add(amount); break;
             case AssetType.ActionPoint: actionPointTimer.Add(amount); break;
