@@ -27,6 +27,16 @@ partial class InGameSceneConfig
         start.PlayGame(restart: true, LD.IsAutoPlay, null, null, null);
     }
 
+    /// <summary>The displays forget the play, for a restart in place.</summary>
+    public void PrepareRestart()
+    {
+        m_UIJudgement.OnReset();
+        m_SkillSystemUI.OnReset();
+        m_LeaderSkillGauge.OnReset();
+        m_QuestUI.OnReset();
+        VL2AudioPlayer.Play(eSoundList.SFX_Game_Ready);
+    }
+
     /// <summary>Asks whether the loop of plays shall end.</summary>
     public void OnClickAutoLoopPopup()
     {

@@ -33,6 +33,13 @@ public sealed class UIInGame_Buff : Component
         if (type == SkillInvokeObjectType.Gold) goldStrikeIcon.SetRemainCount(count);
     }
 
+    public void OnReset()
+    {
+        shieldIcon.OnIconInactive();
+        goldStrikeIcon.OnIconInactive();
+        referenceCount = 0;
+    }
+
     protected override void Build() => Object.With(shieldIcon.At(-Beside, Middle), goldStrikeIcon.At(Beside, Middle));
 
     UIInGame_SkillIcon? IconOf(SkillInvokeObjectType type) => IsShield(type) ? shieldIcon : type == SkillInvokeObjectType.Gold ? goldStrikeIcon : null;

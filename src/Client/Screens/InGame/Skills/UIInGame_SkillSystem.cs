@@ -73,6 +73,14 @@ public sealed partial class UIInGame_SkillSystem : Component, ISkillSystemUI
     public void UpdateBuffIcon(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType, int count) => m_Icon_Effect.UpdateBuffIcon(objectType, count);
     public void UpdateBuffEffect(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType, int count) => m_Icon_Effect.UpdateBuffEffect(objectType, count);
 
+    public void OnReset()
+    {
+        foreach (var gauge in m_SkillGauges) gauge.OnReset();
+        foreach (var caption in m_SkillTypographies) caption.Hide();
+        m_LeaderSkillTypo.Hide();
+        m_Icon_Effect.OnReset();
+    }
+
     protected override void Started() => Run(Prewarm());
 
     IEnumerator<object?> DeactiveNormalSkillEffectCo(int slot, float delay, Action<int>? onDismissCallback)
