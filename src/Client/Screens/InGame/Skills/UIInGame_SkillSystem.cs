@@ -76,7 +76,7 @@ public sealed partial class UIInGame_SkillSystem : Component, ISkillSystemUI
     public void OnReset()
     {
         foreach (var gauge in m_SkillGauges) gauge.OnReset();
-        foreach (var caption in m_SkillTypographies) caption.Hide();
+        foreach (var caption in m_SkillTypographies) caption.OnReset();
         m_LeaderSkillTypo.Hide();
         m_Icon_Effect.OnReset();
     }
@@ -86,9 +86,14 @@ public sealed partial class UIInGame_SkillSystem : Component, ISkillSystemUI
     IEnumerator<object?> DeactiveNormalSkillEffectCo(int slot, float delay, Action<int>? onDismissCallback)
     {
         if (delay > 0) yield return Wait.Seconds(delay);
+        OnInactiveNormalSkill(slot);
+        onDismissCallback?.Invoke(slot);
+    }
+
+    void OnInactiveNormalSkill(int slot)
+    {
         m_SkillGauges[slot].OnDismissSkill();
         m_SkillTypographies[slot].OnDismissSkill();
-        onDismissCallback?.Invoke(slot);
     }
 
     /// <summary>The first leader skill must not stall the song.</summary>

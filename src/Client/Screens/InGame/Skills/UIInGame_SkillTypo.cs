@@ -45,6 +45,9 @@ public sealed class UIInGame_SkillTypo : Component
         if (IsActivated) clips.Play(Dismiss);
     }
 
+    public void PlaySkillTypography2(string name, string description) => OnExecuteSkill();
+    public void OnReset() => Hide();
+
     public void Hide()
     {
         clips.Stop();
