@@ -11,6 +11,7 @@ public sealed partial class CalibrationPopup : Popup
 {
     SettingData settingData = null!;
     Action<int>? onCloseCallback;
+    readonly List<SceneObject> initialActiveObjs = [];
     AudioPortType targetPort; // a value is only good for the way by which the sound left when it was made
     int? result;
 
@@ -21,6 +22,20 @@ public sealed partial class CalibrationPopup : Popup
         var popup = CreatePopup<CalibrationPopup>();
         (popup.settingData, popup.onCloseCallback) = (settingData, onCloseCallback);
         return popup;
+    }
+
+    /// <summary>Leaves nothing else to be seen, until <see cref="RestoreAllOthers"/>.</summary>
+    public void HideAllOthers()
+    {
+        if (initialActiveObjs.Count > 0) throw new InvalidOperationException("Invalid call stack");
+        initialActiveObjs.AddRange(WidgetScreen.Inst.CameraTrans.Children.Where(child => child.Active && child != Object));
+        foreach (var other in initialActiveObjs) other.Active = false;
+    }
+
+    public void RestoreAllOthers()
+    {
+        foreach (var other in initialActiveObjs) other.Active = true;
+        initialActiveObjs.Clear();
     }
 
     protected override void OnOpen()
