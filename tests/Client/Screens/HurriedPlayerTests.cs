@@ -94,7 +94,7 @@ public sealed partial class HurriedPlayerTests : IDisposable
         AssertIsKept();
     }
 
-    /// <summary>By way of the lobby, where nothing leads back from: no button jumps from one adventure into another.</summary>
+    /// <summary>By way of the lobby, as players do: no button leads from one adventure into another, and back into the first.</summary>
     void Go(int screen)
     {
         way.Add($"goes to {screen}");
@@ -281,6 +281,8 @@ public sealed partial class HurriedPlayerTests : IDisposable
     [GeneratedRegex("""("(exp_booster_expire_time|day_remain_time|last_login)":"?|^stamina |, in contests |, in adventures )[0-9]+""")]
     private static partial Regex Passing();
 
+    void Fail(string fault) => Assert.Fail($"{fault}\nWith PRESS_SEED={seed}, after she\n{string.Join('\n', way.TakeLast(15))}\n\n{string.Join('\n', game.Logged.TakeLast(15))}");
+
     /// <summary>Knows whether anything is on its way: a reply, a file, a picture.</summary>
     sealed class WatchedLine(IHttp line) : IHttp
     {
@@ -295,6 +297,4 @@ public sealed partial class HurriedPlayerTests : IDisposable
             return replies[^1];
         }
     }
-
-    void Fail(string fault) => Assert.Fail($"{fault}\nWith PRESS_SEED={seed}, after she\n{string.Join('\n', way.TakeLast(15))}\n\n{string.Join('\n', game.Logged.TakeLast(15))}");
 }

@@ -9,9 +9,9 @@ namespace Velmora;
 /// </summary>
 public sealed partial class CalibrationPopup : Popup
 {
+    readonly List<SceneObject> initialActiveObjs = [];
     SettingData settingData = null!;
     Action<int>? onCloseCallback;
-    readonly List<SceneObject> initialActiveObjs = [];
     AudioPortType targetPort; // a value is only good for the way by which the sound left when it was made
     int? result;
 
@@ -34,7 +34,7 @@ public sealed partial class CalibrationPopup : Popup
 
     public void RestoreAllOthers()
     {
-        foreach (var other in initialActiveObjs) other.Active = true;
+        foreach (var other in initialActiveObjs.Where(static other => other.Alive)) other.Active = true;
         initialActiveObjs.Clear();
     }
 
