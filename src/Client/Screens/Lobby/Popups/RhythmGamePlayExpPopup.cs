@@ -22,12 +22,12 @@ public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup
             over();
             return;
         }
-        var popup = Create(_ => over());
-        popup.OnClosing = (_, _) => popup.Keep();
+        var popup = Create(null);
+        popup.OnClosing = (_, _) => popup.Keep(over);
         popupTrack.Show(popup);
     }
 
-    public static RhythmGamePlayExpPopup Create(Action<POPUP_RESULT> callback)
+    public static RhythmGamePlayExpPopup Create(Action<POPUP_RESULT>? callback)
     {
         var popup = CreatePopup<RhythmGamePlayExpPopup>();
         popup.onResultCallback = callback;
@@ -48,19 +48,13 @@ public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup
         Dress(card);
     }
 
-    /// <summary>Whoever didn't answer is asked another time.</summary>
-    protected override void OnClose()
-    {
-        if (!WentUnread) base.OnClose();
-    }
-
     static VL2ButtonDirection Choice(string name) => Button($"SURVEY_{name}".UiLocalize(), width: ButtonWidth);
 
     /// <summary>The question stays until the answer is kept, so that the thanks come before whatever else waits to be shown.</summary>
-    bool Keep()
+    bool Keep(Action over)
     {
-        if (WentUnread) return false;
-        OnClosing = null;
+        if (WentUnread) return false; // she is asked another time
+        OnClosing = static (popup, _) => !popup.WentUnread; // the first answer counts
         var answer = selectedResult switch
         {
             POPUP_RESULT.RESULT_EASY => "EASY",
@@ -68,15 +62,18 @@ public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup
             POPUP_RESULT.RESULT_HARD => "HARD",
             _ => "",
         };
-        new WebRequest2().setAbTestUserData(Test, answer).LoadingRequest(_ => Thank(), Close);
+        new WebRequest2().setAbTestUserData(Test, answer).LoadingRequest(
+            _ =>
+            {
+                OnClosing = null;
+                GiveWayTo(NewCommonPopup.CreateOneEx("SURVEY_COMPLETE", _ => over()));
+            },
+            () =>
+            {
+                OnClosing = null;
+                Close();
+                over();
+            });
         return true;
-    }
-
-    /// <summary>Whoever waits for the answer goes on after them.</summary>
-    void Thank()
-    {
-        var callback = onResultCallback;
-        onResultCallback = null;
-        GiveWayTo(NewCommonPopup.CreateOneEx("SURVEY_COMPLETE", _ => callback?.Invoke(selectedResult)));
     }
 }
