@@ -34,6 +34,7 @@ partial class InGameSceneConfig
         m_SkillSystemUI.OnReset();
         m_LeaderSkillGauge.OnReset();
         m_QuestUI.OnReset();
+        for (int slot = 0; slot < 4; slot++) SetPerformance(slot, 0);
         VL2AudioPlayer.Play(eSoundList.SFX_Game_Ready);
     }
 
