@@ -25,6 +25,7 @@ public sealed partial class SpareTests
     [GeneratedRegex(@"^(?:[a-z]+ )*(?:class|struct|record|interface|enum) (\w+)", RegexOptions.Multiline)]
     private static partial Regex TypeName();
 
-    [GeneratedRegex(@"\w+")]
+    /// <summary>A method may be called like a spare class.</summary>
+    [GeneratedRegex(@"(?<=new )\w+|\w+\b(?!\()")]
     private static partial Regex Word();
 }

@@ -34,6 +34,7 @@ public static class GameWiring
         (VL2Util.tableDataManager, VL2Util.userDataManager) = (tables, player);
         (ScreenMappers.UserStatusMapper, ScreenMappers.UserItemMapper, ScreenMappers.UserShopMapper) = (null, null, null); // what a story put there
         (WebResponseProcessor.vl2um, WebResponseProcessor.svcPopupStringsMapper) = (player, tables?.StringManager);
+        TableSource.Nation = static () => ClientAuthInfo.Instance.RegNation;
         WebRequest2Conditional.ConfigMapper = tables?.ConfigManager;
         TemplateAttacherFromAB.UserThemeMapper = player?.User;
         NetworkManager.Instance.SetDataMappers(player?.User, player?.ChatManager);

@@ -19,7 +19,9 @@ public sealed class MockUserManager : Singleton<MockUserManager>
     public List<IVLCharacter?> GetEquippedCharacters() => equippedCharacters;
 
     /// <summary>A stage that no table has.</summary>
-    public StageData GetStageData() => new(new UserStage(), GetStageBase());
+    public StageData GetStageData() => new(GetUserStage(), GetStageBase());
+
+    public static UserStage GetUserStage() => new();
 
     static StageBase GetStageBase()
     {

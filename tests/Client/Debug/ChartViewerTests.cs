@@ -65,6 +65,16 @@ public sealed class ChartViewerTests : IDisposable
     }
 
     [Fact]
+    public void It_goes_on_behind_other_windows()
+    {
+        Start(TestPlay.ChartOf("7:96"));
+        log.Clear();
+        host.TellFocused(false);
+        Assert.Equal(["Focus: False", "SetPause = True"], log);
+        Assert.False(SceneManager.IsSuspended);
+    }
+
+    [Fact]
     public void A_replay_hits_nearly_all_before_the_player_has_played()
     {
         var chart = TestPlay.ChartOf(string.Join(' ', Enumerable.Range(1, 60).Select(static i => $"7:{24 * i}")));

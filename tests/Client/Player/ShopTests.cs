@@ -5,7 +5,7 @@ namespace Velmora.Tests;
 
 public sealed class ShopTests : IDisposable
 {
-    const int Prism = 101, ByGold = 301, NewSong = 901, OldSong = 902, Empty = 903;
+    const int Prism = 101, ByGold = 301, NewSong = 901;
 
     readonly PlayerWorld world = new();
     readonly OpenMenu menu = new();

@@ -8,7 +8,7 @@ namespace Velmora.Tests;
 public sealed class DeckScreenTests(DeckScreen screen) : IClassFixture<DeckScreen>
 {
     const string Refused = """{"error":{"code":"SVC.01032","message":"no"}}""";
-    const int Mira = 1, Noa = 2, Suni = 5, Cosmo = 103, Wren = 107, Rue = 135, Ivy = 220;
+    const int Mira = 1, Noa = 2, Cosmo = 103, Wren = 107, Rue = 135, Ivy = 220;
 
     static string First => $"{Mira} {Noa} {Ivy} {Rue}";
 

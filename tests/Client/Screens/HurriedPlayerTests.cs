@@ -34,6 +34,7 @@ public sealed partial class HurriedPlayerTests : IDisposable
     readonly SettableClock clock = new();
     readonly TestServer server;
     readonly StartedGame game;
+    readonly WatchedLine line;
     readonly Dictionary<string, int> pressed = [];
     readonly List<string> way = [];
     readonly ConcurrentQueue<string> errors = [];
@@ -52,6 +53,7 @@ public sealed partial class HurriedPlayerTests : IDisposable
         });
         game = new(server, GameDefine.ENUM_SCENE_MAIN);
         game.Time.UtcNow = clock.Time.UtcDateTime;
+        Machine.Http = line = new(Machine.Http);
         var log = Log.Sink!;
         Log.Sink = (level, text) =>
         {
@@ -92,6 +94,7 @@ public sealed partial class HurriedPlayerTests : IDisposable
         AssertIsKept();
     }
 
+    /// <summary>By way of the lobby, as players do: no button leads from one adventure into another, and back into the first.</summary>
     void Go(int screen)
     {
         way.Add($"goes to {screen}");
@@ -101,6 +104,8 @@ public sealed partial class HurriedPlayerTests : IDisposable
             Settle();
         }
         Player.AdventureManager.SetCurrentSeason(Season);
+        if (SceneManager.CurrentSceneId != screen && SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_MAIN) TopFrameComponent.OnClickHome();
+        Settle();
         if (SceneManager.CurrentSceneId != screen) ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(screen);
         Settle();
     }
@@ -161,7 +166,7 @@ public sealed partial class HurriedPlayerTests : IDisposable
         {
             if (waited.Elapsed > patience) Fail("Nothing comes.");
             if (passed > LongestLock) Fail("A lock stays.");
-            if (WebRequest2.webNetwork.IsActive || !OnDemandTextureLoader.Instance.IsIdle)
+            if (line.IsBusy || !Background.IsIdle || !OnDemandTextureLoader.Instance.IsIdle)
             {
                 Wait();
                 continue;
@@ -277,4 +282,19 @@ public sealed partial class HurriedPlayerTests : IDisposable
     private static partial Regex Passing();
 
     void Fail(string fault) => Assert.Fail($"{fault}\nWith PRESS_SEED={seed}, after she\n{string.Join('\n', way.TakeLast(15))}\n\n{string.Join('\n', game.Logged.TakeLast(15))}");
+
+    /// <summary>Knows whether anything is on its way: a reply, a file, a picture.</summary>
+    sealed class WatchedLine(IHttp line) : IHttp
+    {
+        readonly List<HttpReply> replies = [];
+
+        public bool IsBusy => replies.Exists(static reply => !reply.Done);
+
+        public HttpReply Send(HttpRequest request)
+        {
+            replies.RemoveAll(static reply => reply.Done);
+            replies.Add(line.Send(request));
+            return replies[^1];
+        }
+    }
 }

@@ -148,6 +148,13 @@ public sealed class InGameDisplayTests : IDisposable
         Assert.Equal(0, Shown());
         marks.ActiveLeaderSkillIcon(SkillInvokeObjectType.Shield);
         Assert.Equal(1, Shown());
+        marks.ActiveLeaderSkillIcon(SkillInvokeObjectType.Shield);
+        marks.UpdateBuffEffect(SkillInvokeObjectType.Gold, 12);
+        marks.OnReset();
+        Assert.Equal(0, Shown());
+        marks.ActiveLeaderSkillIcon(SkillInvokeObjectType.Shield);
+        marks.InactiveLeaderSkillIcon(SkillInvokeObjectType.Shield);
+        Assert.Equal(0, Shown()); // a song that began again forgot those before
     }
 
     void Pass(double seconds)

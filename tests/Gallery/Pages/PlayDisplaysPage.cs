@@ -141,3 +141,14 @@ sealed class PlayDuelPage : PlayDisplaysPage
         score.SetRivalScore(402_100);
     }
 }
+
+/// <summary>After a play that measured her timing.</summary>
+sealed class PlayTimingPage : Page
+{
+    readonly SampleWorld world = new();
+    readonly UIInGame_Calibration timing = new();
+
+    protected override void Build() => Object.With(timing);
+    protected override void Started() => timing.ShowResult(40);
+    protected override void Destroyed() => world.Dispose();
+}

@@ -41,6 +41,7 @@ public abstract class GameProcess : Component
     protected virtual void CloseServices() { }
 
     protected virtual void OnPause(bool pause) => Debug.Log($"Pause: {pause}");
+    protected virtual void OnFocus(bool focus) => Debug.Log($"Focus: {focus}");
     protected virtual void OnQuit() => Terminate();
 
     /// <summary>From the next frame on the scenes run.</summary>
@@ -77,6 +78,4 @@ public abstract class GameProcess : Component
         host.Restarting -= Terminate;
         host.Quitting -= OnQuit;
     }
-
-    void OnFocus(bool focus) => Debug.Log($"Focus: {focus}");
 }

@@ -27,6 +27,15 @@ public sealed class StartupStandAlone : GameProcess
         GameStateManager.Instance.Close(); // keeps the speed of the notes
     }
 
+    protected override void OnFocus(bool focus)
+    {
+        base.OnFocus(focus);
+        SetPause(!focus);
+    }
+
+    /// <summary>Nothing here has to sleep.</summary>
+    static void SetPause(bool pause) => Debug.Log($"SetPause = {pause}");
+
     static IEnumerable<Scene> CreateScenes() =>
     [
         new StandAloneScene(),

@@ -23,6 +23,9 @@ public abstract partial class SceneVL2 : SceneHost
         return true;
     }
 
+    /// <summary>Tells statistics that a popup has gone, and the player sees her screen again.</summary>
+    public static void LogCurrentScreen() => (SceneManager.GetCurrentScene() as SceneVL2)?.GALogScreen(SceneManager.SceneParam);
+
     /// <summary>Its name in statistics.</summary>
     protected virtual string GetSceneName(object?[] param) => GetType().Name;
 
@@ -42,8 +45,10 @@ public abstract partial class SceneVL2 : SceneHost
     protected override void OnOpen(object?[] param)
     {
         base.OnOpen(param);
-        FA.LogScreen(GetSceneName(param));
+        GALogScreen(param);
     }
+
+    void GALogScreen(object?[] param) => FA.LogScreen(GetSceneName(param));
 
     /// <summary>A story that runs may let the player into some scenes only: for others it has to end first.</summary>
     protected override void CheckSceneWhiteListState(int sceneId, Action nextAction)

@@ -24,6 +24,12 @@ public sealed class HXJSONObject
 
     internal bool TryPut(string name, object? value) => values.TryAdd(name, value);
 
-    /// <summary>The publisher reads the values as they stand: nothing in them is escaped.</summary>
-    public override string ToString() => $"{{{string.Join(',', values.Select(static value => $"\"{value.Key}\":\"{Convert.ToString(value.Value, CultureInfo.InvariantCulture)}\""))}}}";
+    public override string ToString() => Write("\"");
+
+    /// <summary>The same with its quotes escaped, to stand inside another quoted text.</summary>
+    public string ToInlineString() => Write("\\\"");
+
+    // The publisher reads the values as they stand: nothing in them is escaped.
+    string Write(string quote) =>
+        $"{{{string.Join(',', values.Select(value => $"{quote}{value.Key}{quote}:{quote}{Convert.ToString(value.Value, CultureInfo.InvariantCulture)}{quote}"))}}}";
 }

@@ -9,6 +9,9 @@ public sealed record HXOnlineUser(long Id, string ChannelId, string ChannelUserI
     /// <summary>What the game's server checks at a login. It opens the account, so it is never logged.</summary>
     public string VL2Token => $"{new BuildVersion().Device.ToUpperInvariant()}|||{ChannelUserId}|||{UserName}|||{Token}|||{ChannelId}";
 
+    /// <summary>The number that her profile shows.</summary>
+    public string GetCommonUserId() => ChannelUserId;
+
     /// <summary>Nobody when the answer to a login names no user, or brings no proof of her.</summary>
     public static HXOnlineUser? Read(JsonElement answer)
     {

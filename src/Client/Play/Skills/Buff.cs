@@ -22,7 +22,7 @@ public abstract class BuffBase
     /// <summary>Only of skills that come every so many seconds.</summary>
     public SkillTimer? m_TimerGameStarted { get; set; }
 
-    public bool IsPrompt => m_TimeOutputSecond <= 0 && m_TimeOutputCount < 1;
+    public bool IsPrompt => BuffSystem.CheckBuffDismissPrompt(m_TimeOutputSecond, m_TimeOutputCount);
 
     public bool IsBuffExecuted() => m_TimeExecuted != 0;
     public void SetExecute(float executeTime) => (m_TimeExecuted, m_NoteCount) = (executeTime, 0);

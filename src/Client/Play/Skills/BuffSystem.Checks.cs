@@ -5,6 +5,14 @@ namespace Velmora;
 // Which skills begin and end, frame by frame and note by note.
 partial class BuffSystem
 {
+    public void CheckBuffConditionAll_ByPassive()
+    {
+        if (LeaderSkillBuff is { Skill: { InvokeType: SkillInvokeType.Passive } skill } leader && Holds(skill, leader) && !leader.IsBuffExecuted())
+            ExecuteLeaderSkillBuff();
+        foreach (var buff in m_BuffList)
+            if (buff.Skill is { } passive && Holds(passive, buff)) ExecuteBuff(buff);
+    }
+
     public void CheckBuffConditionAllOnRun()
     {
         foreach (var buff in m_BuffList)
@@ -45,6 +53,9 @@ partial class BuffSystem
         if (LeaderSkillBuff.CanEnd && CheckBuffDismissNoteCount(LeaderSkillBuff.m_TimeOutputCount, LeaderSkillBuff.m_NoteCount)) DismissLeaderSkillBuff();
     }
 
+    /// <summary>Whether a skill is over as soon as it has begun.</summary>
+    public static bool CheckBuffDismissPrompt(float seconds, int notes) => seconds <= 0 && notes < 1;
+
     /// <summary>Whether a skill that lasts so many notes has had them.</summary>
     public static bool CheckBuffDismissNoteCount(int notes, int noteCount) => notes > 0 && notes - noteCount < 1;
 
@@ -70,5 +81,6 @@ partial class BuffSystem
                 ExecuteBuff(buff);
     }
 
+    bool Holds(SkillData passive, Buff buff) => m_BuffConditionChecker_ByPassive?.Invoke(passive, buff.m_IndexInDeck) == true;
     bool IsTimeOver(Buff buff) => buff.m_TimeOutputSecond > 0 && Now - buff.m_TimeExecuted > buff.m_TimeOutputSecond;
 }

@@ -57,10 +57,7 @@ public sealed partial class BuffSystem
     public void Start()
     {
         foreach (var buff in m_BuffList) buff.m_TimerGameStarted?.StartTimer();
-        if (LeaderSkillBuff is { Skill: { InvokeType: SkillInvokeType.Passive } skill } leader && Holds(skill, leader) && !leader.IsBuffExecuted())
-            ExecuteLeaderSkillBuff();
-        foreach (var buff in m_BuffList)
-            if (buff.Skill is { } passive && Holds(passive, buff)) ExecuteBuff(buff);
+        CheckBuffConditionAll_ByPassive();
     }
 
     public void Pause()
@@ -139,6 +136,4 @@ public sealed partial class BuffSystem
         }
         m_LeaderSkillBuffDismisser?.Invoke(LeaderSkillBuff);
     }
-
-    bool Holds(SkillData passive, Buff buff) => m_BuffConditionChecker_ByPassive?.Invoke(passive, buff.m_IndexInDeck) == true;
 }

@@ -9,6 +9,9 @@ public interface ISkillSystemUI
     void SetSkillType(int characterIndexInDeck, SkillData? skill, CharacterImageBase? thumbnailBase, bool isOneTime);
     void Hide(int indexInUI);
 
+    /// <summary>Forgets the play: the same song begins again.</summary>
+    void OnReset();
+
     /// <summary>How far the skill has charged, and how much of its time has passed: 0 to 1.</summary>
     void SetSkillGauge(int indexInUI, float value);
     void SetSkillIntervalGauge(int indexInUI, float value);

@@ -6,6 +6,11 @@ namespace Velmora;
 // What skills do. Most of it is undone when they end; score, HP and the leader's gauge stay.
 partial class SkillSystemFeature
 {
+    /// <summary>Begins a skill that ends in the same moment.</summary>
+    public void OnBuffExcute_ByAlways(Buff buff) => m_BuffSystem.ExcuteBuff_ByAlways(buff);
+
+    public void Execute_JudgementBoost(bool boostMode, SkillInvokeEffectType type) => program.SetJudgementBoost(boostMode, type);
+
     void ExecuteBuff(Buff buff, int skillLevel)
     {
         if (buff.Skill is not { } skill) return;
@@ -82,7 +87,7 @@ partial class SkillSystemFeature
         switch (skill.InvokeObjectType)
         {
             case SkillInvokeObjectType.Judgement:
-                program.SetJudgementBoost(isOn, skill.InvokeEffectType);
+                Execute_JudgementBoost(isOn, skill.InvokeEffectType);
                 Raise(sign * value2, NotePerformanceType.Tap, NotePerformanceType.Long, NotePerformanceType.Slide, NotePerformanceType.Flick, NotePerformanceType.Vibrato);
                 break;
             case SkillInvokeObjectType.PerformanceTap:

@@ -105,8 +105,10 @@ public sealed partial class SkillSystemFeature(VLProgram program) : BuffSystemFe
     {
         m_LeaderSkillBooster.m_OnLSBCharged = onBoosterCharged;
         m_LeaderSkillBooster.m_OnLSBRelease = onBoosterRelease;
-        m_LeaderSkillBooster.m_OnLSBCharged_Program = m_BuffSystem.ExecuteLeaderSkillBuff;
+        m_LeaderSkillBooster.m_OnLSBCharged_Program = OnLeaderSkillBoosterCharged;
     }
+
+    void OnLeaderSkillBoosterCharged() => m_BuffSystem.ExecuteLeaderSkillBuff();
 
     void OpenMembers(bool hasSkills)
     {

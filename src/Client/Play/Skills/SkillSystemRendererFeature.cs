@@ -32,7 +32,7 @@ public sealed class SkillSystemRendererFeature(VLProgram program, IIngameScene i
         switch (info.InvokeObjectType)
         {
             case SkillInvokeObjectType.Judgement:
-                SetStyle(eJudgeCircleStyle.JudgementChange);
+                SetJudgementLineEffectBySkill(eJudgeCircleStyle.JudgementChange);
                 break;
             case SkillInvokeObjectType.Score:
                 Execute_ScoreBonus(boostMode: true, $"+{invokeEffectValue:N0}");
@@ -41,14 +41,14 @@ public sealed class SkillSystemRendererFeature(VLProgram program, IIngameScene i
                 ingameScene.SetHP(program.GetHP(), program.GetHPMax());
                 break;
             case >= SkillInvokeObjectType.PerformanceTap and <= SkillInvokeObjectType.PerformanceAll:
-                ingameScene.OnPerformanceUp(true);
-                SetStyle(eJudgeCircleStyle.PerformanceUp);
+                Execute_PerformanceUp(true, info.InvokeObjectType);
+                SetJudgementLineEffectBySkill(eJudgeCircleStyle.PerformanceUp);
                 break;
             case SkillInvokeObjectType.ElementBonus:
-                ingameScene.OnPerformanceUp(true);
+                Execute_PerformanceUpAll(true);
                 break;
             case SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield:
-                SetStyle(eJudgeCircleStyle.Shield);
+                SetJudgementLineEffectBySkill(eJudgeCircleStyle.Shield);
                 break;
         }
     }
@@ -66,11 +66,11 @@ public sealed class SkillSystemRendererFeature(VLProgram program, IIngameScene i
                 Execute_ScoreBonus(boostMode: false, "");
                 break;
             case >= SkillInvokeObjectType.PerformanceTap and <= SkillInvokeObjectType.PerformanceAll:
-                ingameScene.OnPerformanceUp(false);
+                Execute_PerformanceUp(false, info.InvokeObjectType);
                 ResetJudgementLineEffect();
                 break;
             case SkillInvokeObjectType.ElementBonus:
-                ingameScene.OnPerformanceUp(false);
+                Execute_PerformanceUpAll(false);
                 break;
         }
     }
@@ -83,13 +83,13 @@ public sealed class SkillSystemRendererFeature(VLProgram program, IIngameScene i
                 Execute_ScoreBonus(boostMode: true, "");
                 return;
             case SkillInvokeObjectType.Combo:
-                ingameScene.OnPerformanceUp(true);
+                Execute_ComboBonus(true);
                 return;
             case SkillInvokeObjectType.PerformanceAll:
-                ingameScene.OnPerformanceUp(true);
+                Execute_PerformanceUpAll(true);
                 break;
         }
-        SetStyle(info.InvokeObjectType switch
+        SetJudgementLineEffectByLeaderSkill(info.InvokeObjectType switch
         {
             SkillInvokeObjectType.Judgement => eJudgeCircleStyle.JudgementChange,
             SkillInvokeObjectType.PerformanceAll => eJudgeCircleStyle.PerformanceUp,
@@ -104,7 +104,7 @@ public sealed class SkillSystemRendererFeature(VLProgram program, IIngameScene i
         switch (info.InvokeObjectType)
         {
             case SkillInvokeObjectType.Combo:
-                ingameScene.OnPerformanceUp(false);
+                Execute_ComboBonus(false);
                 return;
             case SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield when IsShieldUp:
             case SkillInvokeObjectType.Judgement when IsJudgementBoosted:
@@ -113,7 +113,7 @@ public sealed class SkillSystemRendererFeature(VLProgram program, IIngameScene i
                 Execute_ScoreBonus(boostMode: false, "");
                 break;
             case SkillInvokeObjectType.PerformanceAll:
-                ingameScene.OnPerformanceUp(false);
+                Execute_PerformanceUpAll(false);
                 break;
         }
         ResetJudgementLineEffect();
@@ -126,7 +126,14 @@ public sealed class SkillSystemRendererFeature(VLProgram program, IIngameScene i
         ingameScene.OnScoreBonus(bonusScoreText);
     }
 
-    public void ResetJudgementLineEffect() => SetStyle(eJudgeCircleStyle.Normal);
+    // The display shows all of these alike.
+    public void Execute_PerformanceUp(bool flag, SkillInvokeObjectType type) => ingameScene.OnPerformanceUp(flag);
+    public void Execute_PerformanceUpAll(bool flag) => ingameScene.OnPerformanceUp(flag);
+    public void Execute_ComboBonus(bool flag) => ingameScene.OnPerformanceUp(flag);
+
+    public void SetJudgementLineEffectBySkill(eJudgeCircleStyle style) => m_Gear.SetJudgementLineEffect(style);
+    public void SetJudgementLineEffectByLeaderSkill(eJudgeCircleStyle style) => m_Gear.SetJudgementLineEffect(style);
+    public void ResetJudgementLineEffect() => m_Gear.SetJudgementLineEffect(eJudgeCircleStyle.Normal);
 
     /// <summary>The display has faded out the skill of a slot.</summary>
     public void StopBuffAnimation(int indexOnUI) => m_CharacterSystem.StopSkillAnimation(indexOnUI);
@@ -143,6 +150,4 @@ public sealed class SkillSystemRendererFeature(VLProgram program, IIngameScene i
         m_CharacterSystem.StopLeaderSkillAnimation();
         background.OnLeaderSkillRelease();
     }
-
-    void SetStyle(eJudgeCircleStyle style) => m_Gear.SetJudgementLineEffect(style);
 }

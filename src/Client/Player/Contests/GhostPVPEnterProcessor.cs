@@ -29,13 +29,12 @@ public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMappe
 
     public void EnterPvpShop()
     {
-        if (!CheckOpenContents("GP_SHOP")) return;
-        new WebRequest2().getShopInfo().Ask<GetShopInfoResponse>(static shops =>
-        {
-            if (shops?.ShopList?.Find(static shop => shop.Name == ShopName) is { OpenYN: true }) Front.OpenScene(GameDefine.ENUM_SCENE_PVP_SHOP);
-            else Front.ShowMessage(Closed);
-        });
+        if (CheckOpenContents("GP_SHOP")) CheckOpenShop(static () => Front.OpenScene(GameDefine.ENUM_SCENE_PVP_SHOP), static () => Front.ShowMessage(Closed));
     }
+
+    /// <summary>Asks the server; without an answer it counts as closed.</summary>
+    public static void CheckOpenShop(Action onOpen, Action onClosed) => new WebRequest2().getShopInfo().Ask<GetShopInfoResponse>(shops =>
+        (shops?.ShopList?.Find(static shop => shop.Name == ShopName) is { OpenYN: true } ? onOpen : onClosed)());
 
     void CheckOpen(bool rehearsalOnly) => new WebRequest2().getPvpInfo().Ask<GetPvpInfoResponse>(duels =>
     {

@@ -70,6 +70,9 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
         if ((reply.YearWeek, reply.Difficulty) == (yearWeek, currentDifficulty)) (totalCount, currentMyRank) = (reply.Total, reply.Ranking);
     }
 
+    /// <summary>The place to which a play has led.</summary>
+    public void ApplyRankResult(RankResultResponse reply) => UpdateRank(reply.Ranking);
+
     public void ApplyRankReward(IRankRewardData? reward) => previousWeekRankRewardData = reward ?? new GetRankRewardResponse();
 
     public void ApplyRankYearWeekDay(int yearWeek, int day)

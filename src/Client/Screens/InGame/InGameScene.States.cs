@@ -119,4 +119,17 @@ partial class InGameScene
         Config.OnGameEnd();
         play.m_Renderer.OnEndSong();
     }
+
+    /// <summary>Begins the same song again where it stands.</summary>
+    public void PrepareRestart()
+    {
+        if (LD is not { } play) return;
+        CloseIngamePopup();
+        if (play.m_ScorePlayer.State is ScorePlayerBase.STATE.Playing or ScorePlayerBase.STATE.Paused) play.m_ScorePlayer.Stop();
+        play.m_ScorePlayer.Reset(); // field, rules and touches with it
+        Config.PrepareRestart();
+        m_OutroFlag = false;
+    }
+
+    public void OnRestartReady() => SetState(OnReady);
 }

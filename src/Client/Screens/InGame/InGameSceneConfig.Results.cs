@@ -82,7 +82,7 @@ partial class InGameSceneConfig
                 Deliver(request.rankResultFail(stage.StageId, difficulty, LD.IsAutoPlay), ResRankResultFail);
                 break;
             case StageModeType.GhostPvp when LD.m_InGameData.StageSubMode == GhostPvp_Rehearsal:
-                Deliver(request.rehearsalResultFail(stage.Sequence), ResStageResultFail);
+                Deliver(request.rehearsalResultFail(stage.Sequence), ResRehearsalResultFail);
                 break;
             case StageModeType.GhostPvp when LD.m_InGameData.StageSubMode == GhostPvp_Revenge:
                 Deliver<PvpResultFailResponse>(request.pvpRevengeResultFail(stage.Sequence), ResGhostPVPRevengeResultFail);

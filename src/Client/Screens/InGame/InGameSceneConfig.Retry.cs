@@ -27,6 +27,17 @@ partial class InGameSceneConfig
         start.PlayGame(restart: true, LD.IsAutoPlay, null, null, null);
     }
 
+    /// <summary>The displays forget the play, for a restart in place.</summary>
+    public void PrepareRestart()
+    {
+        m_UIJudgement.OnReset();
+        m_SkillSystemUI.OnReset();
+        m_LeaderSkillGauge.OnReset();
+        m_QuestUI.OnReset();
+        for (int slot = 0; slot < 4; slot++) SetPerformance(slot, 0);
+        VL2AudioPlayer.Play(eSoundList.SFX_Game_Ready);
+    }
+
     /// <summary>Asks whether the loop of plays shall end.</summary>
     public void OnClickAutoLoopPopup()
     {

@@ -78,12 +78,13 @@ partial class InGameSceneConfig
         Scene.GotoMainScene();
     }
 
-    /// <summary>Of a song or a rehearsal.</summary>
     void ResStageResultFail()
     {
         InitData.UserQuestMapper.CheckQuest(LD);
         Scene.GoBack();
     }
+
+    void ResRehearsalResultFail() => ResStageResultFail();
 
     void ResRankResultFail()
     {

@@ -32,7 +32,7 @@ public sealed partial class MailPopup : DataPopup
         ShowPages();
     }
 
-    protected override void OnClose() => FA.LogScreen(SceneManager.GetCurrentScene()?.GetType().Name ?? "");
+    protected override void OnClose() => SceneVL2.LogCurrentScreen();
 
     void ShowPages()
     {

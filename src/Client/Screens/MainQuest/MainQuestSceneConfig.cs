@@ -111,6 +111,8 @@ public sealed class MainQuestFirstTry : PersistentState
 {
     public SerializableDictionary<int, bool> MainQuestDic { get; set => field = value ?? []; } = [];
 
+    public static bool GetTriedMainQuest(int questId) => GameStateManager.Instance.GetState<MainQuestFirstTry>().MainQuestDic.TryGetValue(questId, out bool tried) && tried;
+
     public static void SetTriedMainQuest(int questId)
     {
         var tries = GameStateManager.Instance.GetState<MainQuestFirstTry>();

@@ -9,7 +9,7 @@ namespace Velmora;
 public sealed class StoryQuestCard : Widget
 {
     const float CardWidth = 1070, CardHeight = 894, Side = 48, Inner = CardWidth - 2 * Side, CoverHeight = 430, FadeHeight = 150, WordsTop = 408, FootBottom = 44;
-    const float TitleSize = 48, TitleWidth = 720, LineHeight = 42, StartWidth = 480, StartHeight = 124, StartSize = 48;
+    const float TitleSize = 48, TitleWidth = 720, StartWidth = 480, StartHeight = 124, StartSize = 48;
     const int RewardCount = 3;
 
     readonly Image cover = new() { Width = CardWidth, Height = CoverHeight, Radius = Theme.Popups.Radius, Rounded = Corners.Top };

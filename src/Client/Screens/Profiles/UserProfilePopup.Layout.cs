@@ -51,7 +51,7 @@ partial class UserProfilePopup
     {
         var user = Player.User;
         ShowName();
-        commonId.Text = "PROFILE_TITLE_DESC".UiLocalize(HalvexController.Instance.User?.ChannelUserId ?? "");
+        commonId.Text = "PROFILE_TITLE_DESC".UiLocalize(HalvexController.Instance.User?.GetCommonUserId() ?? "");
         userCode.Text = UserCode;
         (level.Text, exp.Value) = ($"{user.Level:N0}", user.ExpRatio);
         foreach (var (_, _, _, write, value) in balances) value.Text = write(user);

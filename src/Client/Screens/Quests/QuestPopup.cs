@@ -24,7 +24,7 @@ public sealed partial class QuestPopup : DataPopup
 
     protected override void OnClose()
     {
-        FA.LogScreen(SceneManager.GetCurrentScene()?.GetType().Name ?? "");
+        SceneVL2.LogCurrentScreen();
         foreach (var page in QuestPages) page.OnClose();
     }
 

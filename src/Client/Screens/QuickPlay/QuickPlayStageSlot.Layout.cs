@@ -5,7 +5,7 @@ namespace Velmora;
 
 partial class QuickPlayStageSlot
 {
-    const float Cover = 98, CoverRadius = 18, Left = 12, Right = 28, ChosenRight = 70, LockSize = 50, RingSize = 76, NewWidth = 76, ArrowRight = 20, ArrowSize = 36;
+    const float Cover = 98, CoverRadius = 18, Left = 12, Right = 28, ChosenRight = 70, LockSize = 50, RingSize = 76, ArrowRight = 20, ArrowSize = 36;
 
     readonly QuickPlayStageSlotViewBase view;
     readonly float start;

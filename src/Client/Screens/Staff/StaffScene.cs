@@ -4,7 +4,10 @@ namespace Velmora;
 
 /// <summary>The lessons of a star.</summary>
 [Scene(GameDefine.ENUM_SCENE_STAFF_TRAINING), LoadingBlockDefinition(typeof(StaffSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_STAFF")]
-public sealed class StaffScene : SceneVL2<StaffSceneConfig>;
+public sealed class StaffScene : SceneVL2<StaffSceneConfig>
+{
+    protected override string GetSceneName(object?[] param) => "StaffTrainingScene";
+}
 
 /// <summary>A lesson of the story brings an account, a star and a teacher of its own.</summary>
 public sealed class StaffSceneInitData : SceneInitData

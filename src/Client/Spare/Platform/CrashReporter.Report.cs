@@ -14,6 +14,9 @@ partial class CrashReporter
     public void SetUserInfomation(string userid, string useruid, string nickname, string teamname) =>
         (userID, userUID, this.nickname, this.teamname) = (userid, useruid, nickname, teamname);
 
+    /// <summary>Names an error by where it happened.</summary>
+    public static string GetFirstFunctionName(string trace) => $"[Exception] {trace[..Math.Max(0, trace.IndexOf(" (", StringComparison.Ordinal))]}";
+
     /// <summary>What the host doesn't know is 0 or empty.</summary>
     string MakeMassageHeader(string body)
     {

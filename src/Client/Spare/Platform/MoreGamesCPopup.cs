@@ -54,7 +54,7 @@ public sealed partial class MoreGamesCPopup : Popup
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Cancel);
         Sdk.LogTrackingEvent("MOREGAME_C_CANCEL", "CLICK");
-        FA.LogScreen(SceneManager.GetCurrentScene()?.GetType().Name ?? "");
+        SceneVL2.LogCurrentScreen();
         InputLock.OverrideLockInputState(false);
     }
 

@@ -13,18 +13,24 @@ public sealed class UIInGame_CalibrationResult : Component
 
     public void Open(int value) => text.Text = $"{value}ms";
 
+    public void OnClickedDefault()
+    {
+        Forget();
+        m_InGame.GotoMainScene();
+    }
+
+    public void OnClickedRetry()
+    {
+        Forget();
+        m_InGame.PlayAgain();
+    }
+
+    public void OnClickedApply() => m_InGame.GotoMainScene();
+
     protected override void Build() => Object.With(VeilCard(text, Row(Theme.Gap,
-        Answer("CALIBRATION_RESULT_DEFAULT").Sounding(eSoundList.SFX_Com_Cancel).Then(() =>
-        {
-            Forget();
-            m_InGame.GotoMainScene();
-        }),
-        Answer("CALIBRATION_RESULT_RETRY").Then(() =>
-        {
-            Forget();
-            m_InGame.PlayAgain();
-        }),
-        Answer("CALIBRATION_RESULT_APPLY").Then(m_InGame.GotoMainScene))));
+        Answer("CALIBRATION_RESULT_DEFAULT").Sounding(eSoundList.SFX_Com_Cancel).Then(OnClickedDefault),
+        Answer("CALIBRATION_RESULT_RETRY").Then(OnClickedRetry),
+        Answer("CALIBRATION_RESULT_APPLY").Then(OnClickedApply))));
 
     void Forget()
     {

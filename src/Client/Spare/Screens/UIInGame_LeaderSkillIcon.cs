@@ -1,4 +1,5 @@
 using Orrik.Host;
+using Velmora.Data;
 using static Velmora.Data.LeaderSkill;
 
 namespace Velmora;
@@ -6,7 +7,7 @@ namespace Velmora;
 /// <summary>The marks of a leader's skill by what it brings.</summary>
 public sealed class UIInGame_LeaderSkillIcon : Component
 {
-    readonly UIInGame_SkillIcon shieldIcon = new("icon_shield"), goldStrikeIcon = new("icon_goldstrike");
+    readonly UIInGame_SkillIcon shieldIcon = new(SkillInvokeObjectType.Shield), goldStrikeIcon = new(SkillInvokeObjectType.Gold);
 
     public void ActiveLeaderSkillIcon(OUTPUT_TYPE type)
     {

@@ -13,7 +13,7 @@ public static class VL2WebViewPopupLauncher
         FA.LogScreen("Event");
         return NewWebViewPopup.Create(AddressOf(type), closed: () =>
         {
-            FA.LogScreen(SceneManager.GetCurrentScene()?.GetType().Name ?? "");
+            SceneVL2.LogCurrentScreen();
             closed?.Invoke();
         }, loaded: loaded);
     }

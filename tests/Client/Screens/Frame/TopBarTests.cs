@@ -1,4 +1,5 @@
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora.Tests;
 
@@ -52,5 +53,14 @@ public sealed class TopBarTests : IDisposable
         shop.ApplyUserFlatRateRecordList([]);
         world.Pass();
         Assert.Empty(FrameWorld.Read(bar));
+    }
+
+    [Fact]
+    public void Help_comes_in_the_language_of_her_country()
+    {
+        var before = ClientAuthInfo.Instance.RegNation;
+        ClientAuthInfo.Instance.RegNation = "KR";
+        Assert.Equal("k", new EtcTablesLoader().With(("Etc/helpLinkUrl", "scene_id,url_kr,url_jp\n4,k,j\n")).GetHelpLinkUrl(4));
+        ClientAuthInfo.Instance.RegNation = before;
     }
 }

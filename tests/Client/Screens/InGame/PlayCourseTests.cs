@@ -56,6 +56,20 @@ public sealed class PlayCourseTests : IDisposable
         Assert.True(world.Play.m_Program.enableHitSound);
     }
 
+    [Fact]
+    public void A_song_that_begins_again_in_its_middle_counts_from_the_start()
+    {
+        world.Begin(Quick_Normal, "7:48 7:96 7:144 7:9600");
+        world.Scene.LD!.m_Config.SetAutoPlayModeDebug(true);
+        world.Until(() => world.Song.CurTick > 200);
+        var first = (world.Play.Score, world.Play.MaxCombo, world.Play.HP);
+        world.Scene.PrepareRestart();
+        Assert.Equal((0, 0u), (world.Play.Score, world.Play.MaxCombo));
+        world.Scene.OnRestartReady();
+        world.Until(() => world.Song is { State: ScorePlayerBase.STATE.Playing, CurTick: > 200 });
+        Assert.Equal(first, (world.Play.Score, world.Play.MaxCombo, world.Play.HP));
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("broken")]

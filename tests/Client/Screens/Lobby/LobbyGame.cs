@@ -44,8 +44,10 @@ sealed class LobbyGame : IDisposable
         for (; Shown is { } shown; Game.PressBack())
         {
             greetings.Add(shown);
-            // The back key doesn't answer this one.
-            if (Lobby.ScenePopupTrack.Current is RhythmGamePlayExpPopup survey) survey.Object.AllBelow<VL2ButtonDirection>()[^1].Object.Get<Trigger>()!.Click();
+            // The back key doesn't answer this one, and only the first answer counts.
+            if (Lobby.ScenePopupTrack.Current is not RhythmGamePlayExpPopup survey) continue;
+            survey.OnClickHard();
+            survey.OnClickEasy();
         }
         return greetings;
     }

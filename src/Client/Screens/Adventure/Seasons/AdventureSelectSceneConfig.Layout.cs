@@ -7,7 +7,7 @@ namespace Velmora;
 partial class AdventureSelectSceneConfig
 {
     const string Intro = "INTRO";
-    const float Drift = 26, CardWidth = 620, CardHeight = 820, CardX = 560, CardY = -40, Tilt = 3, NameSize = 104, NameWidth = 980, TextLeft = 96, TextTop = 236, StartWidth = 560, DotsBottom = 34;
+    const float CardWidth = 620, CardHeight = 820, CardX = 560, CardY = -40, Tilt = 3, NameSize = 104, NameWidth = 980, TextLeft = 96, TextTop = 236, StartWidth = 560, DotsBottom = 34;
     const int MostRewards = 3;
 
     readonly Image StageTexture = new(), leaving = new(), CharacterTexture = new() { Width = CardWidth - 28, Height = CardHeight - 28, Radius = Theme.Cards.LargeRadius - 14 };

@@ -8,7 +8,7 @@ namespace Velmora;
 /// <summary>Where somebody new steps forward: in the light of her element, with her name and her grade, which is stamped on star by star.</summary>
 public sealed class CastingStage : Widget
 {
-    const float StarX = 1322, StarY = 468, FigureWidth = 880, FigureTop = 24, TeacherWidth = 560, TeacherTop = 60, TeacherHeight = TeacherWidth * 1278 / 568;
+    const float StarX = 1322, StarY = 468, FigureWidth = 880, FigureTop = 24, TeacherWidth = 560, TeacherTop = 60;
     const float Left = 120, ChipsTop = 290, NameTop = 366, NameSize = 150, NameEdge = 10, NameWidth = 780, GradeTop = 548, GradeSize = 108;
     const float RingSize = 1.26f, RingRadius = 372 * RingSize, LargeStar = 60, SmallStar = 36, ChipScale = 1.3f;
     const int HighestGrade = 6, FirstSparklingGrade = 4, RingStars = 12;

@@ -10,6 +10,7 @@ public sealed partial class UIInGame_Calibration : Component
 
     readonly SyncMeter syncMeter = new(), resultMeter = new();
     Column startPanel = null!, meterPanel = null!, endPhasePanel = null!, resultPanel = null!;
+    Row resultTextExplain = null!;
 
     protected override void Build()
     {
@@ -18,7 +19,9 @@ public sealed partial class UIInGame_Calibration : Component
             meterPanel = VeilCard(syncMeter).At(0, 380),
             endPhasePanel = VeilCard(Words("OPTION_CALIBRATION_TEXT_3")).At(0, 380),
             resultPanel = VeilCard(
-                Row(Theme.Gap, RoundButton("minus").Then(() => AddCalibration(-Step)), resultMeter, RoundButton("plus").Then(() => AddCalibration(Step))),
+                resultTextExplain = Row(Theme.Gap, Text("", Theme.Text.Message).Localized("OPTION_CALIBRATION_TEXT_4"),
+                    Button("", width: 120, height: 64).Localized("COMMON_TEXT_OK").Sounding(eSoundList.SFX_Com_Ok).Then(OnResultTextExplainConfirmButtonClicked)),
+                Row(Theme.Gap, RoundButton("minus").Then(OnFasterButtonClicked), resultMeter, RoundButton("plus").Then(OnSlowerButtonClicked)),
                 Row(Theme.Gap, Answer(Retry).Then(OnRetryButtonClicked), Answer(Default).Then(OnApplyDefaultButtonClicked), Answer(Apply, Look.Go).Then(OnApplyAndExitButtonClicked))));
         ShowOnly(null);
     }

@@ -47,6 +47,10 @@ public sealed partial class UIInGame_Calibration
         m_StartButtonClickedCallBack?.Invoke();
     }
 
+    void OnResultTextExplainConfirmButtonClicked() => resultTextExplain.Object.Active = false;
+    void OnSlowerButtonClicked() => AddCalibration(Step);
+    void OnFasterButtonClicked() => AddCalibration(-Step);
+
     void AddCalibration(int change)
     {
         m_NowCalibration = Math.Clamp(m_NowCalibration + change, -Most, Most);

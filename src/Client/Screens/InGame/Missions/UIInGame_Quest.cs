@@ -55,6 +55,13 @@ public sealed class UIInGame_Quest : Component, IQuestUI
     public void PlayIntroAnimation() => Play(Enable);
     public void PlayOutroAnimation() => Play(Disable);
 
+    public void OnReset()
+    {
+        questComboFx.OnReset();
+        comboWord.Object.Active = false;
+        ShowSuccess(false);
+    }
+
     protected override void Build()
     {
         Object.With(row.With(ani, questComboFx.At(Wide / 2, -High / 2), check.At(30, -High / 2), questName.At(54, -High / 2), comboWord.At(Wide - 78, -High / 2)));

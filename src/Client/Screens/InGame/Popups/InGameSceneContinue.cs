@@ -40,7 +40,7 @@ public sealed class InGameSceneContinue : InGameSceneRetryPopup
 
     void Pay()
     {
-        FA.LogScreen(SceneManager.GetCurrentScene()?.GetType().Name ?? "");
+        SceneVL2.LogCurrentScreen();
         AppsflyerInstance.OnIngameContinue(continueCash);
         new WebRequest2().continueIngame().Ask(this, GoOn);
     }

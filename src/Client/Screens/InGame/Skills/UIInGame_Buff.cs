@@ -3,70 +3,94 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Beside the leader's ring: a shield while any protects the combo, and gold while notes bring some.</summary>
+/// <summary>Beside the leader's ring: a shield while any protects the combo, and the gold that notes have brought.</summary>
 public sealed class UIInGame_Buff : Component
 {
     const float Beside = 112, Middle = -448;
 
-    readonly UIInGame_SkillIcon shieldIcon = new("icon_shield"), goldStrikeIcon = new("icon_goldstrike");
+    readonly UIInGame_SkillIcon shieldIcon = new(SkillInvokeObjectType.Shield);
+    readonly UIInGame_SkillEffect_Shield shieldEffect = new();
+    readonly UIInGame_SkillEffect_GoldStrike goldStrikeEffect = new();
     int referenceCount; // shields of several stars may overlap
 
     public void ActiveLeaderSkillIcon(SkillInvokeObjectType type)
     {
-        if (IsShield(type)) referenceCount++;
-        IconOf(type)?.OnIconActive();
+        if (!IsShield(type)) return;
+        referenceCount++;
+        shieldIcon.OnIconActive();
     }
 
     public void InactiveLeaderSkillIcon(SkillInvokeObjectType type)
     {
-        if (IsShield(type)) referenceCount = Math.Max(0, referenceCount - 1);
-        if (!IsShield(type) || referenceCount == 0) IconOf(type)?.OnIconInactive();
+        if (type == SkillInvokeObjectType.Gold) goldStrikeEffect.OnGoldStrikeEnd();
+        if (!IsShield(type)) return;
+        referenceCount = Math.Max(0, referenceCount - 1);
+        if (referenceCount == 0) shieldIcon.OnIconInactive();
     }
 
     public void UpdateBuffIcon(SkillInvokeObjectType type, int count)
     {
-        if (type == SkillInvokeObjectType.Shield) shieldIcon.SetRemainCount(count);
+        if (type != SkillInvokeObjectType.Shield) return;
+        shieldIcon.SetIconImage(type);
+        shieldIcon.SetRemainCount(count);
+        shieldIcon.ApplyRemainCount();
     }
 
     public void UpdateBuffEffect(SkillInvokeObjectType type, int count)
     {
-        if (type == SkillInvokeObjectType.Gold) goldStrikeIcon.SetRemainCount(count);
+        if (type == SkillInvokeObjectType.Gold) goldStrikeEffect.OnGoldGet(count);
     }
 
-    protected override void Build() => Object.With(shieldIcon.At(-Beside, Middle), goldStrikeIcon.At(Beside, Middle));
+    public void OnReset()
+    {
+        shieldIcon.OnIconInactive();
+        shieldEffect.OnReset();
+        goldStrikeEffect.OnReset();
+        referenceCount = 0;
+    }
 
-    UIInGame_SkillIcon? IconOf(SkillInvokeObjectType type) => IsShield(type) ? shieldIcon : type == SkillInvokeObjectType.Gold ? goldStrikeIcon : null;
+    protected override void Build() => Object.With(new Widget().With(shieldEffect, shieldIcon).At(-Beside, Middle), goldStrikeEffect.At(Beside, Middle));
 
     static bool IsShield(SkillInvokeObjectType type) => type is SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield;
 }
 
-/// <summary>One of these marks, with how much there is of it.</summary>
-public sealed class UIInGame_SkillIcon : Component
+/// <summary>The mark of what a skill brings, with how much there is of it.</summary>
+public sealed class UIInGame_SkillIcon(SkillInvokeObjectType type) : Component
 {
     readonly ClipPlayer activeAni = new();
-    readonly Image buffImage;
-    readonly Mark remainCount = Count("");
+    readonly Image buffImage = Sprite("", 62, 62);
+    readonly Mark buffRemainCount = Count("");
+    int remainCount;
 
-    public UIInGame_SkillIcon(string sprite) => buffImage = Sprite(sprite, 62, 62);
-
-    public void SetRemainCount(int count)
+    public void SetIconImage(SkillInvokeObjectType type) => buffImage.SpriteName = type switch
     {
-        remainCount.Text = count.ToString();
-        remainCount.Object.Active = count > 0;
+        SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield => "icon_shield",
+        SkillInvokeObjectType.Gold => "icon_goldstrike",
+        _ => buffImage.SpriteName,
+    };
+
+    public void SetRemainCount(int count) => remainCount = count;
+
+    public void ApplyRemainCount()
+    {
+        buffRemainCount.Text = remainCount.ToString();
+        buffRemainCount.Object.Active = remainCount > 0;
         activeAni.Play();
     }
 
     public void OnIconActive()
     {
+        buffRemainCount.Object.Active = false;
         buffImage.Object.Active = true;
         activeAni.Play();
     }
 
-    public void OnIconInactive() => buffImage.Object.Active = remainCount.Object.Active = false;
+    public void OnIconInactive() => buffImage.Object.Active = buffRemainCount.Object.Active = false;
 
     protected override void Build()
     {
-        Object.With(activeAni, buffImage.With(remainCount.At(26, 24)));
+        SetIconImage(type);
+        Object.With(activeAni, buffImage.With(buffRemainCount.At(26, 24)));
         activeAni.Add(new Clip("Pop", 0.35).Scale(buffImage, 1.7f, 1, Ease.OutBack));
         OnIconInactive();
     }

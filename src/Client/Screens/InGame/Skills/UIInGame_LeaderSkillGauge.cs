@@ -10,13 +10,17 @@ public sealed class UIInGame_LeaderSkillGauge : Component
 
     readonly Bar gauge = Progress(400, 0, SKColors.White);
     readonly Label text = Small("", SKColors.White);
+    float valueMax;
 
     public void SetLeaderSkillGauge(float value, float max)
     {
+        valueMax = max;
         gauge.Value = max > 0 ? value / max : 0;
         gauge.Fill!.Color = gauge.Value < Low ? new SKColor(255, 0, 0) : SKColors.White;
         text.Text = $"{value:N1} / {max:N1}";
     }
+
+    public void OnReset() => SetLeaderSkillGauge(0, valueMax);
 
     protected override void Build() => Object.With(Column(8, text, gauge));
 }

@@ -13,6 +13,8 @@ public sealed class UIInGame_LeaderSkillGauge_Circle : Component
     readonly CircleGauge background = new(Size, Theme.White(0x26), isAlone: false) { Value = 1 };
     readonly CircleGauge gaugeCircle = new(Size, Theme.Gold, isAlone: false), boostGaugeCircle = new(Size, Theme.Pink, isAlone: false);
     readonly Shape boostMark = Dot("bolt", Theme.Go, 44).Ringed(new(4, SKColors.White));
+    readonly Label textDebug = Small("", SKColors.White);
+    float skillValue, skillValueMax;
 
     public void ShowStar(CharacterData star)
     {
@@ -24,7 +26,8 @@ public sealed class UIInGame_LeaderSkillGauge_Circle : Component
     /// <summary>A full charge is used up at once.</summary>
     public void SetLeaderSkillGauge(float chargeValue, float boostValue, float valueMax)
     {
-        gaugeCircle.Value = valueMax > 0 && chargeValue != valueMax ? chargeValue / valueMax : 0;
+        (skillValue, skillValueMax) = (chargeValue == valueMax ? 0 : chargeValue, valueMax);
+        gaugeCircle.Value = valueMax > 0 ? skillValue / valueMax : 0;
         boostGaugeCircle.Value = valueMax > 0 ? boostValue / valueMax : 0;
         boostMark.Object.Active = boostGaugeCircle.Value > 0;
     }
@@ -36,12 +39,15 @@ public sealed class UIInGame_LeaderSkillGauge_Circle : Component
         gaugeCircle.Object.Active = background.Object.Active = isEnable;
     }
 
+    /// <summary>The charge in numbers, for whoever tunes skills.</summary>
+    public void SetLSText_Debug() => textDebug.Text = $"{skillValue:N1} / {skillValueMax:N1}";
+
     public void OnReset() => SetLeaderSkillGauge(0, 0, 0);
 
     protected override void Build()
     {
         Object.With(new Shape(Size, Size, Theme.Rgb(0x150c3a), Shape.Round)
-            .With(ground, face, background, gaugeCircle, boostGaugeCircle, disableImage.With(new Icon("lock", 44)), boostMark.At(0, -52)).At(0, -448));
+            .With(ground, face, background, gaugeCircle, boostGaugeCircle, disableImage.With(new Icon("lock", 44)), boostMark.At(0, -52), textDebug.At(0, 84)).At(0, -448));
         EnableGauge(true);
         OnReset();
     }

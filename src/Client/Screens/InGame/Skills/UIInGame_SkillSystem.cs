@@ -73,14 +73,27 @@ public sealed partial class UIInGame_SkillSystem : Component, ISkillSystemUI
     public void UpdateBuffIcon(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType, int count) => m_Icon_Effect.UpdateBuffIcon(objectType, count);
     public void UpdateBuffEffect(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType, int count) => m_Icon_Effect.UpdateBuffEffect(objectType, count);
 
+    public void OnReset()
+    {
+        foreach (var gauge in m_SkillGauges) gauge.OnReset();
+        foreach (var caption in m_SkillTypographies) caption.OnReset();
+        m_LeaderSkillTypo.Hide();
+        m_Icon_Effect.OnReset();
+    }
+
     protected override void Started() => Run(Prewarm());
 
     IEnumerator<object?> DeactiveNormalSkillEffectCo(int slot, float delay, Action<int>? onDismissCallback)
     {
         if (delay > 0) yield return Wait.Seconds(delay);
+        OnInactiveNormalSkill(slot);
+        onDismissCallback?.Invoke(slot);
+    }
+
+    void OnInactiveNormalSkill(int slot)
+    {
         m_SkillGauges[slot].OnDismissSkill();
         m_SkillTypographies[slot].OnDismissSkill();
-        onDismissCallback?.Invoke(slot);
     }
 
     /// <summary>The first leader skill must not stall the song.</summary>

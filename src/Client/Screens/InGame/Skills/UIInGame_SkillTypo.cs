@@ -45,6 +45,10 @@ public sealed class UIInGame_SkillTypo : Component
         if (IsActivated) clips.Play(Dismiss);
     }
 
+    /// <summary>The words are the skill's own.</summary>
+    public void PlaySkillTypography2(string name, string description) => OnExecuteSkill();
+    public void OnReset() => Hide();
+
     public void Hide()
     {
         clips.Stop();

@@ -3,12 +3,12 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>Asks some players, once, how well they play: their first song has a difficulty that fits.</summary>
-public sealed class RhythmGamePlayExpPopup : Popup
+public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup.POPUP_RESULT>
 {
     const string Test = "SURVEY_COMPETENCE", Question = "SURVEY_SELECT";
     const float ButtonWidth = 240, ButtonGap = 24;
 
-    Action? over;
+    public enum POPUP_RESULT { RESULT_EASY, RESULT_NORMAL, RESULT_HARD }
 
     /// <summary>Every second player is part of the test.</summary>
     static bool IsDue => ClientAuthInfo.Instance.Guid % 2 != 0
@@ -22,34 +22,58 @@ public sealed class RhythmGamePlayExpPopup : Popup
             over();
             return;
         }
-        var popup = CreatePopup<RhythmGamePlayExpPopup>();
-        popup.over = over;
+        var popup = Create(null);
+        popup.OnClosing = (_, _) => popup.Keep(over);
         popupTrack.Show(popup);
     }
+
+    public static RhythmGamePlayExpPopup Create(Action<POPUP_RESULT>? callback)
+    {
+        var popup = CreatePopup<RhythmGamePlayExpPopup>();
+        popup.onResultCallback = callback;
+        return popup;
+    }
+
+    public void OnClickEasy() => Answer(POPUP_RESULT.RESULT_EASY);
+    public void OnClickNormal() => Answer(POPUP_RESULT.RESULT_NORMAL);
+    public void OnClickHard() => Answer(POPUP_RESULT.RESULT_HARD);
 
     protected override void Build()
     {
         CloseableByBackButton = false;
         var words = StringAccessor.Popup.GetPopupString(Question);
         var card = PopupCard("session", Column(TextDown, Title(words.Title), Message(words.Text.WithLines(), InnerWidth)),
-            Row(ButtonGap, Choice("EASY"), Choice("NORMAL"), Choice("HARD")));
+            Row(ButtonGap, Choice("EASY").Then(OnClickEasy), Choice("NORMAL").Then(OnClickNormal), Choice("HARD").Then(OnClickHard)));
         card.Gap = ButtonsDown;
         Dress(card);
     }
 
-    protected override void OnOpen() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-
-    /// <summary>Whoever didn't answer is asked another time.</summary>
-    protected override void OnClose() { }
-
-    VL2ButtonDirection Choice(string answer) => Button($"SURVEY_{answer}".UiLocalize(), width: ButtonWidth).Then(() => Keep(answer));
+    static VL2ButtonDirection Choice(string name) => Button($"SURVEY_{name}".UiLocalize(), width: ButtonWidth);
 
     /// <summary>The question stays until the answer is kept, so that the thanks come before whatever else waits to be shown.</summary>
-    void Keep(string answer) => new WebRequest2().setAbTestUserData(Test, answer).LoadingRequest(
-        _ => GiveWayTo(NewCommonPopup.CreateOneEx("SURVEY_COMPLETE", _ => over?.Invoke())),
-        () =>
+    bool Keep(Action over)
+    {
+        if (WentUnread) return false; // she is asked another time
+        OnClosing = static (popup, _) => !popup.WentUnread; // the first answer counts
+        var answer = selectedResult switch
         {
-            Close();
-            over?.Invoke();
-        });
+            POPUP_RESULT.RESULT_EASY => "EASY",
+            POPUP_RESULT.RESULT_NORMAL => "NORMAL",
+            POPUP_RESULT.RESULT_HARD => "HARD",
+            _ => "",
+        };
+        new WebRequest2().setAbTestUserData(Test, answer).LoadingRequest(
+            _ =>
+            {
+                OnClosing = null;
+                GiveWayTo(NewCommonPopup.CreateOneEx("SURVEY_COMPLETE", _ => over()));
+            },
+            () =>
+            {
+                OnClosing = null;
+                Close();
+                over();
+            });
+        return true;
+    }
 }

@@ -50,7 +50,7 @@ public sealed partial class PatternSelectPopup : DataPopup
     {
         Param.CloseEvent?.Invoke();
         if (shouldStopPreviewBGM) OnDemandPreviewBGMPlayer.StopPreviewBGM();
-        if (writeLog) FA.LogScreen(SceneManager.GetCurrentScene()?.GetType().Name ?? "");
+        if (writeLog) SceneVL2.LogCurrentScreen();
     }
 
     void OnClickPattern(StageDifficulty difficulty)

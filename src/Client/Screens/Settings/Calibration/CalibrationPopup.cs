@@ -9,6 +9,7 @@ namespace Velmora;
 /// </summary>
 public sealed partial class CalibrationPopup : Popup
 {
+    readonly List<SceneObject> initialActiveObjs = [];
     SettingData settingData = null!;
     Action<int>? onCloseCallback;
     AudioPortType targetPort; // a value is only good for the way by which the sound left when it was made
@@ -21,6 +22,20 @@ public sealed partial class CalibrationPopup : Popup
         var popup = CreatePopup<CalibrationPopup>();
         (popup.settingData, popup.onCloseCallback) = (settingData, onCloseCallback);
         return popup;
+    }
+
+    /// <summary>Leaves nothing else to be seen, until <see cref="RestoreAllOthers"/>.</summary>
+    public void HideAllOthers()
+    {
+        if (initialActiveObjs.Count > 0) throw new InvalidOperationException("Invalid call stack");
+        initialActiveObjs.AddRange(WidgetScreen.Inst.CameraTrans.Children.Where(child => child.Active && child != Object));
+        foreach (var other in initialActiveObjs) other.Active = false;
+    }
+
+    public void RestoreAllOthers()
+    {
+        foreach (var other in initialActiveObjs.Where(static other => other.Alive)) other.Active = true;
+        initialActiveObjs.Clear();
     }
 
     protected override void OnOpen()

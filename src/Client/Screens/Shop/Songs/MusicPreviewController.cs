@@ -5,8 +5,6 @@ public sealed class MusicPreviewController
 {
     const VL2MusicChannelType Channel = VL2MusicChannelType.PreviewBgm;
 
-    int run; // counts the wishes: only the last one may still begin
-
     /// <summary>What can be heard, or is paused; empty also while it is still on its way.</summary>
     public string Song { get; private set; } = "";
     public bool IsPaused { get; private set; }
@@ -22,14 +20,7 @@ public sealed class MusicPreviewController
     {
         Stop(resumeLobbyMusic: song == "");
         Wish = song;
-        int mine = run;
-        OnDemandPreviewBGMPlayer.PlayPreviewBGM(song, () =>
-        {
-            if (mine == run) Stop(); // it can't be had
-        }, () =>
-        {
-            if (mine == run) Song = song;
-        });
+        OnDemandPreviewBGMPlayer.PlayPreviewBGM(song, () => Stop(), () => Song = song);
     }
 
     /// <summary>The music of the screen goes on as long as the preview pauses.</summary>
@@ -52,7 +43,6 @@ public sealed class MusicPreviewController
     /// <summary>Also one that is still on its way.</summary>
     public void Stop(bool resumeLobbyMusic = true)
     {
-        run++;
         (Song, Wish, IsPaused) = ("", "", false);
         OnDemandPreviewBGMPlayer.StopPreviewBGM(resumeLobbyMusic);
     }

@@ -9,7 +9,7 @@ public sealed class AwakeningShow : Widget
 {
     const string Awake = "Awake";
     const double Length = 4, Flash = 1.5;
-    const float LightX = 960, LightY = 372, FigureWidth = 750, WingsWidth = 1600, WordDown = 328, StarsDown = 456, GroundHeight = 440, GroundDepth = 1000;
+    const float LightX = 960, LightY = 372, FigureWidth = 750, WordDown = 328, StarsDown = 456, GroundHeight = 440, GroundDepth = 1000;
     const float GradeSize = 78, RingSize = 872, RingStar = 36, RingLargeStar = 67;
     const int RingStars = 12;
 

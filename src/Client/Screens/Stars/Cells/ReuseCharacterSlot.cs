@@ -8,6 +8,7 @@ namespace Velmora;
 public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharacterSlotData, ReuseCharacterSlot>
 {
     (DateTime Start, DateTime End)? training;
+    bool hasNewMark = true;
 
     /// <summary>The list: the player's stars, those for a place of the deck, or all that she has ever met.</summary>
     public enum SlotType { WaitingRoom, DeckChange, CharacterCollection }
@@ -42,6 +43,9 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
     /// <summary>Whether she can be touched.</summary>
     public void ColliderEnable(bool enable) => touched.Touchable = enable;
 
+    /// <summary>This cell never says again that somebody is new.</summary>
+    public void RemoveNewMarkObject() => card.IsNew = hasNewMark = false;
+
     /// <summary>The next row of the list may be another star's: each drawing begins anew.</summary>
     void Draw(ReuseCharacterSlotData data, CharacterData star)
     {
@@ -54,7 +58,7 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
             _ => (card.Line, Theme.Ink),
         };
         card.State = StateOf(data);
-        card.IsNew = Type == SlotType.WaitingRoom && data.TickerFunction?.Invoke() == true;
+        card.IsNew = hasNewMark && Type == SlotType.WaitingRoom && data.TickerFunction?.Invoke() == true;
         card.IsCurrent = data.Selected;
         training = data.Training;
         card.Veil = training != null || data.TouringCheck ? CardVeil.Away : data.BlackOut ? CardVeil.Dim : CardVeil.None;

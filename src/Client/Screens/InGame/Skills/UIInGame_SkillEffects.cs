@@ -1,0 +1,61 @@
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>How much gold the notes have brought while a skill turns them into it.</summary>
+public sealed class UIInGame_SkillEffect_GoldStrike : Component
+{
+    readonly ClipPlayer endAni = new();
+    readonly UIInGame_SkillIcon goldGetting = new(SkillInvokeObjectType.Gold);
+
+    public void OnGoldGet(int gold)
+    {
+        endAni.SnapToStart();
+        goldGetting.OnIconActive();
+        goldGetting.SetRemainCount(gold);
+        goldGetting.ApplyRemainCount();
+    }
+
+    public void OnGoldStrikeEnd() => endAni.Play();
+
+    public void OnReset()
+    {
+        endAni.Stop();
+        goldGetting.OnIconInactive();
+    }
+
+    protected override void Build()
+    {
+        Object.With(endAni, goldGetting);
+        endAni.Add(new Clip("End", 0.4).Scale(goldGetting, 1, 0, Ease.InBack).AtEnd(OnReset));
+    }
+}
+
+/// <summary>Light around the shield: as it comes, and when it has caught a miss.</summary>
+public sealed class UIInGame_SkillEffect_Shield : Component
+{
+    const string Intro = "anim_ingame_LeaderSkill_Shield_intro", Guard = "anim_ingame_LeaderSkill_Shield_on";
+    const float Size = 86;
+
+    readonly ClipPlayer shieldAni = new();
+    readonly Shape light = new Shape(Size, Size, null, Shape.Round).Ringed(new(6, Theme.Gold));
+
+    public void OnShieldActive() => Play(Intro);
+    public void OnShieldGuard() => Play(Guard);
+    public void OnReset() => light.Object.Active = false;
+
+    protected override void Build()
+    {
+        Object.With(shieldAni, light);
+        shieldAni.Add(new Clip(Intro, 0.4).Scale(light, 0.4f, 1, Ease.OutBack).Fade(light, 0, 1));
+        shieldAni.Add(new Clip(Guard, 0.5).Scale(light, 1, 1.6f).Fade(light, 1, 0));
+        OnReset();
+    }
+
+    void Play(string clip)
+    {
+        light.Object.Active = true;
+        shieldAni.Play(clip);
+    }
+}
