@@ -72,7 +72,7 @@ partial class MainSceneConfig
         {
             if (answer != CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK) return;
             StopRoutines();
-            m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, [new StoryPlayerSceneParam { MainQuestEpisodeId = next.MainQuestBase.MainQuestID }]);
+            this.RunDeferred(Silence, () => m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, [new StoryPlayerSceneParam { MainQuestEpisodeId = next.MainQuestBase.MainQuestID }]));
         }));
     }
 

@@ -23,6 +23,20 @@ public sealed class ArrivalTests
     }
 
     [Fact]
+    public void The_story_waits_until_all_greetings_are_read()
+    {
+        using var lobby = new LobbyGame(isNew: true);
+        lobby.Game.Await(static () => LobbyGame.Shown == Story);
+        lobby.Game.Pass(1);
+        lobby.Click("OK");
+        Assert.StartsWith(Timing, LobbyGame.Shown);
+        lobby.Click("Later");
+        Assert.StartsWith(News, LobbyGame.Shown);
+        lobby.Click("Hello!");
+        lobby.Game.Await(GameDefine.ENUM_SCENE_STORY_PLAYER);
+    }
+
+    [Fact]
     public void Buttons_tell_what_is_missing_or_lead_on()
     {
         using var lobby = new LobbyGame(isNew: true);
