@@ -96,18 +96,6 @@ public sealed class StoryTests : IDisposable
         Assert.Equal(4, story.GetMainQuestDataListFilteredByChapter(2).Single().MainQuestBase.MainQuestID);
     }
 
-    /// <summary>An update may ask more for it, or take it away.</summary>
-    [Fact]
-    public void A_quest_that_is_locked_again_is_no_news()
-    {
-        foreach (var (chapter, quest) in ((int, int)[])[(1, 1), (1, 99), (2, 4)]) NewMaker.mainStory.SetIsNew(chapter, quest, true);
-        unlocks.UpdateAllContentsState();
-        story.ForgetLockedNews();
-        Assert.Equal((true, false), (PlayerWorld.IsLit("STORYMODE_NEWEPISODE_1"), PlayerWorld.IsLit("STORYMODE_NEWEPISODE_2")));
-        Done(1);
-        Assert.False(PlayerWorld.IsLit("NEW_OPEN_STORY"));
-    }
-
     [Fact]
     public void The_map_looks_at_the_last_open_quest_of_the_main_line()
     {

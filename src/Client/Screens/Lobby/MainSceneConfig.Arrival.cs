@@ -9,6 +9,8 @@ partial class MainSceneConfig
     /// <summary>Up to here she is asked whether the story shall go on.</summary>
     const int BeginnersLevel = 5;
 
+    const double SecondsBetweenLooks = 10;
+
     Action? actionForFadeOutComplete;
     bool isUncovered, showTrainingCompleteToast, showTourCompleteToast;
 
@@ -57,6 +59,18 @@ partial class MainSceneConfig
 
     void CheckScheduleAndTourComplete() =>
         (showTrainingCompleteToast, showTourCompleteToast) = (Data.Player.CharacterManager.CheckTrainingComplete(false), Data.Player.TourManager.CheckTourComplete(false));
+
+    /// <summary>Also while the player stays here, stars come back and free castings return.</summary>
+    IEnumerator<object?> CR_WatchForReturns()
+    {
+        for (; ; )
+        {
+            yield return Wait.Seconds(SecondsBetweenLooks);
+            Data.Player.CharacterManager.CheckTrainingComplete(showToast: true);
+            Data.Player.TourManager.CheckTourComplete(showToast: false); // true at each look, until the stars are fetched
+            Data.Player.GachaManager.UpdateTimer();
+        }
+    }
 
     void ShowWebViewEventPopup()
     {

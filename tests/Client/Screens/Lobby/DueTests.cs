@@ -65,4 +65,49 @@ public sealed class DueTests
         lobby.Game.Pass(0.1);
         Assert.True(HasDot("Lucky box"));
     }
+
+    /// <summary>An update may ask more for a story, or take it away.</summary>
+    [Fact]
+    public void A_story_that_is_locked_again_is_no_news()
+    {
+        const int gone = 999;
+        using var lobby = new LobbyGame(isNew: true);
+        lobby.ReadGreetings();
+        var quests = VL2Util.User.MainQuestManager.GetMainQuestDataList();
+        var (open, locked) = (Quest(StageState.ST_UNLOCKED), Quest(StageState.ST_LOCKED));
+        foreach (int quest in (int[])[open.MainQuestID, locked.MainQuestID, gone]) NewMaker.mainStory.SetIsNew(locked.Chapter, quest, true);
+
+        new WebRequest2().getMainQuestRecord().Request();
+        lobby.Game.Settle();
+        Assert.True(HasDot("Story"));
+        NewMaker.mainStory.SetIsNew(locked.Chapter, open.MainQuestID, false);
+        Assert.False(HasDot("Story"));
+
+        MainQuestBase Quest(StageState state) => quests.First(quest => quest.UserMainQuest!.State == state).MainQuestBase;
+    }
+
+    [Fact]
+    public void What_returns_while_the_player_stays_shows_too()
+    {
+        const int seconds = 600, freeCasting = 103;
+        using var lobby = new LobbyGame(fill: static player =>
+        {
+            SampleAccount.Fill(player);
+            var (traveller, pupil) = (player.All<Server.Star>()[0], player.All<Server.Star>()[1]);
+            player.Put(new Server.SentTour { TourId = 1, Stars = [traveller.CharacterInvenId, 0, 0, 0], Start = player.Now, Seconds = seconds });
+            pupil.StaffTrainingEndDate = player.Now.AddSeconds(seconds).ToDateDigits();
+            player.Put(pupil);
+            player.Put(new Server.FreeDraws { CastingId = freeCasting, Left = new() { Max = 1, NextCharge = player.Now.AddSeconds(seconds) } });
+        });
+        lobby.ReadGreetings();
+        var player = VL2Util.User;
+        player.GachaManager.ApplyGachaCountHolder();
+        player.CharacterManager.ApplyAllHolderCount();
+        player.CharacterManager.EvaluateCharacterTicker();
+        string[] ways = ["More", "Star room", "Casting"];
+        Assert.DoesNotContain(ways, HasDot);
+        ServerTimeHelper.Instance!.SyncServerTime(ServerTimeHelper.GetUnixTime() + seconds);
+        lobby.Game.Pass(11);
+        Assert.All(ways, static way => Assert.True(HasDot(way), way));
+    }
 }
