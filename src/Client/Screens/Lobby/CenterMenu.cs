@@ -23,7 +23,7 @@ public sealed class CenterMenu : Widget
             Entry("LOBBY_LUCKYBOX", "box", Theme.Notes.Flick, lobby.OnClickTop_LuckyBoxButton).Opens("LUCKYBOX").Ticked("LUCKYBOX", counted: true),
             Entry("LOBBY_COLLECTION", "book", Theme.Elements.Dance, lobby.OnClickBottom_CollectionButton).Opens("COLLECTION").Ticked("COLLECTION_NEW"),
             Entry("LOBBY_ATTENDANCE", "calendar", Theme.Good, lobby.OnClickTop_DailyAttend).Opens("ATTENDANCE"),
-            Entry("MISSION_TITLE", "list", Theme.Pink, lobby.OnClickTop_MissionButton).Opens("DAILY_MISSION").Ticked("QUEST_COMPLETE"),
+            Entry("MISSION_TITLE", "list", Theme.Difficulties.Hard, lobby.OnClickTop_MissionButton).Opens("DAILY_MISSION").Ticked("QUEST_COMPLETE"),
             Entry("LOBBY_FRIENDS", "people", Theme.Elements.Vocal, lobby.OnClickTop_SocialButton).Ticked("SOCIAL_NEW"),
             help).Padded(Theme.Cards.Padding, Theme.Cards.Padding).On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] });
         // What waits in the closed menu shows on its button: one dot lies on the other.

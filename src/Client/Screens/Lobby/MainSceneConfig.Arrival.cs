@@ -36,11 +36,11 @@ partial class MainSceneConfig
         Visits.IsFirstTimeOpen = false;
     }
 
-    /// <summary>Shows something once the cover is gone: at once when it is.</summary>
+    /// <summary>Shows something once the cover is gone: at once when it is. Under the next cover the player leaves, and it must not follow her.</summary>
     void ShowUncovered(Action show)
     {
-        if (isUncovered) show();
-        else actionForFadeOutComplete = show;
+        if (!isUncovered) actionForFadeOutComplete = show;
+        else if (!InternalSceneTransition.IsFadeOut) show();
     }
 
     void RetryUnfinishedPurchase()
