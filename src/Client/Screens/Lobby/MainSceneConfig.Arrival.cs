@@ -66,6 +66,7 @@ partial class MainSceneConfig
         for (; ; )
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
+            yield return Silence;
             Data.Player.CharacterManager.CheckTrainingComplete(showToast: true);
             Data.Player.TourManager.CheckTourComplete(showToast: false); // true at each look, until the stars are fetched
             Data.Player.GachaManager.UpdateTimer();
