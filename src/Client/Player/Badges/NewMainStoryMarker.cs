@@ -34,6 +34,15 @@ public sealed class NewMainStoryMarker : NewMaker.Marker
         Changed();
     }
 
+    /// <summary>Takes the marks off all other quests.</summary>
+    public void KeepOnly(IReadOnlyCollection<int> mainQuestIds)
+    {
+        Init();
+        if (chapters.Values.Sum(quests => quests.RemoveAll(id => !mainQuestIds.Contains(id))) == 0) return;
+        Write();
+        Changed();
+    }
+
     public void Clear(int chapterId)
     {
         Init();

@@ -35,7 +35,7 @@ public sealed partial class VLUGachaManager(IUserStatusMapper userStatusMapper, 
     {
         freeCastings.Clear();
         foreach (var status in reply.GachaFreeStatusList ?? [])
-            if (GetGachaBase(status.GachaId) is not { } casting || !freeCastings.TryAdd(status.GachaId, new(status, casting, EvaluateCastingTicker)))
+            if (GetGachaBase(status.GachaId) is not { } casting || !freeCastings.TryAdd(status.GachaId, new(status, casting, EvaluateTicker)))
                 Debug.LogWarning($"The free draws of casting {status.GachaId} are unknown or came twice.");
         CreateCastingOffers();
         EvaluateTicker();

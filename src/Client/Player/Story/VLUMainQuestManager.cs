@@ -52,6 +52,9 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
         foreach (var record in reply.MainQuestRecordList ?? []) Complete(record.MainQuestId);
     }
 
+    /// <summary>What was open before an update needn't be any more: then it is no news either.</summary>
+    public void ForgetLockedNews() => NewMaker.mainStory.KeepOnly([.. userMainQuestList.Where(static quest => quest.State == StageState.ST_UNLOCKED).Select(static quest => quest.MainQuestId)]);
+
     public void ApplyQuestResult(int mainQuestId, MainQuestResultResponse reply)
     {
         Complete(mainQuestId);

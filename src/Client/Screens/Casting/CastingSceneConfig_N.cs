@@ -58,7 +58,7 @@ public sealed partial class CastingSceneConfig_N : SceneVL2BindConfig
 
     public override void OnUpdate()
     {
-        if (pickUp is not { IsOpen: false } || IsProcessingStarCasting || ScenarioPlayer.Inst != null) return;
+        if (pickUp is not { IsOpen: false } || Object.Below<StarCastingPickUpPage>() == null || IsProcessingStarCasting || ScenarioPlayer.Inst != null) return;
         pickUp = null;
         WebRequest2.Front.ShowMessage("PICKUP_GACHA_EXPIRED_NOTICE", static () =>
         {

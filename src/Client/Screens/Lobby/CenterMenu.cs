@@ -8,6 +8,7 @@ namespace Velmora;
 public sealed class CenterMenu : Widget
 {
     const string OpenClip = "ani_MainSceneLeftMenu_Open";
+    const int Columns = 3;
     const float CardTop = 136, EntryWidth = 190, EntryHeight = 136;
 
     readonly Widget beside = new();
@@ -15,15 +16,19 @@ public sealed class CenterMenu : Widget
 
     public CenterMenu(MainSceneConfig lobby)
     {
-        Button = RoundButton("list", Look.Dark).Then(lobby.OnClickCenter_Menu).Ticked("MAIN_LEFT_MENU_NEW");
+        Button = RoundButton("list", Look.Dark).Then(lobby.OnClickCenter_Menu);
         var help = Entry("HX_LOBBY_MENU_CUSTOMER_SERVICE", "help", Theme.Elements.None, lobby.OnClickTop_CustomerCenter);
         help.Object.Active = VL2Settings.CustomerServiceUrl != "";
-        var card = Grid(help.Object.Active ? 3 : 2, Theme.Gap,
+        var card = Grid(Columns, Theme.Gap,
             Entry("LOBBY_LUCKYBOX", "box", Theme.Notes.Flick, lobby.OnClickTop_LuckyBoxButton).Opens("LUCKYBOX").Ticked("LUCKYBOX", counted: true),
             Entry("LOBBY_COLLECTION", "book", Theme.Elements.Dance, lobby.OnClickBottom_CollectionButton).Opens("COLLECTION").Ticked("COLLECTION_NEW"),
             Entry("LOBBY_ATTENDANCE", "calendar", Theme.Good, lobby.OnClickTop_DailyAttend).Opens("ATTENDANCE"),
+            Entry("MISSION_TITLE", "list", Theme.Difficulties.Hard, lobby.OnClickTop_MissionButton).Opens("DAILY_MISSION").Ticked("QUEST_COMPLETE"),
             Entry("LOBBY_FRIENDS", "people", Theme.Elements.Vocal, lobby.OnClickTop_SocialButton).Ticked("SOCIAL_NEW"),
             help).Padded(Theme.Cards.Padding, Theme.Cards.Padding).On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] });
+        // What waits in the closed menu shows on its button: one dot lies on the other.
+        foreach (var badge in card.Object.AllBelow<TickerComponent>(inactive: true))
+            if (badge.Object.Get<VL2UnlockableMenuContents>() is not { IsReached: false }) Button.Ticked(badge.TickerKey);
         card.Pivot = Pivot.TopRight;
         card.Object.Add<Trigger>();
         beside.Object.Add<Anchors>().To(GameHost.Current!.Ui);

@@ -9,6 +9,8 @@ partial class MainSceneConfig
     /// <summary>Up to here she is asked whether the story shall go on.</summary>
     const int BeginnersLevel = 5;
 
+    const double SecondsBetweenLooks = 10;
+
     Action? actionForFadeOutComplete;
     bool isUncovered, showTrainingCompleteToast, showTourCompleteToast;
 
@@ -34,11 +36,11 @@ partial class MainSceneConfig
         Visits.IsFirstTimeOpen = false;
     }
 
-    /// <summary>Shows something once the cover is gone: at once when it is.</summary>
+    /// <summary>Shows something once the cover is gone: at once when it is. Under the next cover the player leaves, and it must not follow her.</summary>
     void ShowUncovered(Action show)
     {
-        if (isUncovered) show();
-        else actionForFadeOutComplete = show;
+        if (!isUncovered) actionForFadeOutComplete = show;
+        else if (!InternalSceneTransition.IsFadeOut) show();
     }
 
     void RetryUnfinishedPurchase()
@@ -58,6 +60,19 @@ partial class MainSceneConfig
     void CheckScheduleAndTourComplete() =>
         (showTrainingCompleteToast, showTourCompleteToast) = (Data.Player.CharacterManager.CheckTrainingComplete(false), Data.Player.TourManager.CheckTourComplete(false));
 
+    /// <summary>Also while the player stays here, stars come back and free castings return.</summary>
+    IEnumerator<object?> CR_WatchForReturns()
+    {
+        for (; ; )
+        {
+            yield return Wait.Seconds(SecondsBetweenLooks);
+            yield return Silence;
+            Data.Player.CharacterManager.CheckTrainingComplete(showToast: true);
+            Data.Player.TourManager.CheckTourComplete(showToast: false); // true at each look, until the stars are fetched
+            Data.Player.GachaManager.UpdateTimer();
+        }
+    }
+
     void ShowWebViewEventPopup()
     {
         if (IsFirstVisit && ServiceInfo.Instance.GetABTestInfoValue("NO_USE_START_NOTICE", 0) != 1 && view.HasEventPage
@@ -72,7 +87,7 @@ partial class MainSceneConfig
         {
             if (answer != CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK) return;
             StopRoutines();
-            m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, [new StoryPlayerSceneParam { MainQuestEpisodeId = next.MainQuestBase.MainQuestID }]);
+            this.RunDeferred(Silence, () => m_Scene!.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, [new StoryPlayerSceneParam { MainQuestEpisodeId = next.MainQuestBase.MainQuestID }]));
         }));
     }
 

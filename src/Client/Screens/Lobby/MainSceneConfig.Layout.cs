@@ -31,7 +31,7 @@ partial class MainSceneConfig
             Tile("STAR_CASTING", "wand", Theme.Notes.Slide, OnClickCenter_CastingButton).Ticked("GACHA_SCENE"),
             Tile("SHOP", "bag", Theme.Difficulties.Normal, OnClickBottom_ShopButton).Ticked("SHOP_NEW")),
         Row(Theme.Gap,
-            Tile("SOLO", "list", null, OnClickBottom_SoloAdvButton, SoloSize, Theme.Buttons.LargestHeight, "QUICK_PLAY").Ticked("SOLO_NEW"),
+            Tile("SOLO", "list", null, OnClickBottom_SoloAdvButton, SoloSize, Theme.Buttons.LargestHeight, "QUICK_PLAY").Ticked("SOLOPLAY_TOUR_COMPLETE"),
             Live().Ticked("SOLOPLAY_NEWSONG")));
 
     static VL2ButtonDirection Tile(string name, string icon, Gradient? color, Action clicked, float width = TileWidth, float height = TileHeight, string? contents = null)

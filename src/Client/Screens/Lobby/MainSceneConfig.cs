@@ -37,6 +37,7 @@ public sealed partial class MainSceneConfig : SceneVL2Config
             RetryUnfinishedPurchase();
             if (!nicknameEmpty) ShowRefreshedAchievement();
             CheckScheduleAndTourComplete();
+            Run(CR_WatchForReturns());
         }
         player.QuestManager.OnQuestProgressListener += OnQuestProgressListener;
     }

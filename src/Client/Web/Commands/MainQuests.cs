@@ -20,6 +20,7 @@ partial class WebResponseProcessor
     {
         Player.MainQuestManager.ApplyMainQuestRecord(reply);
         Player.UnlockManager.UpdateAllContentsState();
+        Player.MainQuestManager.ForgetLockedNews();
     }
 
     /// <summary>The server awaits no result of such a play, so no token is right.</summary>

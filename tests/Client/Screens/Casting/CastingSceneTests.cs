@@ -189,24 +189,31 @@ public sealed class CastingSceneTests : IDisposable
         protected override CastingSlot MakeSlot() => new(PerformGacha, ShowProbabilityPopup);
     }
 
-    /// <summary>Under a question and on another tab: the message comes once, when nothing else shows, and then the lobby.</summary>
+    /// <summary>Who looks at others isn't sent away. The message comes on their own page, when nothing else shows, and then the lobby.</summary>
     [Theory]
-    [InlineData(CastingPageBase.PageType.Casting_PickUp, true)]
-    [InlineData(CastingPageBase.PageType.Casting_Super, true)]
-    [InlineData(CastingPageBase.PageType.Staff, false)]
-    public void The_end_of_the_featured_stars_waits_for_its_moment(CastingPageBase.PageType page, bool isAsked)
+    [InlineData(CastingPageBase.PageType.Casting_PickUp)]
+    [InlineData(CastingPageBase.PageType.Casting_Lobby)]
+    [InlineData(CastingPageBase.PageType.Staff)]
+    public void The_end_of_the_featured_stars_waits_for_its_moment(CastingPageBase.PageType page)
     {
         Go(page);
-        var question = NewCommonPopup.CreateOneEx("PURCHASE_REFUSED");
-        if (isAsked) Track.Show(question);
-        game.Pass(1);
         Player.GachaManager.GetPickupGachaData().EndDateTime = ServerTimeHelper.GetTime().AddSeconds(1);
-        game.Pass(3);
-        if (isAsked)
+        if (page == CastingPageBase.PageType.Casting_PickUp)
         {
+            var question = NewCommonPopup.CreateOneEx("PURCHASE_REFUSED");
+            Track.Show(question);
+            game.Pass(3);
             Assert.Equal(question, BootedGame.Popups.Single());
             question.Close();
             game.Pass(1);
+        }
+        else
+        {
+            game.Pass(3);
+            Assert.Empty(BootedGame.Popups);
+            if (page == CastingPageBase.PageType.Staff) return;
+            game.Touch(Screen.Object.Below<StarCastingPickUpButton>()!);
+            game.Pass(2);
         }
         Assert.Contains("The curtain has fallen", BootedGame.Popups.Single().Words());
         game.Press("OK");

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora.Tests;
@@ -20,6 +21,38 @@ public sealed class ArrivalTests
         Assert.Equal([Story], lobby.ReadGreetings());
         lobby.Game.PressBack();
         Assert.Equal(GameDefine.ENUM_SCENE_MAIN, SceneManager.CurrentSceneId);
+    }
+
+    [Fact]
+    public void The_story_waits_until_all_greetings_are_read()
+    {
+        using var lobby = new LobbyGame(isNew: true);
+        lobby.Game.Await(static () => LobbyGame.Shown == Story);
+        lobby.Game.Pass(1);
+        lobby.Click("OK");
+        Assert.StartsWith(Timing, LobbyGame.Shown);
+        lobby.Click("Later");
+        Assert.StartsWith(News, LobbyGame.Shown);
+        lobby.Click("Hello!");
+        lobby.Game.Await(GameDefine.ENUM_SCENE_STORY_PLAYER);
+    }
+
+    /// <summary>The server's answer comes when she is on her way already.</summary>
+    [Fact]
+    public void The_calendar_follows_nobody_out_of_the_lobby()
+    {
+        using var server = new TestServer(Repository.Made);
+        server.AddAccount(SampleAccount.Login, static player => player.Rename("Lumi"));
+        using var game = new StartedGame(server, GameDefine.ENUM_SCENE_LUCKYBOX);
+        var (line, isFree) = (new MeddledLine(), false);
+        line.Held["getAbTestList"] = () => isFree;
+        Machine.Http = line;
+        game.Go(GameDefine.ENUM_SCENE_MAIN);
+        WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_LUCKYBOX);
+        isFree = true;
+        game.Await(GameDefine.ENUM_SCENE_LUCKYBOX);
+        game.Settle();
+        Assert.Empty(BootedGame.Popups);
     }
 
     [Fact]

@@ -7,6 +7,7 @@ public sealed class TickerComponent : Component
 {
     TickerNode? tickerNode;
     double elapsedSec;
+    bool isLit;
 
     public string TickerKey { get; set; } = "";
 
@@ -30,9 +31,9 @@ public sealed class TickerComponent : Component
     /// <summary>A count of 0 leaves the number that stood there.</summary>
     public void TickerHandler(bool on, int count)
     {
-        if (tickerObj is not { Alive: true } badge) return;
-        badge.Active = on;
-        if (count > 0) tickerLabel?.Text = $"{count:N0}";
+        isLit = on;
+        ShowBadge();
+        if (count > 0 && tickerLabel is { Alive: true } label) label.Text = $"{count:N0}";
     }
 
     protected override void Enabled() => Bind();
@@ -40,10 +41,17 @@ public sealed class TickerComponent : Component
 
     protected override void Frame()
     {
+        ShowBadge();
         if (!checkInUpdate || checkIntervalSec <= 0 || (elapsedSec += Clock.Delta) < checkIntervalSec) return;
         elapsedSec = 0;
         if (checkInUpdateOneTime) checkInUpdate = false;
         tickerNode?.UpdateNodeTicker();
+    }
+
+    /// <summary>A locked button wears none until it opens.</summary>
+    void ShowBadge()
+    {
+        if (tickerObj is { Alive: true } badge) badge.Active = isLit && Object.Get<VL2ButtonDirection>() is not { LockedFlag: true };
     }
 
     void Bind()

@@ -11,7 +11,7 @@ partial class VL2UnlockableMenuContents
     /// <summary>Whether the player may go there. If not, she is told why; of a name without a part nothing is said.</summary>
     public static bool CheckOpenContents(string contentsName)
     {
-        var state = ScreenMappers.UserMenuContentsMapper?.GetMenuContentsState(contentsName) ?? MenuState.ST_MAX;
+        var state = StateOf(contentsName);
         Tell(state, contentsName);
         return state == MenuState.ST_UNLOCK;
     }

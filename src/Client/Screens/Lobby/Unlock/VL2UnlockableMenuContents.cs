@@ -12,11 +12,14 @@ public partial class VL2UnlockableMenuContents : Component
 
     public MenuState State { get; private set; } = MenuState.ST_MAX;
 
+    /// <summary>Whether the player may go there, also while the entry is hidden and has no state yet.</summary>
+    public bool IsReached => StateOf(MenuContentsName) == MenuState.ST_UNLOCK;
+
     /// <summary>Takes the player's state of its part of the game; a hidden entry does so when it is first seen.</summary>
     public void Initialize()
     {
         isWaiting = !Object.ActiveInTree;
-        if (!isWaiting) TemporaryUnlock(ScreenMappers.UserMenuContentsMapper?.GetMenuContentsState(MenuContentsName) ?? MenuState.ST_MAX);
+        if (!isWaiting) TemporaryUnlock(StateOf(MenuContentsName));
     }
 
     /// <summary>Takes a state whatever the player has reached, as lessons need it.</summary>
@@ -40,4 +43,6 @@ public partial class VL2UnlockableMenuContents : Component
     {
         if (isWaiting) Initialize();
     }
+
+    static MenuState StateOf(string contentsName) => ScreenMappers.UserMenuContentsMapper?.GetMenuContentsState(contentsName) ?? MenuState.ST_MAX;
 }
