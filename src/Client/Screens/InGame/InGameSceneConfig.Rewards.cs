@@ -127,7 +127,7 @@ partial class InGameSceneConfig
         bool hadAutoPlay = stage.IsAutoplayEnabled;
         var record = new StageRecordProcessor(LD, stage, judgmentProc);
         update(record);
-        if (record.ExportStageRecord() is { } best) stages.UpdateStageRecord(best, calculateClearCount: true); // live duels keep none
+        stages.UpdateStageRecord(record.ExportStageRecord()!, calculateClearCount: true);
         return (record.IsNewRecord, !hadAutoPlay && stage.IsAutoplayEnabled);
     }
 

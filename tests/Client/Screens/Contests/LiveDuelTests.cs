@@ -104,6 +104,28 @@ public sealed class LiveDuelTests : IDisposable
         Assert.Equal(("", ScorePlayerBase.STATE.Playing), (DeckScreen.Messages, song.State));
     }
 
+    /// <summary>It counts like any other song, and can be sung again. Who gives that up is in the lobby: the duel is over.</summary>
+    [Fact]
+    public void A_duel_that_was_sung_is_a_song()
+    {
+        EnterRoom().Button("READY").OnClickTrigger();
+        PlayRoadTests.PlayWithKeys(screen.Game);
+        var known = Counted();
+        var request = new WebRequest2();
+        LoginBatch.Add(request);
+        request.Request();
+        screen.Settle();
+        Assert.Equal(known, Counted());
+
+        PlayRoadTests.Leave(screen.Game, "Again");
+        PlayRoadTests.AwaitSong(screen.Game).m_Program.AddHP(-1000);
+        PlayRoadTests.Leave(screen.Game, "Give up");
+        screen.Await(GameDefine.ENUM_SCENE_MAIN);
+
+        // The first line has times in it, which go on.
+        static string Counted() => string.Join('\n', AccountGame.StateOf(DeckScreen.Player).Skip(1));
+    }
+
     /// <summary>The room closes after a minute, here after six seconds.</summary>
     [Fact]
     public void Nobody_waits_for_good_for_who_is_never_ready()
