@@ -73,8 +73,9 @@ public sealed class ContestServerTests : IDisposable
             Assert.Equal(2 * (round + 1), attacks.GetArrayLength());
             foreach (var one in attacks.EnumerateArray().Concat(rivals.EnumerateArray())) Assert.Equal(ranking[Number(one, "match_guid")], Number(one, "match_elo"));
         }
+        int place = Number(game[getMyPvpRanking, static request => request.getMyPvpRanking()], "ranking");
         game.Online.Clock.Time += TimeSpan.FromDays(2);
-        Assert.Equal(before, Ranking()[guid]);
+        Assert.Equal((before, place), (Ranking()[guid], Number(game[getPvpRankingReward, static request => request.getPvpRankingReward()], "ranking")));
 
         Dictionary<int, int> Ranking() => game[getPvpRankingList, static request => request.getPvpRankingList(0, 100)].GetProperty("pvpRankingList").EnumerateArray()
             .ToDictionary(static row => Number(row, "guid"), static row => Number(row, "elo"));
