@@ -8,7 +8,7 @@ static class PlayGoals
     /// <param name="isFirstClear">The song was cleared for the first time.</param>
     public static IEnumerable<QuestCondition> Of(IPlayedStage play, bool isFirstClear) => new PlayFacts
     {
-        Mode = play.StageMode == StageModeType.LivePvp ? StageModeType.Quick : play.StageMode, // as the server counts it
+        Mode = play.StageMode,
         SongId = play.CurrentStage.SongId,
         SongElement = play.CurrentStage.Song?.Element ?? ElementType.EL_NONE,
         Difficulty = play.CurrentStage.Difficulty,

@@ -15,7 +15,7 @@ public sealed class StageRecordProcessor
         var stage = play.CurrentStage;
         newStageRecord = play.StageMode switch
         {
-            StageModeType.Quick or StageModeType.LivePvp => new QuickStageRecord(userStage.Record) { SongId = stage.SongId, Difficulty = stage.Difficulty },
+            StageModeType.Quick => new QuickStageRecord(userStage.Record) { SongId = stage.SongId, Difficulty = stage.Difficulty },
             StageModeType.Rank => new RankStageRecord(userStage.Record) { Sequence = userStage.StageId },
             StageModeType.MainQuest => new StageRecord(userStage.Record) { StageId = stage.StageId },
             StageModeType.Adventure => new AdventureStageRecord(userStage.Record) { SeasonId = stage.Sequence, StageId = stage.StageId },

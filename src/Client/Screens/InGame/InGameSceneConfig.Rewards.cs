@@ -127,7 +127,7 @@ partial class InGameSceneConfig
         bool hadAutoPlay = stage.IsAutoplayEnabled;
         var record = new StageRecordProcessor(LD, stage, judgmentProc);
         update(record);
-        stages.UpdateStageRecord(record.ExportStageRecord()!, calculateClearCount: true);
+        if (record.ExportStageRecord() is { } best) stages.UpdateStageRecord(best, calculateClearCount: true); // live duels keep none
         return (record.IsNewRecord, !hadAutoPlay && stage.IsAutoplayEnabled);
     }
 

@@ -104,12 +104,14 @@ public sealed class LiveDuelTests : IDisposable
         Assert.Equal(("", ScorePlayerBase.STATE.Playing), (DeckScreen.Messages, song.State));
     }
 
-    /// <summary>It counts like any other song, and can be sung again. Who gives that up is in the lobby: the duel is over.</summary>
+    /// <summary>It is no quick play: no record stays, and no mission takes it for one. Its song can be sung again. Who gives that up is in the lobby: the duel is over.</summary>
     [Fact]
-    public void A_duel_that_was_sung_is_a_song()
+    public void A_duel_that_was_sung_has_counted()
     {
+        var (records, quick) = (Records(), QuickPlays());
         EnterRoom().Button("READY").OnClickTrigger();
         PlayRoadTests.PlayWithKeys(screen.Game);
+        Assert.Equal((records, quick), (Records(), QuickPlays()));
         var known = Counted();
         var request = new WebRequest2();
         LoginBatch.Add(request);
@@ -121,6 +123,9 @@ public sealed class LiveDuelTests : IDisposable
         PlayRoadTests.AwaitSong(screen.Game).m_Program.AddHP(-1000);
         PlayRoadTests.Leave(screen.Game, "Give up");
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
+
+        static string Records() => string.Join('\n', AccountGame.StateOf(DeckScreen.Player).Where(static line => line.StartsWith("best of song ", StringComparison.Ordinal)));
+        static int QuickPlays() => DeckScreen.Player.QuestManager.CreateDailyMissionDataList().Single(static mission => mission.Contents == "Clear 3 songs in quick play").CurrentCount;
 
         // The first line has times in it, which go on.
         static string Counted() => string.Join('\n', AccountGame.StateOf(DeckScreen.Player).Skip(1));
