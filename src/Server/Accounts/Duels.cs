@@ -40,6 +40,11 @@ public sealed class RatedWeek : IThing
     /// <summary>She took part herself.</summary>
     public bool HasPlayed { get; set; }
     public bool IsRewarded { get; set; }
+
+    /// <summary>What duels with the player have made of those who were invented. They begin each week anew, so that none of them sinks for good.</summary>
+    public Dictionary<int, int> Others { get; set; } = [];
+
+    public int RatingOf(InventedPlayer other) => Others.GetValueOrDefault(other.Guid, other.Rating);
 }
 
 /// <summary>The best play of a chart with which the player meets others.</summary>
@@ -134,13 +139,22 @@ partial class Player
     public Duelist Duelist => Find<Duelist>(0) ?? new();
     public int DuelRating => All<RatedWeek>().FindLast(week => week.Week <= ContestWeek.At(Now).Number)?.Rating ?? FirstRating;
 
+    public RatedWeek RatedIn(int week) => Find<RatedWeek>(week) ?? new() { Week = week, Rating = DuelRating };
+
     /// <param name="hasPlayed">She did it herself, and takes part in the week.</param>
     public void Rate(int rating, bool hasPlayed)
     {
-        int week = ContestWeek.At(Now).Number;
-        var rated = Find<RatedWeek>(week) ?? new() { Week = week };
-        (rated.Rating, rated.HasPlayed) = (rating, rated.HasPlayed || hasPlayed);
-        Put(rated);
+        var week = RatedIn(ContestWeek.At(Now).Number);
+        (week.Rating, week.HasPlayed) = (rating, week.HasPlayed || hasPlayed);
+        Put(week);
+    }
+
+    /// <summary>Keeps the rating of somebody who has no account.</summary>
+    public void RateOther(int other, int rating)
+    {
+        var week = RatedIn(ContestWeek.At(Now).Number);
+        week.Others[other] = rating;
+        Put(week);
     }
 
     /// <summary>Others may meet this play from now on, if it is the best of its chart. One without points is no rival.</summary>

@@ -48,5 +48,6 @@ partial class Player
 
     bool IsAllowed(char letter) => char.IsAsciiLetterOrDigit(letter) || World.Tables.ConfigManager.IsCharPermittedForNick(letter);
 
-    bool IsTaken(string nickname) => store.One<long>($"SELECT count(*) FROM accounts WHERE nickname = {nickname} AND guid <> {guid}") > 0;
+    bool IsTaken(string nickname) =>
+        World.Players.Any(player => player.Name.Equals(nickname, StringComparison.OrdinalIgnoreCase)) || store.One<long>($"SELECT count(*) FROM accounts WHERE nickname = {nickname} AND guid <> {guid}") > 0;
 }

@@ -32,7 +32,7 @@ static class GhostPvpCommands
     static object GetPvpMatchList(Call call, Player player)
     {
         var duelist = new Rivals(call, player).OfThisWeek();
-        return new { yearweek = duelist.Week, refresh_count = duelist.Refreshes, match_list = player.All<Rival>() };
+        return new { yearweek = duelist.Week, refresh_count = duelist.Refreshes, match_list = player.All<Rival>().Select(new People(call).Rated) };
     }
 
     [Command("pvp.refreshPvpMatchList")]

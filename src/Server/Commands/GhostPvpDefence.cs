@@ -24,7 +24,7 @@ static class GhostPvpDefenceCommands
     static object GetPvpDefenseList(Call call, Player player)
     {
         new Rivals(call, player).Attack();
-        return new { pvpDefenseList = player.All<Attack>().AsEnumerable().Reverse().Take(Attack.Kept) };
+        return new { pvpDefenseList = player.All<Attack>().AsEnumerable().Reverse().Take(Attack.Kept).Select(new People(call).Rated) };
     }
 
     [Command("pvp.pvpRevengePreview")]

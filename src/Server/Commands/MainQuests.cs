@@ -37,8 +37,10 @@ static class MainQuestCommands
     static SongPatternBase? ChartOf(Player player, MainQuestBase quest) => player.Server.World.Tables.SongManager.GetSongPatternBase(quest.SongPatternId);
     static MainQuestBase Find(Player player, int questId) => player.Server.World.Tables.MainQuestManager.GetMainQuest(questId) ?? throw Refusal.Impossible("There is no such quest.");
 
+    /// <summary>What she has done stays open, whatever the tables ask for by now.</summary>
     static bool IsOpen(Player player, MainQuestBase quest)
     {
+        if (player.Has<ClearedQuest>(quest.MainQuestID)) return true;
         var before = player.Server.World.Tables.MainQuestManager.GetMainQuestList().InStoryOrder().First(one => one.Quest == quest).Before;
         return player.Account.Level >= quest.StartConditionValue && (before == null || player.Has<ClearedQuest>(before.MainQuestID));
     }

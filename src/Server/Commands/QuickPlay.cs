@@ -94,7 +94,8 @@ static class QuickPlayCommands
         player.Report(Deeds.Spend(AssetType.Stamina, cost));
         player.Report(Deeds.BeginSong(isAutoPlay));
 
-        var play = player.OpenPlay(dungeonId == 0 ? StageSubModeType.Quick_Normal : StageSubModeType.Quick_Dungeon, dungeonId, player.Server.World.Chart(songId, difficulty));
+        var kind = dungeonId != 0 ? StageSubModeType.Quick_Dungeon : player.Server.Sockets.Duels.Has(player.Guid) ? StageSubModeType.LivePvp_Normal : StageSubModeType.Quick_Normal;
+        var play = player.OpenPlay(kind, dungeonId, player.Server.World.Chart(songId, difficulty));
         return new { pattern_url = new[] { address }, game_token = play.Token };
     }
 
@@ -112,13 +113,14 @@ static class QuickPlayCommands
         return new { status = true };
     }
 
+    /// <summary>That of a live duel comes here, too.</summary>
     [Command("quick.quickResult")]
     static object QuickResult(Player player, int songId, StageDifficulty difficulty, Outcome outcome, bool isAutoPlay, int[] frames, int dungeonId, string playLog) =>
-        player.ClosePlay(outcome.Token, play => (play.Mode, play.SongId, play.Difficulty, play.Sequence) == (StageModeType.Quick, songId, difficulty, dungeonId), play =>
+        player.ClosePlay(outcome.Token, play => play.Mode is StageModeType.Quick or StageModeType.LivePvp && (play.SongId, play.Difficulty, play.Sequence) == (songId, difficulty, dungeonId), play =>
         {
             var chart = player.Server.World.Chart(songId, difficulty);
             var stars = outcome.Check(player, chart);
-            return new QuickPlayed(player, chart, outcome.Tally, outcome.IsClear, isAutoPlay, play.IsContinued, dungeonId).Keep(stars, outcome.Leader);
+            return new QuickPlayed(player, chart, outcome.Tally, outcome.IsClear, isAutoPlay, play).Keep(stars, outcome.Leader);
         });
 
     [Command("quick.quickResultFail")]

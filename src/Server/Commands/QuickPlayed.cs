@@ -2,14 +2,14 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>A finished quick play, and what it changes: records, stars, missions of the song, gold and experience.</summary>
-sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool isClear, bool isAutoPlay, bool isContinued, int channelId)
+/// <summary>A finished quick play or live duel, and what it changes: records, stars, missions of the song, gold and experience.</summary>
+sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool isClear, bool isAutoPlay, Play play)
 {
     readonly World world = player.Server.World;
     readonly ClassType reached = chart.ClassOf(tally.Score);
 
     /// <summary>It may have closed while the song played.</summary>
-    readonly SongChannel? channel = player.Server.World.Channels.FirstOrDefault(channel => channel.Id == channelId);
+    readonly SongChannel? channel = player.Server.World.Channels.FirstOrDefault(channel => channel.Id == play.Sequence);
 
     /// <param name="slots">The deck, null for an empty slot.</param>
     /// <param name="leader">The slot that led, from 1.</param>
@@ -19,8 +19,8 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
         int gold = earned.Gold * (100 + world.Dressed(slots, CostumeBuffType.IncreaseGold)) / 100;
         var result = new QuickResult { Judgment = reached, Gold = gold, IncExp = earned.Exp, CharacterExpBooster = player.Boost > 0 };
 
-        bool isBestByHand = Remember(slots, leader); // the stars as they were
-        bool isHighScore = Rank(isBestByHand);
+        // The stars as they were. Live duels keep no record.
+        bool isHighScore = play.Mode == StageModeType.Quick && Rank(isBestByHand: Remember(slots, leader));
         var stars = slots.OfType<Star>().ToList();
         int starExp = (earned.StarExp + (channel?.StarExp ?? 0)) * (100 + player.Boost + world.Dressed(slots, CostumeBuffType.IncreaseStarExp)) / 100;
         foreach (var star in stars)
@@ -45,14 +45,14 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
     bool Remember(List<Star?> stars, int leader)
     {
         var history = player.Find<ChartHistory>(ChartRecord.IdOf(chart.SongId, chart.Difficulty)) ?? new() { SongId = chart.SongId, Difficulty = chart.Difficulty, BestScoreByHand = -1 };
-        var play = new PastPlay
+        var past = new PastPlay
         {
             IsAutoPlay = isAutoPlay, Score = tally.Score, IsClear = isClear, RegDate = player.Now, LeaderCharacter = leader, Grade = (int)reached + 1, Stars = stars,
         };
         bool isBestByHand = !isAutoPlay && tally.Score > history.BestScoreByHand;
         if (isBestByHand) history.BestScoreByHand = tally.Score;
-        if (history.Best == null || tally.Score > history.Best.Score) history.Best = play;
-        history.Plays = [play, .. history.Plays.Take(ChartHistory.Kept - 1)];
+        if (history.Best == null || tally.Score > history.Best.Score) history.Best = past;
+        history.Plays = [past, .. history.Plays.Take(ChartHistory.Kept - 1)];
         player.Put(history);
         return isBestByHand;
     }
@@ -113,9 +113,9 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
 
     PlayFacts Facts(List<Star> stars, bool isHighScore) => tally.Facts(world, chart, stars) with
     {
-        Mode = StageModeType.Quick,
+        Mode = play.Mode,
         IsAutoPlay = isAutoPlay,
-        IsContinued = isContinued,
+        IsContinued = play.IsContinued,
         IsHighScore = isHighScore,
         IsFirstClear = player.All<ChartRecord>().Where(record => record.SongId == chart.SongId).Sum(static record => record.ClearCount) == 1,
     };

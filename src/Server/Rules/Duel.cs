@@ -127,11 +127,12 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
     void Settle(DuelChange change, bool isWon, int score, ShownDeck? deck)
     {
         var (tiers, other) = (World.Tables.GhostPVPManager, people.Account(opponent.MatchGuid));
-        (change.PreElo, change.PreMatchElo) = (player.DuelRating, other?.DuelRating ?? opponent.MatchElo);
+        (change.PreElo, change.PreMatchElo) = (player.DuelRating, people.Rated(opponent).MatchElo);
         (change.Elo, change.MatchElo) = Ratings.After(change.PreElo, change.PreMatchElo, isWon);
         (change.RankingGrade, change.MatchRankingGrade) = (tiers.GetTier(change.Elo), tiers.GetTier(change.MatchElo));
         player.Rate(change.Elo, hasPlayed: true);
-        other?.Rate(change.MatchElo, hasPlayed: false);
+        if (other == null) player.RateOther(opponent.MatchGuid, change.MatchElo);
+        else other.Rate(change.MatchElo, hasPlayed: false);
         if (other != null && !isRevenge)
         {
             var attack = new Attack

@@ -37,6 +37,14 @@ sealed class People(Call call)
         }), Math.Max(0, Array.IndexOf(player.Deck, player.Star)) + 1);
     }
 
+    /// <summary>With the rating that she has by now. Who is gone keeps her last one.</summary>
+    public T Rated<T>(T opponent) where T : Opponent
+    {
+        var rating = Invented(opponent.MatchGuid) is { } invented ? call.Player.RatedIn(ContestWeek.At(call.Player.Now).Number).RatingOf(invented) : Account(opponent.MatchGuid)?.DuelRating;
+        if (rating != null) (opponent.MatchElo, opponent.MatchRankingGrade) = (rating.Value, World.Tables.GhostPVPManager.GetTier(rating.Value));
+        return opponent;
+    }
+
     /// <summary>All who duel with their ratings as they were at the end of a week, the best first.</summary>
     /// <param name="asking">She is among them, also before her first duel.</param>
     public List<(int Guid, int Rating)> Duelists(int week, Player? asking = null)
@@ -44,8 +52,8 @@ sealed class People(Call call)
         // Of the columns beside max() SQLite answers those of the row that has it.
         var accounts = call.Store.All($"SELECT guid, json_extract(value, '$.Rating'), max(id) FROM things WHERE kind = {KindOf<RatedWeek>()} AND id <= {week} GROUP BY guid", static row => (Guid: row.GetInt32(0), Rating: row.GetInt32(1)));
         if (asking != null && !accounts.Exists(other => other.Guid == asking.Guid)) accounts.Add((asking.Guid, asking.DuelRating));
-        var met = call.Player.Duelist.Week == week ? call.Player.All<Rival>() : []; // their ratings have changed in duels
-        return [.. World.Players.Select(player => (player.Guid, Rating: met.Find(rival => rival.MatchGuid == player.Guid)?.MatchElo ?? player.Rating)).Concat(accounts).OrderByDescending(static one => one.Rating).ThenBy(static one => one.Guid)];
+        var rated = call.Player.RatedIn(week);
+        return [.. World.Players.Select(player => (player.Guid, Rating: rated.RatingOf(player))).Concat(accounts).OrderByDescending(static one => one.Rating).ThenBy(static one => one.Guid)];
     }
 
     /// <summary>Everybody else who has a record at a difficulty, with the numbers of her charts.</summary>

@@ -57,9 +57,9 @@ sealed class Rivals(Call call, Player player)
         var attack = new Attack { SongId = record.SongId, Difficulty = record.Difficulty, MatchScore = attacker.ScoreOf(World.Chart(record.SongId, record.Difficulty), week), MatchDeckInfo = people.DeckOf(attacker) };
         attack.WinStatus = attack.MatchScore < record.Score;
         attack.Take(people.FaceOf(attacker.Guid)!);
-        var (rating, own) = Ratings.After(attacker.Rating, player.DuelRating, !attack.WinStatus);
-        (attack.MatchElo, attack.MatchRankingGrade) = (rating, Tiers.GetTier(rating));
+        var (rating, own) = Ratings.After(people.Rated(attack).MatchElo, player.DuelRating, !attack.WinStatus);
         player.Rate(own, hasPlayed: false);
+        player.RateOther(attacker.Guid, rating);
         player.Suffer(attack);
     }
 
@@ -74,7 +74,7 @@ sealed class Rivals(Call call, Player player)
         var ratings = people.Duelists(week.Number).ToDictionary();
         var accounts = people.Records(duelist.Preferred, player).OrderBy(one => IsKnown(one.Key)).ThenBy(one => Math.Abs(ratings.GetValueOrDefault(one.Key, rating) - rating)).Take(MostAccounts)
             .Select(one => (people.Account(one.Key)!, Record: people.Account(one.Key)!.Find<DuelRecord>(Pick([.. one]))!)).ToList();
-        foreach (var (other, record) in accounts) Add(record.SongId, record.Score, record.Deck, other.Guid, other.DuelRating);
+        foreach (var (other, record) in accounts) Add(record.SongId, record.Score, record.Deck, other.Guid);
 
         var invented = Near(rating);
         Random.Shared.Shuffle(invented);
@@ -83,22 +83,23 @@ sealed class Rivals(Call call, Player player)
         foreach (var (i, other) in invented.OrderBy(one => IsKnown(one.Guid)).Take(Count - accounts.Count).Index())
         {
             int song = songs[i % songs.Length].SongId;
-            Add(song, other.ScoreOf(World.Chart(song, duelist.Preferred), week), people.DeckOf(other), other.Guid, other.Rating);
+            Add(song, other.ScoreOf(World.Chart(song, duelist.Preferred), week), people.DeckOf(other), other.Guid);
         }
         player.Put(duelist);
 
-        void Add(int song, int score, ShownDeck deck, int guid, int elo)
+        void Add(int song, int score, ShownDeck deck, int guid)
         {
-            var rival = new Rival
-            {
-                Sequence = ++duelist.LastRival, SongId = song, Difficulty = duelist.Preferred, MatchScore = score, MatchDeckInfo = deck, MatchElo = elo, MatchRankingGrade = Tiers.GetTier(elo),
-            };
+            var rival = new Rival { Sequence = ++duelist.LastRival, SongId = song, Difficulty = duelist.Preferred, MatchScore = score, MatchDeckInfo = deck };
             rival.Take(people.FaceOf(guid)!);
-            player.Put(rival);
+            player.Put(people.Rated(rival));
         }
     }
 
-    InventedPlayer[] Near(int rating) => [.. World.Players.OrderBy(other => Math.Abs(other.Rating - rating)).Take(Reach)];
+    InventedPlayer[] Near(int rating)
+    {
+        var rated = player.RatedIn(week.Number);
+        return [.. World.Players.OrderBy(other => Math.Abs(rated.RatingOf(other) - rating)).Take(Reach)];
+    }
 
     static T Pick<T>(IReadOnlyList<T> from) => from[Random.Shared.Next(from.Count)];
 }

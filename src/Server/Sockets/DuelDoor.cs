@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using Velmora.Data.Packets;
 
@@ -9,7 +10,7 @@ sealed class DuelDoor(SocketServer sockets) : Door(typeof(PVP.CS))
     static readonly TimeSpan openTime = TimeSpan.FromMinutes(1);
 
     readonly Dictionary<uint, (int Guid, DuelRoom Room)> seats = [];
-    readonly Dictionary<Peer, DuelRoom> players = [];
+    readonly ConcurrentDictionary<Peer, DuelRoom> players = new(); // commands ask for it on other threads
 
     /// <summary>Answers the key of each. Nobody gets that of an invented rival.</summary>
     public (uint First, uint Second) Open(int first, int second, bool isInvented = false)
@@ -25,6 +26,9 @@ sealed class DuelDoor(SocketServer sockets) : Door(typeof(PVP.CS))
         return keys;
     }
 
+    /// <summary>She is in a room: the song that she begins is that of a live duel.</summary>
+    public bool Has(int guid) => players.Keys.Any(peer => peer.Guid == guid);
+
     public override void Hear(Peer peer, PacketBodyBase message)
     {
         if (message is PVP.CS.RegisterSession registration) Register(peer, registration);
@@ -34,7 +38,7 @@ sealed class DuelDoor(SocketServer sockets) : Door(typeof(PVP.CS))
 
     public override void Leave(Peer peer)
     {
-        if (players.Remove(peer, out var room)) room.Leave(peer);
+        if (players.TryRemove(peer, out var room)) room.Leave(peer);
     }
 
     uint Keep(int guid, DuelRoom room)

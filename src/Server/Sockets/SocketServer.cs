@@ -25,14 +25,15 @@ sealed class SocketServer : IDisposable
         (log, Clock) = (server.Log, server.Clock);
         AccessCodes chatCodes = new(Clock), lobbyCodes = new(Clock);
         Chat = new(this, server, chatCodes, lobbyCodes);
-        var duels = new DuelDoor(this);
-        Door[] doors = [new LoginDoor(server, chatCodes), Chat, new LobbyDoor(this, server, lobbyCodes, duels), duels];
+        Duels = new(this);
+        Door[] doors = [new LoginDoor(server, chatCodes), Chat, new LobbyDoor(this, server, lobbyCodes, Duels), Duels];
         (Port, listeners) = Listen(port, doors.Length);
         foreach (var (listener, door) in listeners.Zip(doors)) _ = Accept(listener, door);
     }
 
     public int Port { get; }
     public ChatDoor Chat { get; }
+    public DuelDoor Duels { get; }
     public TimeProvider Clock { get; }
 
     /// <summary>Does it after a while, unless the server has ended by then.</summary>

@@ -27,6 +27,7 @@ public sealed class DeckScreen : IDisposable
     }
 
     internal TestServer Server => server;
+    internal StartedGame Game => game;
 
     public MeddledLine Line { get; } = new();
     public StarDeckSettingSceneConfig Deck => BootedGame.Screen<StarDeckSettingSceneConfig>();

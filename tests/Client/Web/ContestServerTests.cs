@@ -50,20 +50,35 @@ public sealed class ContestServerTests : IDisposable
         Assert.True(game.Rating < 984);
     }
 
-    /// <summary>Also somebody invented, who has no account that would know.</summary>
+    /// <summary>Also somebody invented, who has no account that would know: wherever the player meets her, and until the week is over.</summary>
     [Fact]
-    public void TheRankingKnowsWhatARivalHasLost()
+    public void ARivalKeepsWhatADuelHasMadeOfHer()
     {
         game.Login("somebody");
+        game.Rehearse(1, Record); // which others attack
         var rival = game.Rivals[0];
-        int guid = Number(rival, "match_guid"), sequence = Number(rival, "sequence");
-        Assert.Equal(Number(rival, "match_elo"), Listed());
+        int guid = Number(rival, "match_guid"), sequence = Number(rival, "sequence"), before = Number(rival, "match_elo");
+        Assert.Equal(before, Ranking()[guid]);
         game.Preview(pvpPreview, sequence);
         int after = Number(game.Finish(pvpResult, sequence, 3_000_000)[pvpResult], "match_elo");
-        Assert.True(after < Number(rival, "match_elo"));
-        Assert.Equal(after, Listed());
+        Assert.True(after < before);
+        Assert.Equal(after, Ranking()[guid]);
 
-        int Listed() => Number(game[getPvpRankingList, static request => request.getPvpRankingList(0, 100)].GetProperty("pvpRankingList").EnumerateArray().Single(row => Number(row, "guid") == guid), "elo");
+        for (int round = 0; round < 4; round++)
+        {
+            Assert.True(game[refreshPvpMatchList, static request => request.refreshPvpMatchList()].GetProperty("status").GetBoolean());
+            if (round == 0) Assert.Equal(after, Ranking()[guid]);
+            game.Online.Clock.Time += TimeSpan.FromHours(13);
+            var (attacks, rivals, ranking) = (game.Attacks, game.Rivals, Ranking());
+            Assert.Equal(2 * (round + 1), attacks.GetArrayLength());
+            foreach (var one in attacks.EnumerateArray().Concat(rivals.EnumerateArray())) Assert.Equal(ranking[Number(one, "match_guid")], Number(one, "match_elo"));
+        }
+        int place = Number(game[getMyPvpRanking, static request => request.getMyPvpRanking()], "ranking");
+        game.Online.Clock.Time += TimeSpan.FromDays(2);
+        Assert.Equal((before, place), (Ranking()[guid], Number(game[getPvpRankingReward, static request => request.getPvpRankingReward()], "ranking")));
+
+        Dictionary<int, int> Ranking() => game[getPvpRankingList, static request => request.getPvpRankingList(0, 100)].GetProperty("pvpRankingList").EnumerateArray()
+            .ToDictionary(static row => Number(row, "guid"), static row => Number(row, "elo"));
     }
 
     /// <summary>A game that was closed in the middle has lost, and its result comes too late. After three tries it is over.</summary>

@@ -60,7 +60,7 @@ public sealed class PlayerTests : AccountTests
         Assert.Equal("Noa8", player.Identity.Nickname);
         Assert.Null(player.Find<Item>(9));
         Assert.True(other.Rename("Mira7")); // free again
-        foreach (var name in (string[])["noa8", "N", "seventeen letters", "a b", "<b>"]) Assert.Equal("SVC.01032", Assert.Throws<Refusal>(() => other.Rename(name)).Code);
+        foreach (var name in (string[])["noa8", "juniper", "N", "seventeen letters", "a b", "<b>"]) Assert.Equal("SVC.01032", Assert.Throws<Refusal>(() => other.Rename(name)).Code);
     }
 
     [Theory]

@@ -53,6 +53,7 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
                 Player.User.UseStamina(tables.ConfigManager.QuickPlayCost(inDungeon: false));
                 if (!Alive || Session is not { Available: true }) return; // she is on her way out
                 LetGo();
+                SceneStack.Instance.Clear(); // no way leads back into this duel
                 m_Scene!.OpenScene(GameDefine.ENUM_SCENE_INGAME_LOADING,
                 [
                     new IngameLoadingSceneParam

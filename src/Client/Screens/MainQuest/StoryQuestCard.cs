@@ -41,9 +41,9 @@ public sealed class StoryQuestCard : Widget
         title.Text = texts?.TitleText ?? "";
         words.Text = texts == null ? "" : $"{texts.InfoText}\n{texts.SubInfoText}".WithLines();
         var before = quest.Data.UserMainQuest?.PrevUserMainQuest;
-        previous.Show(before == null ? "" : "MAINQUEST_OPEN_CONDITION_TEXT".UiLocalize(before.FormattedQuestNumber), before is { State: StageState.ST_COMPLETED });
+        previous.Show(before == null ? "" : "MAINQUEST_OPEN_CONDITION_TEXT".UiLocalize(before.FormattedQuestNumber), quest.IsClear || before is { State: StageState.ST_COMPLETED });
         bool asksLevel = texts != null && row.StartConditionType == MainQuestStartConditionType.USER_LEVEL;
-        level.Show(asksLevel ? "MAINQUEST_OPEN_CONDITION2_TEXT".UiLocalize(row.StartConditionValue) : "", row.UnlockConditions.All(one => conditions.CheckCondition(one.Key, one.Value)));
+        level.Show(asksLevel ? "MAINQUEST_OPEN_CONDITION2_TEXT".UiLocalize(row.StartConditionValue) : "", quest.IsClear || row.UnlockConditions.All(one => conditions.CheckCondition(one.Key, one.Value)));
         if (row.ImageName != "") VL2Util.SetStoryCoverImage(PictureTarget.Filling(cover), row.ImageName);
         for (int i = 0; i < rewards.Length; i++)
         {

@@ -104,6 +104,33 @@ public sealed class LiveDuelTests : IDisposable
         Assert.Equal(("", ScorePlayerBase.STATE.Playing), (DeckScreen.Messages, song.State));
     }
 
+    /// <summary>It is no quick play: no record stays, and no mission takes it for one. Its song can be sung again. Who gives that up is in the lobby: the duel is over.</summary>
+    [Fact]
+    public void A_duel_that_was_sung_has_counted()
+    {
+        var (records, quick) = (Records(), QuickPlays());
+        EnterRoom().Button("READY").OnClickTrigger();
+        PlayRoadTests.PlayWithKeys(screen.Game);
+        Assert.Equal((records, quick), (Records(), QuickPlays()));
+        var known = Counted();
+        var request = new WebRequest2();
+        LoginBatch.Add(request);
+        request.Request();
+        screen.Settle();
+        Assert.Equal(known, Counted());
+
+        PlayRoadTests.Leave(screen.Game, "Again");
+        PlayRoadTests.AwaitSong(screen.Game).m_Program.AddHP(-1000);
+        PlayRoadTests.Leave(screen.Game, "Give up");
+        screen.Await(GameDefine.ENUM_SCENE_MAIN);
+
+        static string Records() => string.Join('\n', AccountGame.StateOf(DeckScreen.Player).Where(static line => line.StartsWith("best of song ", StringComparison.Ordinal)));
+        static int QuickPlays() => DeckScreen.Player.QuestManager.CreateDailyMissionDataList().Single(static mission => mission.Contents == "Clear 3 songs in quick play").CurrentCount;
+
+        // The first line has times in it, which go on.
+        static string Counted() => string.Join('\n', AccountGame.StateOf(DeckScreen.Player).Skip(1));
+    }
+
     /// <summary>The room closes after a minute, here after six seconds.</summary>
     [Fact]
     public void Nobody_waits_for_good_for_who_is_never_ready()

@@ -150,7 +150,7 @@ public sealed class PlayRoadTests : IDisposable
         AssertIsBack<MainScene>(game);
     }
 
-    static VLScorePlayer AwaitSong(StartedGame game)
+    internal static VLScorePlayer AwaitSong(StartedGame game)
     {
         game.Await(static () => SceneManager.GetCurrentScene() is InGameScene { LD.m_ScorePlayer.State: ScorePlayerBase.STATE.Playing });
         return ((InGameScene)SceneManager.GetCurrentScene()!).LD!.m_ScorePlayer;

@@ -76,6 +76,31 @@ public sealed class StoryRoadTests : IDisposable
         Assert.Contains(SceneObject.Root.AllBelow<Label>(), label => label.Text == condition);
     }
 
+    /// <summary>Since she did it, its level has risen, and another one has come before it.</summary>
+    [Fact]
+    public void What_was_seen_once_can_be_seen_again()
+    {
+        const int quest = 32;
+        server.Change(static player =>
+        {
+            player.Account.Level = 2;
+            player.Put(new ClearedQuest { MainQuestId = quest });
+        });
+        VL2Util.User.User.SetUserAsset(VL2Util.User.User.Asset with { Level = 2 });
+        Story.ApplyMainQuestRecord(new() { MainQuestRecordList = [new() { MainQuestId = quest }] });
+        Open(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam { InitialQuestCursor = quest });
+        Assert.Equal("3-5", Chosen);
+        Assert.DoesNotContain(SceneObject.Root.Below<StoryQuestCard>()!.Object.AllBelow<Icon>(), static icon => icon.Name == "lock" && icon.Object.ActiveInTree);
+
+        Assert.IsType<CharacterDialog>(Scene.ScenePopupTrack!.Current).OnClickedLeft(); // nothing else is open
+        game.Pass(1);
+        Press("START");
+        game.Press("Watch again");
+        game.Await(static () => ScenarioPlayer.Inst?.MainQuestData != null && !InputLock.LockInputState);
+        ScenarioPlayer.Inst!.ExternalEnterIngame();
+        game.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
+    }
+
     [Fact]
     public void The_last_quest_of_a_chapter_leads_into_the_next()
     {

@@ -98,7 +98,9 @@ public sealed class StageTests : IDisposable
         var title = GameHost.Current!.Ui.Below<EpisodeTitle>()!;
         var words = title.Object.AllBelow<Label>();
         Assert.Equal((number, isNamed), (words[0].Text, words[1].Text != "STORY_PROLOGUE".UiLocalize()));
-        world.Pass(5.2);
+        world.Pass(3.8);
+        Assert.Equal(1, title.Object.Get<Panel>()!.Alpha);
+        world.Pass(1.4);
         Assert.Equal(0, title.Object.Get<Panel>()!.Alpha);
     }
 }

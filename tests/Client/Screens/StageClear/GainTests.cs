@@ -40,6 +40,20 @@ public sealed class GainTests : IDisposable
         Assert.Contains(view.Object.AllBelow<Label>(), label => label.Text == $"+{gain:N0}");
     }
 
+    /// <summary>At the highest level nothing is left to go.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void The_account_hears_how_far_the_next_level_is(int levelsLeft, bool isTold)
+    {
+        IUserExpMapper table = PlayerWorld.Tables.UserExpLoader;
+        int level = table.GetMaxLevel() - levelsLeft;
+        var view = new UserExpView(900);
+        GameHost.Current!.Ui.With(view);
+        view.UpdateUI(new(level, 1900, level, 1905, 5, table.GetUserExp(level)), static _ => { }, static () => { });
+        Assert.Equal(isTold, view.Object.AllBelow<Label>().Exists(static label => label.Text.EndsWith(" to go")));
+    }
+
     [Theory]
     [InlineData(1, 1, "Lv. 01")]
     [InlineData(1, 3, "Lv. 03")]

@@ -10,7 +10,7 @@ namespace Velmora;
 sealed class EpisodeTitle : Component
 {
     const float Top = 598, Height = 116, Slant = 12, TitleSize = 64, NumberSize = 40, Gap = 30;
-    const double SlideSeconds = 0.5, Shown = 2.4, FadeSeconds = 0.6;
+    const double SlideSeconds = 0.5, Shown = 4, FadeSeconds = 1;
 
     static readonly Gradient band = new(90, (0, Theme.Night.WithAlpha(0xf0)), (0.6f, Theme.Night.WithAlpha(0xd0)), (1, Theme.LightNight.WithAlpha(0x40)));
 

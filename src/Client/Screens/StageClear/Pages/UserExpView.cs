@@ -35,7 +35,8 @@ public sealed class UserExpView : Row
     {
         earnedStartExp = 0;
         ShowEarned(0);
-        RemainExpLabel.Text = "STAGECLEAR_EXP_LEFT".UiLocalize($"{gain.MaxExp - gain.NewExp:N0}");
+        int left = gain.MaxExp - gain.NewExp;
+        RemainExpLabel.Text = left > 0 ? "STAGECLEAR_EXP_LEFT".UiLocalize($"{left:N0}") : ""; // nothing lies beyond the highest level
         UserStatusComp.InitForAnimationData(gain);
         UserStatusComp.SetLevelUpAction(levelUpAction);
         UserStatusComp.SetOnChangeAction(step => ShowEarned((int)(earnedStartExp = Math.Min(earnedStartExp + step, gain.DeltaExp))));
