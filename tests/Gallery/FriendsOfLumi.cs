@@ -11,7 +11,7 @@ static class FriendsOfLumi
 
     static readonly string[] names =
     [
-        "Theo", "Ada", "Heron", "Basil", "Pim", "Wisp", "Fennel", "Orla", "Birch", "Rowan", "Juno", "Linden", "Mabel", "Nico", "Olive", "Perry", "Quincy", "Rosa", "Sage", "Teasel",
+        "Theo", "Ada", "Heron", "Basil", "Pim", "Wisp", "Fennel", "Orla", "Birch", "Reed", "Juno", "Linden", "Mabel", "Nico", "Olive", "Perry", "Quincy", "Rosa", "Sage", "Teasel",
         "Uma", "Vesper", "Willow", "Xan", "Yarrow", "Zora", "Clover", "Dill", "Nova8", "Sparrow", "Thyme",
     ];
     static readonly int[] stars = [107, 3, 135, 220, 5, 146, 1, 2, 352, 103, 70, 4];
