@@ -55,6 +55,10 @@ public partial class Trigger : Component
 
     internal bool Rests => Clock.FrameStart < restsUntil;
 
+    /// <summary>When it was last switched on, itself or with its page.</summary>
+    internal double OnSince { get; private set; }
+
+    protected override void Enabled() => OnSince = Clock.FrameStart;
     protected override void Disabled() => Touches.Lose(this);
 
     internal void Tell(HandlerList handlers)
