@@ -8,7 +8,7 @@ public sealed partial class Toast : Component
     const double Shown = 2, Pause = 0.5;
     const int MostInTheMiddle = 8;
 
-    static readonly List<Component> shows = [];
+    static readonly List<(Component Show, Func<bool>? Runs)> shows = [];
     static Toast? instance;
 
     readonly Queue<ToastContext> middleToastQ = new();
@@ -19,14 +19,15 @@ public sealed partial class Toast : Component
     public static Toast Instance => instance is { Alive: true } ? instance : instance = Template.Create<Toast>(WidgetScreen.Inst.CameraTrans);
 
     /// <summary>As long as this one is on, toasts wait: they would lie over it, and tell too early what it shows.</summary>
-    public static void WaitFor(Component show) => shows.Add(show);
+    /// <param name="runs">Where it begins before it is on, or ends later.</param>
+    public static void WaitFor(Component show, Func<bool>? runs = null) => shows.Add((show, runs));
 
     static bool MustWait
     {
         get
         {
-            shows.RemoveAll(static show => !show.Alive);
-            return shows.Exists(static show => show.IsOn);
+            shows.RemoveAll(static known => !known.Show.Alive);
+            return shows.Exists(static known => known.Runs?.Invoke() ?? known.Show.IsOn);
         }
     }
 
@@ -77,8 +78,11 @@ public sealed partial class Toast : Component
         while (true)
         {
             yield return Wait.Until(() => bottomToastQ.Count > 0 && !MustWait);
-            BottomToast.Show(bottomToastQ.Dequeue());
-            yield return Wait.RealSeconds(Shown);
+            var next = bottomToastQ.Dequeue();
+            BottomToast.Show(next);
+            double end = Clock.RealTime + Shown;
+            yield return Wait.Until(() => Clock.RealTime >= end || MustWait);
+            if (Clock.RealTime < end) bottomToastQ.Enqueue(next); // it comes again after the show
             BottomToast.PlayOutro();
             yield return Wait.RealSeconds(Pause);
         }
