@@ -54,13 +54,13 @@ partial class Touch
         if (HitTest.At(Position) is not { } trigger || Touches.AnyHolds(trigger)) return;
         Pressed = trigger;
         pressedAt = Clock.FrameStart;
-        (holds, clicks) = (true, !trigger.Rests && Touches.LastClick?.HasGivenWay(trigger, Position) != true);
+        (holds, clicks) = (true, !trigger.RestsAt(MovedAt) && !IsMeantForLast(trigger));
         trigger.Tell(trigger.Pressed);
     }
 
-    /// <summary>What it has just clicked made place for this trigger: whoever presses twice in a hurry hasn't seen that, and doesn't mean it.</summary>
-    bool HasGivenWay(Trigger to, Vector2 at) => to != Pressed && Clock.FrameStart - clickedAt < HurriedSeconds && Vector2.Distance(at, Position) < HurriedReach
-        && (to.OnSince >= clickedAt || !Pressed!.IsOn);
+    /// <summary>What was clicked last has just made place for this trigger: whoever presses twice in a hurry hasn't seen that yet.</summary>
+    bool IsMeantForLast(Trigger trigger) => Touches.LastClick is { } last && trigger != last.Pressed
+        && MovedAt - last.clickedAt < HurriedSeconds && Vector2.Distance(Position, last.Position) < HurriedReach && (trigger.OnSince >= last.clickedAt || !last.Pressed!.IsOn);
 
     void Release()
     {

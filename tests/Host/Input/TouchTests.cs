@@ -206,6 +206,20 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(clicks, told.Contains("next clicked"));
     }
 
+    /// <summary>The page that comes may take a while: what counts is when the finger came down.</summary>
+    [Fact]
+    public void ALongFrameMakesNoHurriedPressASlowOne()
+    {
+        Make("next");
+        var first = Make("first");
+        first.Clicked.Add(() => first.Object.Active = false);
+        Tap(middle);
+        Touches.Release(Touches.Press(middle, at: Clock.FrameStart + 0.2));
+        host.Step(1);
+        host.Step();
+        Assert.DoesNotContain("next clicked", told);
+    }
+
     /// <summary>Rows that move up under the finger were there before.</summary>
     [Fact]
     public void QuickPressesReachOneMovingRowAfterAnother()
