@@ -190,10 +190,10 @@ public sealed class TouchTests : IDisposable
         Expect("a pressed", "a released", "a clicked");
     }
 
-    /// <summary>A page that gives way at once has another button in the same place, and so has the screen below a message.</summary>
+    /// <summary>A page that gives way at once has another button in the same place. What lies below a message was there before.</summary>
     [Theory]
-    [InlineData(true, 0.2, 0, false), InlineData(false, 0.2, 0, false), InlineData(true, 0.5, 0, true), InlineData(true, 0.2, 60, true)]
-    public void TheSecondPressOfAHurriedFingerIsNotForWhatComesInPlaceOfTheFirst(bool comes, double seconds, float beside, bool clicks)
+    [InlineData(true, 0.2, 0, false), InlineData(true, 0.3, 0, true), InlineData(true, 0.2, 60, true), InlineData(false, 0.2, 0, true)]
+    public void TheSecondPressOfAHurriedFingerIsNotForWhatTheFirstHasBrought(bool comes, double seconds, float beside, bool clicks)
     {
         var next = Make("next");
         next.Object.Active = !comes;
@@ -206,13 +206,25 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(clicks, told.Contains("next clicked"));
     }
 
+    /// <summary>Who taps on a picture until she may go on isn't held up by that.</summary>
+    [Fact]
+    public void WhatComesByItselfCanBePressedAtOnce()
+    {
+        Make("picture").Clicked.Clear();
+        Tap(middle);
+        Make("next");
+        Tap(middle);
+        Assert.Contains("next clicked", told);
+    }
+
     /// <summary>The page that comes may take a while: what counts is when the finger came down.</summary>
     [Fact]
     public void ALongFrameMakesNoHurriedPressASlowOne()
     {
-        Make("next");
+        var next = Make("next");
+        next.Object.Active = false;
         var first = Make("first");
-        first.Clicked.Add(() => first.Object.Active = false);
+        first.Clicked.Add(() => (first.Object.Active, next.Object.Active) = (false, true));
         Tap(middle);
         Touches.Release(Touches.Press(middle, at: Clock.FrameStart + 0.2));
         host.Step(1);
