@@ -57,8 +57,8 @@ public sealed class NoticeTests : IDisposable
 
     /// <summary>What tells of a success is often there just before the show that celebrates it.</summary>
     [Theory]
-    [InlineData(0), InlineData(1)]
-    public void AToastMakesWayForAShowAndComesAgainAfterIt(double before)
+    [InlineData(0, "A"), InlineData(1, "A"), InlineData(1.5, "")]
+    public void AToastMakesWayForAShowAndComesAgainIfNobodyCouldReadIt(double before, string after)
     {
         Toast.Instance.ShowBottomToast("A", "");
         Step(before);
@@ -70,7 +70,7 @@ public sealed class NoticeTests : IDisposable
         Assert.Empty(Seen(Toast.Instance.Object));
         runs = false;
         Step(1);
-        Assert.Equal(["A"], Seen(Toast.Instance.Object));
+        Assert.Equal(after, string.Join("", Seen(Toast.Instance.Object)));
         Step(3);
         Assert.False(Toast.Instance.Object.Active);
     }

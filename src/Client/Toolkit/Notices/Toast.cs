@@ -5,7 +5,8 @@ namespace Velmora;
 /// <summary>Short messages over every screen: several at once in the middle, and one after another at the bottom. While there is none, it sleeps.</summary>
 public sealed partial class Toast : Component
 {
-    const double Shown = 2, Pause = 0.5;
+    /// <summary>Who has seen one for as long as <see cref="Read"/> knows what it says.</summary>
+    const double Shown = 2, Read = 1.2, Pause = 0.5;
     const int MostInTheMiddle = 8;
 
     static readonly List<(Component Show, Func<bool>? Runs)> shows = [];
@@ -80,9 +81,9 @@ public sealed partial class Toast : Component
             yield return Wait.Until(() => bottomToastQ.Count > 0 && !MustWait);
             var next = bottomToastQ.Dequeue();
             BottomToast.Show(next);
-            double end = Clock.RealTime + Shown;
-            yield return Wait.Until(() => Clock.RealTime >= end || MustWait);
-            if (Clock.RealTime < end) bottomToastQ.Enqueue(next); // it comes again after the show
+            double start = Clock.RealTime;
+            yield return Wait.Until(() => Clock.RealTime >= start + Shown || MustWait);
+            if (Clock.RealTime < start + Read) bottomToastQ.Enqueue(next); // it comes again after the show
             BottomToast.PlayOutro();
             yield return Wait.RealSeconds(Pause);
         }
