@@ -57,7 +57,7 @@ public sealed class NoticeTests : IDisposable
 
     /// <summary>What tells of a success is often there just before the show that celebrates it.</summary>
     [Theory]
-    [InlineData(0, "A"), InlineData(1, "A"), InlineData(1.5, "")]
+    [InlineData(0, "A"), InlineData(1, "A"), InlineData(1.7, "")]
     public void AToastMakesWayForAShowAndComesAgainIfNobodyCouldReadIt(double before, string after)
     {
         Toast.Instance.ShowBottomToast("A", "");

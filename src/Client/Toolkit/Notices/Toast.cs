@@ -6,7 +6,7 @@ namespace Velmora;
 public sealed partial class Toast : Component
 {
     /// <summary>Who has seen one for as long as <see cref="Read"/> knows what it says.</summary>
-    const double Shown = 2, Read = 1.2, Pause = 0.5;
+    const double Shown = 2, Read = 1.5, Pause = 0.5;
     const int MostInTheMiddle = 8;
 
     static readonly List<(Component Show, Func<bool>? Runs)> shows = [];

@@ -36,11 +36,11 @@ partial class NewCastingResultPopup
             detailButton.Then(OnClickDetailInfo), againButton.Then(OnClickCastingAgain), Button(Positive(""), Look.Go, DoneWidth, Theme.Buttons.MainHeight).Then(Close));
     }
 
-    public override void OnInitialize() => allSkipButton.Object.Active = counter.Object.Active = Stars.Count > 1;
+    public override void OnInitialize() => allSkipButton.Object.Active = Stars.Count > 1;
 
     protected override void Build()
     {
-        page.Object.Active = balloon.Object.Active = endButtons.Object.Active = castingResult.Object.Active = false;
+        page.Object.Active = balloon.Object.Active = counter.Object.Active = endButtons.Object.Active = castingResult.Object.Active = false;
         Present(new Shape(Screen.Width, Screen.Height, Theme.Night).Covering(), film.Covering(), page.With(stage, balloon.From(BalloonLeft, BalloonTop)), Screenful(OnClickSkip),
             counter.Hung(left: Theme.Margin, top: StoryControls.Top), skipButtons.Hung(top: StoryControls.Top, right: Theme.Margin),
             endButtons.Hung(right: Theme.Margin, bottom: Theme.Margin), castingResult);
