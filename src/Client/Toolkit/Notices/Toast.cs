@@ -20,7 +20,7 @@ public sealed partial class Toast : Component
     public static Toast Instance => instance is { Alive: true } ? instance : instance = Template.Create<Toast>(WidgetScreen.Inst.CameraTrans);
 
     /// <summary>As long as this one is on, toasts wait: they would lie over it, and tell too early what it shows.</summary>
-    /// <param name="runs">Where it begins before it is on, or ends later.</param>
+    /// <param name="runs">Where it begins before it is on.</param>
     public static void WaitFor(Component show, Func<bool>? runs = null) => shows.Add((show, runs));
 
     static bool MustWait
