@@ -5,8 +5,12 @@ namespace Orrik.Host;
 /// <summary>The way of one touch through the widgets: what it presses, drags and clicks.</summary>
 partial class Touch
 {
+    /// <summary>The second press of a hurried finger comes so soon after its first click, and so near to it. Later ones are meant.</summary>
+    const double HurriedSeconds = 0.3;
+    const float HurriedReach = 40;
+
     Trigger? dragged;
-    double pressedAt;
+    double pressedAt, clickedAt;
     bool holds, strayed, left, heldLong, clicks = true;
 
     /// <summary>The trigger that it pressed, if any.</summary>
@@ -31,7 +35,10 @@ partial class Touch
         if (!holds) return;
         mayClick &= clicks && HitTest.IsStillOn(Pressed!, Position);
         Release();
-        if (mayClick && Pressed!.IsOn) Pressed.Click();
+        if (!mayClick || !Pressed!.IsOn || Pressed.Clicked.Count == 0) return;
+        clickedAt = Clock.FrameStart;
+        Touches.LastClick = this;
+        Pressed.Click();
     }
 
     /// <summary>The trigger is switched off or gone. A list goes on under the finger when only the row that was pressed goes.</summary>
@@ -47,9 +54,13 @@ partial class Touch
         if (HitTest.At(Position) is not { } trigger || Touches.AnyHolds(trigger)) return;
         Pressed = trigger;
         pressedAt = Clock.FrameStart;
-        (holds, clicks) = (true, !trigger.Rests);
+        (holds, clicks) = (true, !trigger.RestsAt(MovedAt) && !HasJustCome(trigger));
         trigger.Tell(trigger.Pressed);
     }
+
+    /// <summary>The last click has brought it up under the finger: whoever presses twice in a hurry hasn't seen it yet.</summary>
+    bool HasJustCome(Trigger trigger) => Touches.LastClick is { } last && trigger != last.Pressed && trigger.OnSince >= last.clickedAt
+        && MovedAt - last.clickedAt < HurriedSeconds && Vector2.Distance(Position, last.Position) < HurriedReach;
 
     void Release()
     {

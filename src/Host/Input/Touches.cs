@@ -50,6 +50,9 @@ public static partial class Touches
     /// <summary>In this frame.</summary>
     internal static bool WheelTurned { get; private set; }
 
+    /// <summary>The touch that clicked last.</summary>
+    internal static Touch? LastClick { get; set; }
+
     internal static void Step()
     {
         if (Gathering is { } gathering) Log.Guard(gathering, "touches that code adds");
@@ -67,7 +70,7 @@ public static partial class Touches
         all.Clear();
         arriving.Clear();
         turns.Clear();
-        Gathering = null;
+        (Gathering, LastClick) = (null, null);
         LastPosition = default;
         ReachWidgets = true;
     }

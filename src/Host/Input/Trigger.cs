@@ -53,8 +53,12 @@ public partial class Trigger : Component
     /// <summary>The same as a click by hand.</summary>
     public void Click() => Tell(Clicked);
 
-    internal bool Rests => Clock.FrameStart < restsUntil;
+    internal bool RestsAt(double time) => time < restsUntil;
 
+    /// <summary>When it was last switched on, itself or with its page.</summary>
+    internal double OnSince { get; private set; }
+
+    protected override void Enabled() => OnSince = Clock.FrameStart;
     protected override void Disabled() => Touches.Lose(this);
 
     internal void Tell(HandlerList handlers)

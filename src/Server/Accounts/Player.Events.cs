@@ -92,14 +92,14 @@ partial class Player
         return true;
     }
 
-    /// <summary>What has no limit is there at once. False when the player can't pay for it, or has done it too often.</summary>
+    /// <summary>What has no limit is there at once. False when the player can't pay for it, has done it too often, or has no use for it.</summary>
     public bool Trade(int eventId, int tradeId)
     {
         var running = Event(eventId, PlayEventType.TRADE, PlayEventType.PUZZLE);
         var trade = running.Kind.Trades.FirstOrDefault(trade => trade.Number == tradeId) ?? throw Refusal.Impossible($"The event {eventId} has no trade {tradeId}.");
         var progress = ProgressOf(running);
         int done = progress.Trades.GetValueOrDefault(tradeId);
-        if (trade.Limit > 0 && done >= trade.Limit) return false;
+        if (trade.Limit > 0 && done >= trade.Limit || running.Type == PlayEventType.PUZZLE && !NeedsPieces(running)) return false;
         bool isPaid = trade.GivenType == RewardType.RT_ITEM ? TakeItem(trade.GivenId, trade.GivenValue) : Pay(RewardTypeConverter.ToAssetType(trade.GivenType), trade.GivenValue);
         if (!isPaid) return false;
         if (trade.Limit == 0)
@@ -113,6 +113,10 @@ partial class Player
         Send(trade, EventTitle, GiftDays);
         return true;
     }
+
+    /// <summary>Whether those that she has leave any of the picture closed.</summary>
+    bool NeedsPieces(MonthlyEvent puzzle) =>
+        (Find<Item>(puzzle.Kind.Row.ItemId)?.Count ?? 0) < ProgressOf(puzzle).Pieces.Count(static piece => piece != '1') * puzzle.Kind.Row.PiecePrice;
 
     /// <summary>Answers the puzzle with the new piece.</summary>
     /// <param name="piece">From 1.</param>

@@ -22,6 +22,7 @@ public sealed class PopupGame : IDisposable
     public void Pass(double seconds = 0.5) => game.Pass(seconds);
     public void Await(Func<bool> isSo) => game.Await(isSo);
     public void PressBack() => game.PressBack();
+    public void Touch(Component on) => game.Touch(on);
 
     /// <summary>The machine sleeps for an hour.</summary>
     public void Sleep() => game.Time.Sleep(3600);

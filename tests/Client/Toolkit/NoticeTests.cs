@@ -55,6 +55,26 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(["in the middle", "A"], Seen(Toast.Instance.Object));
     }
 
+    /// <summary>What tells of a success is often there just before the show that celebrates it.</summary>
+    [Theory]
+    [InlineData(0, "A"), InlineData(1, "A"), InlineData(1.7, "")]
+    public void AToastMakesWayForAShowAndComesAgainIfNobodyCouldReadIt(double before, string after)
+    {
+        Toast.Instance.ShowBottomToast("A", "");
+        Step(before);
+        bool runs = true;
+        Widget show = new();
+        host.Ui.With(show);
+        Toast.WaitFor(show, () => runs);
+        Step(0.5);
+        Assert.Empty(Seen(Toast.Instance.Object));
+        runs = false;
+        Step(1);
+        Assert.Equal(after, string.Join("", Seen(Toast.Instance.Object)));
+        Step(3);
+        Assert.False(Toast.Instance.Object.Active);
+    }
+
     [Fact]
     public void MiddleToastsStandBelowEachOtherAndGoTogether()
     {

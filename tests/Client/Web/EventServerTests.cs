@@ -106,6 +106,27 @@ public sealed class EventServerTests : IDisposable
         Assert.All(Find(PlayEventType.PUZZLE).CreateMissions(MarigoMissionType.BONUS), static mission => Assert.Equal(3, mission.CurrentCount));
     }
 
+    /// <summary>Who holds enough for the last one pays no gems for more.</summary>
+    [Fact]
+    public void PiecesAreSoldOnlyWhileTheyOpenSomething()
+    {
+        var puzzle = Find(PlayEventType.PUZZLE);
+        int Held() => game.Player.ItemManager.GetItem(puzzle.GetPuzzleItemId).Count;
+        Change(player =>
+        {
+            player.Put(new Server.EventProgress { EventId = puzzle.EventId, Pieces = new string('1', 24) + '0' });
+            player.Give(RewardType.RT_ITEM, puzzle.GetPuzzleItemId, puzzle.GetPuzzleItemCount - 1 - player.Find<Server.Item>(puzzle.GetPuzzleItemId)!.Count);
+            player.Account.Cash = 1000;
+        });
+        Learn();
+        puzzle = Find(PlayEventType.PUZZLE);
+        foreach (bool isUseful in (bool[])[true, false])
+        {
+            Assert.Equal(isUseful, puzzle.NeedsPieces(Held()));
+            Assert.Equal(isUseful ? "yes" : "no", Wish(WebProtocol.setTradeEvent, request => request.setTradeEvent(puzzle.EventId, 1)));
+        }
+    }
+
     /// <summary>Also when the game stays open, which hears of it in the lobby. What comes in the new month stays.</summary>
     [Theory]
     [InlineData(false)]

@@ -158,7 +158,7 @@ public sealed class WebPageTests : IDisposable
         int touch = Touches.Press(new(place.X, place.Y));
         world.Pass(0.05);
         Touches.Release(touch);
-        world.Pass(0.05);
+        world.Pass(0.5); // she reads the next page first
     }
 
     void Until(Func<bool> done)

@@ -190,6 +190,60 @@ public sealed class TouchTests : IDisposable
         Expect("a pressed", "a released", "a clicked");
     }
 
+    /// <summary>A page that gives way at once has another button in the same place. What lies below a message was there before.</summary>
+    [Theory]
+    [InlineData(true, 0.2, 0, false), InlineData(true, 0.3, 0, true), InlineData(true, 0.2, 60, true), InlineData(false, 0.2, 0, true)]
+    public void TheSecondPressOfAHurriedFingerIsNotForWhatTheFirstHasBrought(bool comes, double seconds, float beside, bool clicks)
+    {
+        var next = Make("next");
+        next.Object.Active = !comes;
+        var first = Make("first");
+        first.Clicked.Add(() => (first.Object.Active, next.Object.Active) = (false, true));
+        Tap(middle);
+        host.Step(seconds);
+        told.Clear();
+        Tap(middle + new Vector2(beside, 0));
+        Assert.Equal(clicks, told.Contains("next clicked"));
+    }
+
+    /// <summary>Who taps on a picture until she may go on isn't held up by that.</summary>
+    [Fact]
+    public void WhatComesByItselfCanBePressedAtOnce()
+    {
+        Make("picture").Clicked.Clear();
+        Tap(middle);
+        Make("next");
+        Tap(middle);
+        Assert.Contains("next clicked", told);
+    }
+
+    /// <summary>The page that comes may take a while: what counts is when the finger came down.</summary>
+    [Fact]
+    public void ALongFrameMakesNoHurriedPressASlowOne()
+    {
+        var next = Make("next");
+        next.Object.Active = false;
+        var first = Make("first");
+        first.Clicked.Add(() => (first.Object.Active, next.Object.Active) = (false, true));
+        Tap(middle);
+        Touches.Release(Touches.Press(middle, at: Clock.FrameStart + 0.2));
+        host.Step(1);
+        host.Step();
+        Assert.DoesNotContain("next clicked", told);
+    }
+
+    /// <summary>Rows that move up under the finger were there before.</summary>
+    [Fact]
+    public void QuickPressesReachOneMovingRowAfterAnother()
+    {
+        var first = Make("first");
+        var second = Make("second", 400);
+        first.Clicked.Add(() => (first.Object.X, second.Object.X) = (-400, 0));
+        Tap(middle);
+        Tap(middle);
+        Expect("first pressed", "first released", "first clicked", "second pressed", "second released", "second clicked");
+    }
+
     [Fact]
     public void WhatTheWindowLosesEndsWithoutAClick()
     {
@@ -221,6 +275,7 @@ public sealed class TouchTests : IDisposable
         popup.Object.Parent = host.Ui;
         popup.Object.Index = 0;
         Make("popup", width: 1920, height: 1080, below: popup.Object);
+        host.Step(0.5);
         Tap(middle + new Vector2(145, 0));
         Expect("popup pressed", "popup released", "popup clicked");
     }

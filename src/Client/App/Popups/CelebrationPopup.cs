@@ -44,6 +44,7 @@ public abstract class CelebrationPopup : DataPopup
     protected void Stage(params ReadOnlySpan<Component> show)
     {
         Dress(new Widget().With(show));
+        HoldToasts();
         var everywhere = new Widget();
         everywhere.Object.Add<Anchors>().To(GameHost.Current!.Ui);
         everywhere.Object.Add<Trigger>().Clicked.Add(CloseWithSkipSound);

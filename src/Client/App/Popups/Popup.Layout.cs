@@ -46,8 +46,11 @@ partial class Popup
     protected void Present(params ReadOnlySpan<Component> show)
     {
         Fill(show);
-        Toast.WaitFor(this);
+        HoldToasts();
     }
+
+    /// <summary>They would lie over what it shows, from its first picture on.</summary>
+    protected void HoldToasts() => Toast.WaitFor(this, () => IsOn || stage == Stage.Opening);
 
     /// <summary>The same for a page on which things are done: toasts tell how they went.</summary>
     protected void Fill(params ReadOnlySpan<Component> page)

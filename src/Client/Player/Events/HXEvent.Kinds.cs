@@ -22,6 +22,9 @@ partial class HXEvent
     /// <summary>A letter for each piece, "1" for an open one.</summary>
     public string PuzzleData { get; private set; } = new('0', 25);
 
+    /// <summary>Whether so many that are held leave any of the picture closed.</summary>
+    public bool NeedsPieces(int held) => held < PuzzleData.Count(static piece => piece != '1') * GetPuzzleItemCount;
+
     /// <summary>The only one of a puzzle, whatever its number.</summary>
     public TradeList? FindTrade(int tradeId) => EventType == PlayEventType.PUZZLE ? Trades.FirstOrDefault() : Trades.Find(trade => trade.TradeId == tradeId);
 

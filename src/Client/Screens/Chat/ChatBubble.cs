@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>A line of the chat. The player's own stand at the right, those of others at the left, and news between them.</summary>
 public sealed class ChatBubble : Column
 {
-    const float MaxWidth = 640, NameSize = 22, WordsSize = 27, NoticeSize = 23, Radius = 30, NoticeHeight = 46;
+    const float MaxWidth = 640, NameSize = 22, WordsSize = 27, NoticeSize = 23, Radius = 30, NoticeHeight = 46, NoticeSide = 6;
 
     static readonly SKColor whisper = Theme.Rgb(0xffe6f1), noticeInk = Theme.Rgb(0x2b7fd0), notice = Theme.Rgb(0xe3f2ff), newsInk = Theme.Rgb(0xa85a00), newsMark = Theme.Rgb(0xff9a1f);
     static readonly Gradient news = new(90, (0, Theme.Rgb(0xfff0c4)), (1, Theme.Rgb(0xffe0a0)));
@@ -56,8 +56,9 @@ public sealed class ChatBubble : Column
         bool isNews = line is ChatCharacterContextBase;
         var words = Words(NoticeSize, isNews ? newsInk : noticeInk);
         words.Text = line.ChatString;
+        float above = Math.Max(NoticeSide, (NoticeHeight - words.Height) / 2);
         this.With(Row(12, new Icon(isNews ? "star" : "info", 26, isNews ? newsMark : noticeInk), Linked(words, touched)))
-            .Padded(18, (NoticeHeight - words.Height) / 2, 24, (NoticeHeight - words.Height) / 2).On(new(0, 0, isNews ? news : notice, NoticeHeight / 2));
+            .Padded(18, above, 24, above).On(new(0, 0, isNews ? news : notice, NoticeHeight / 2));
     }
 
     static Label Words(float size, SKColor color) => new() { Size = size, Color = color, Markup = true, MaxWidth = MaxWidth, Overflow = Overflow.GrowDown, Align = TextAlign.Left };

@@ -31,6 +31,7 @@ public sealed class MainQuestEpisodeUnlockPopup : DataPopup
         var sky = new Sparkles { Color = Theme.Gold };
         sky.Object.Add<Trigger>().Clicked.Add(CloseWithSkipSound);
         Dress(new Widget().With(sky, Column(Theme.Gap, planet, words, nextEpisodeButton.Then(OnClickOpenMainQuestScene))));
+        HoldToasts();
         Object.Get<ClipPlayer>()!.Find(OpenClip)!.AtEnd(AutoCloseStart);
     }
 

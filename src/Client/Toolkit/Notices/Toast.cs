@@ -5,10 +5,11 @@ namespace Velmora;
 /// <summary>Short messages over every screen: several at once in the middle, and one after another at the bottom. While there is none, it sleeps.</summary>
 public sealed partial class Toast : Component
 {
-    const double Shown = 2, Pause = 0.5;
+    /// <summary>Who has seen one for as long as <see cref="Read"/> knows what it says.</summary>
+    const double Shown = 2, Read = 1.5, Pause = 0.5;
     const int MostInTheMiddle = 8;
 
-    static readonly List<Component> shows = [];
+    static readonly List<(Component Show, Func<bool>? Runs)> shows = [];
     static Toast? instance;
 
     readonly Queue<ToastContext> middleToastQ = new();
@@ -19,14 +20,15 @@ public sealed partial class Toast : Component
     public static Toast Instance => instance is { Alive: true } ? instance : instance = Template.Create<Toast>(WidgetScreen.Inst.CameraTrans);
 
     /// <summary>As long as this one is on, toasts wait: they would lie over it, and tell too early what it shows.</summary>
-    public static void WaitFor(Component show) => shows.Add(show);
+    /// <param name="runs">Where it begins before it is on.</param>
+    public static void WaitFor(Component show, Func<bool>? runs = null) => shows.Add((show, runs));
 
     static bool MustWait
     {
         get
         {
-            shows.RemoveAll(static show => !show.Alive);
-            return shows.Exists(static show => show.IsOn);
+            shows.RemoveAll(static known => !known.Show.Alive);
+            return shows.Exists(static known => known.Runs?.Invoke() ?? known.Show.IsOn);
         }
     }
 
@@ -77,8 +79,11 @@ public sealed partial class Toast : Component
         while (true)
         {
             yield return Wait.Until(() => bottomToastQ.Count > 0 && !MustWait);
-            BottomToast.Show(bottomToastQ.Dequeue());
-            yield return Wait.RealSeconds(Shown);
+            var next = bottomToastQ.Dequeue();
+            BottomToast.Show(next);
+            double start = Clock.RealTime;
+            yield return Wait.Until(() => Clock.RealTime >= start + Shown || MustWait);
+            if (Clock.RealTime < start + Read) bottomToastQ.Enqueue(next); // it comes again after the show
             BottomToast.PlayOutro();
             yield return Wait.RealSeconds(Pause);
         }

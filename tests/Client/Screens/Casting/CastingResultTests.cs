@@ -27,6 +27,9 @@ public sealed class CastingResultTests : IDisposable
         Assert.Equal([0, 1, 3, 7], seen.Select(int.Parse));
         game.Pass(2);
         Assert.Equal(10, popup.Object.AllBelow<ReuseCharacterSlot>().Count);
+        var words = popup.Object.Below<ManagerDialog>()!;
+        game.Touch(words);
+        Assert.False(words.Object.Active);
         var grid = popup.Object.Below<CastingResult>()!;
         grid.OnClickComplete();
         grid.OnClickComplete();

@@ -56,6 +56,21 @@ public sealed class TeacherListTests : IDisposable
         Assert.Equal("Dorian\nPetra\n", Screen.InitData.Plan.Names);
     }
 
+    /// <summary>START lies where "Choose" was.</summary>
+    [Fact]
+    public void A_hurried_choice_does_not_begin_the_week()
+    {
+        Open(Kit, Skill);
+        Touch(0);
+        var choose = Screen.ListPage.Object.AllBelow<VL2ButtonDirection>().Single(static button => button.Text == "Choose");
+        for (int i = 0; i < 2; i++) game.Game.Touch(choose);
+        game.Settle();
+        Assert.Equal((false, false), (Screen.InitData.Plan.IsEmpty, Screen.InitData.Star!.IsScheduled()));
+        game.Game.Touch(choose); // there START is now
+        game.Settle();
+        Assert.True(Screen.InitData.Star.IsScheduled());
+    }
+
     [Theory]
     [InlineData(Kit, Type, "Remy Juno")]
     [InlineData(Poppy, Type, "")]

@@ -33,7 +33,7 @@ partial class CastingResult
         Image sky = Picture("Casting").Covering(), glow = Picture("CastingGlow"), floor = Picture("CastingFloor");
         (glow.Added, glow.Touchable, floor.Touchable) = (true, false, false);
 
-        dialogAndConfirm.With(dialog.From(CardsLeft, LowerTop),
+        dialogAndConfirm.With(dialog.Then(OnClickManagerDialog).From(CardsLeft, LowerTop),
             new VL2ButtonDirection(StringAccessor.Popup.GetPositiveButtonText("DEFAULT_BUTTON_TEXT"), Look.Go, ConfirmWidth, LowerHeight)
                 { Label = { Size = Theme.Text.Title }, Radius = Theme.Cards.LargeRadius }
                 .Sounding(eSoundList.SFX_Com_Ok).Then(OnClickComplete).From(ConfirmLeft, LowerTop));

@@ -46,6 +46,9 @@ public sealed partial class CastingResult : Widget
         told?.Invoke();
     }
 
+    /// <summary>Who has read the manager's words sends them away.</summary>
+    public void OnClickManagerDialog() => dialog.Object.Active = false;
+
     void Show(string title, IReadOnlyList<Func<Component>> cells, Action completed)
     {
         foreach (var sound in arrivals) VL2AudioPlayer.Stop(sound);

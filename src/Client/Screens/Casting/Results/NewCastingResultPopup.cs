@@ -73,6 +73,7 @@ public sealed partial class NewCastingResultPopup : DataPopup
     {
         var star = Shown = Stars[index];
         counter.Text = $"{index + 1} / {Stars.Count}";
+        counter.Object.Active = Stars.Count > 1;
         balloon.Object.Active = false;
         stage.Show(star, Param.NewStars.Contains(star));
         bool isGreat = star is { UserCharacter.Grade: BestGrade, CharacterBase.Type: NewCharacterBase.CharacterType.Basic };

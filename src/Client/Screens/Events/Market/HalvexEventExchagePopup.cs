@@ -10,8 +10,10 @@ public sealed partial class HalvexEventExchagePopup : DataPopup
 
     readonly GiftLine ToItem = new(GiftSize);
     readonly Mark FromItem = PriceTag("gem", Theme.Gem, "");
+    readonly VL2ButtonDirection buy = Button("EVENT_BUY".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
 
-    HalvexEventExchagePopupParam Data => ((HalvexEventExchagePopupInitData)InitData!).Param;
+    HalvexEventExchagePopupInitData Init => (HalvexEventExchagePopupInitData)InitData!;
+    HalvexEventExchagePopupParam Data => Init.Param;
 
     /// <summary>The only trade of a puzzle; none until the server has told it.</summary>
     TradeList? Trade => Data.CurEvent.FindTrade(0);
@@ -35,7 +37,7 @@ public sealed partial class HalvexEventExchagePopup : DataPopup
 
     protected override void Build()
     {
-        var card = PopupCard("piece", Title("EVENT_BUY_PIECES".UiLocalize()), ToItem, FromItem, Button("EVENT_BUY".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(OnClickExchange));
+        var card = PopupCard("piece", Title("EVENT_BUY_PIECES".UiLocalize()), ToItem, FromItem, buy.Then(OnClickExchange));
         card.Gap = Theme.Gap;
         CloseButton(card).Then(Close);
         Dress(card);
@@ -55,6 +57,7 @@ public sealed partial class HalvexEventExchagePopup : DataPopup
         ToItem.Show([trade.ToItem]);
         FromItem.Text = $"{trade.FromItem.Value:N0}";
         FromItem.Ink = PriceOf(trade).IsEnough ? Theme.Ink : Theme.Bad;
+        buy.SetEnabled(Data.CurEvent.NeedsPieces(Init.Player.ItemManager.GetItem(Data.CurEvent.GetPuzzleItemId).Count));
     }
 
     static Price PriceOf(TradeList trade) => new(trade.FromItem.Type, trade.FromItem.Id, trade.FromItem.Value);

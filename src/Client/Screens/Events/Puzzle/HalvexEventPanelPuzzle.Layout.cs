@@ -15,6 +15,7 @@ partial class HalvexEventPanelPuzzle
     };
     readonly GiftLine held = new(ItemSize);
     readonly Label puzzleCount = Text("", Theme.Text.Tab), piecePrice = Small("");
+    readonly VL2ButtonDirection more = RoundButton("plus");
     readonly UIPuzzleRewardBox puzzleRewardBox = new();
     UIPuzzle puzzle = null!;
     UIPuzzleRewardItem[] rewards = [];
@@ -36,7 +37,7 @@ partial class HalvexEventPanelPuzzle
                 uiGauge.At(-GiftsRight, 0), Row(0, puzzleCount).Padded(CountSide, 4).On(new(0, 0, SKColors.White, Shape.Round)).At(GiftsRight / 2, CountUp - GaugeHeight / 2))
                 .With([.. rewards.Select(static gift => gift.At(GiftsRight / 2, 0))]).At(PuzzleWidth + GaugeRoom / 2 - BodyWidth / 2 + 10, -BodyDown - 16),
             Plate(MissionsWidth - 20, HeldHeight).With(
-                Row(20, held, Column(2, Small("EVENT_PIECES".UiLocalize()), piecePrice).AlignStart()).Inside(left: 18), RoundButton("plus").Inside(right: 20).Then(OnClickExchageItem))
+                Row(20, held, Column(2, Small("EVENT_PIECES".UiLocalize()), piecePrice).AlignStart()).Inside(left: 18), more.Inside(right: 20).Then(OnClickExchageItem))
                 .At((BodyWidth - MissionsWidth) / 2 + 8, (HeldHeight - BodyHeight) / 2 - BodyDown),
             puzzleRewardBox);
     }

@@ -100,6 +100,8 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
             puzzleCount.Text = $"{last.CurrentCount} / {last.GoalCount}";
         }
         piecePrice.Text = "EVENT_PIECE_PRICE".UiLocalize(Event.GetPuzzleItemCount);
-        held.Show([new Reward(RewardType.RT_ITEM, Event.GetPuzzleItemId, Player.ItemManager.GetItem(Event.GetPuzzleItemId).Count)]);
+        int pieces = Player.ItemManager.GetItem(Event.GetPuzzleItemId).Count;
+        held.Show([new Reward(RewardType.RT_ITEM, Event.GetPuzzleItemId, pieces)]);
+        more.SetEnabled(Event.NeedsPieces(pieces));
     }
 }

@@ -23,6 +23,7 @@ partial class StaffResultPopup
                 Column(2, Small("STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize()), name),
                 Row(60, skill, type), exp, new Row { Height = Theme.Buttons.Height + 12 }.With(okButton.Then(Close))).Inside(right: Side));
         Dress(card);
+        HoldToasts();
         okButton.SetActive(false);
         CloseableByBackButton = false;
     }

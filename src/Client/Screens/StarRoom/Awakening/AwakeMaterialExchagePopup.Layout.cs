@@ -6,7 +6,7 @@ namespace Velmora;
 
 partial class AwakeMaterialExchagePopup
 {
-    const float CardWidth = 1100, WayWidth = 470, PanelHeight = 190, CountWidth = 120, StoneSize = 52;
+    const float CardWidth = 1280, PanelWidth = CardWidth - 2 * Theme.Popups.PaddingSide, WayWidth = (PanelWidth - Theme.Gap) / 2, PanelHeight = 190, CountWidth = 120, StoneSize = 52;
 
     readonly Column rows = Column(Theme.ListGap);
     readonly List<StoneTile> stones = [];
@@ -65,7 +65,7 @@ partial class AwakeMaterialExchagePopup
 
         ways.With(lower.Button, upper.Button);
         counting.With(decreaseButton, countLabel, increaseButton, maxButton, chosen, exchangeButton);
-        var card = PopupCard("retry", Title("STARROOM_TRADE_TITLE".UiLocalize()), rows, new Stack().Sized(CardWidth - 2 * Theme.Popups.PaddingSide, PanelHeight).With(hint, ways, counting));
+        var card = PopupCard("retry", Title("STARROOM_TRADE_TITLE".UiLocalize()), rows, new Stack().Sized(PanelWidth, PanelHeight).With(hint, ways, counting));
         card.Width = CardWidth;
         CloseButton(card).Sounding(eSoundList.SFX_Com_Btn_Back).Then(Close);
         Dress(card);

@@ -29,6 +29,7 @@ public sealed class AwakeningShow : Widget
     {
         Object.Add<Anchors>().To(GameHost.Current!.Ui);
         Object.Add<Trigger>();
+        Toast.WaitFor(this);
         var word = new Label("STARROOM_AWAKENED".UiLocalize())
         {
             Size = 132, Italic = true, LetterSpacing = 4, Gradient = (SKColors.White, Theme.Rgb(0xffc12e)), Outline = (Theme.Rgb(0xc2267a), 18), Shadow = (Theme.Rgb(0x3a0a52), 0, 12, 0),

@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>A stone with which stars awaken, and how many the player has or needs. What she lacks is red.</summary>
 public sealed class StoneTile : Row
 {
-    const float IconSize = 52, TileHeight = 76, TileWidth = 124;
+    const float IconSize = 52, TileHeight = 76, TileWidth = 136;
 
     readonly int itemId;
     readonly Image icon = new Image().Sized(IconSize, IconSize);
