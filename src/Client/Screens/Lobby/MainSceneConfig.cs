@@ -44,7 +44,11 @@ public sealed partial class MainSceneConfig : SceneVL2Config
     /// <summary>Nobody waits for the news: they come while the cover goes.</summary>
     public override IEnumerator<object?> OnStart_Async()
     {
-        if (!nicknameEmpty && !mainQuestPlay) Run(CR_RequestCommonInfo());
+        if (!nicknameEmpty && !mainQuestPlay)
+        {
+            Run(CR_RequestCommonInfo());
+            Run(CR_ShowMissionsOfDay());
+        }
         yield return null;
     }
 
