@@ -1,19 +1,6 @@
-using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Server;
-
-/// <summary>What the player had collected for the events of a month when another one came.</summary>
-public sealed class LeftThings : IThing
-{
-    static string IThing.Kind => "left things";
-    long IThing.Id => IdOf(Month);
-
-    [ServerDate] public DateTime Month { get; set; }
-    public List<Item> Items { get; set; } = [];
-
-    public static long IdOf(DateTime month) => month.Year * 100 + month.Month;
-}
 
 // The month ends, and its events with it.
 partial class Player
@@ -26,11 +13,12 @@ partial class Player
     {
         var month = EventCalendar.MonthOf(Now);
         if (Account.Month == month) return;
-        var left = Account.Month != default ? Account.Month : Account.LastLogin != default ? EventCalendar.MonthOf(Account.LastLogin) : month;
+        var left = Account.Month;
+        if (left == default) left = Account.LastLogin == default ? month : EventCalendar.MonthOf(Account.LastLogin); // the account is new, or from before there were months
         Account.Month = month;
-        if (left == month) return; // the account is new, or older than its month
+        if (left == month) return;
 
-        SendRest([.. World.Events.Between(left, month)]);
+        SendRest(World.Events.Between(left, month));
         var things = new LeftThings { Month = left, Items = All<Item>().FindAll(item => IsForEvents(RewardType.RT_ITEM, item.ItemId)) };
         Put(things);
         foreach (var item in things.Items) Remove<Item>(item.ItemId);

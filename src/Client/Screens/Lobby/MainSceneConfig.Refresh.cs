@@ -39,7 +39,7 @@ partial class MainSceneConfig
         yield return Wait.Until(() => isTold != null);
 
         yield return isTold == true ? Wait.Until(() => ServerTimeHelper.GetTime().Date != today) : Wait.RealSeconds(SecondsToNextTry);
-        yield return Silence; // what is open still shows the old day's things
+        yield return Silence; // the events of an open popup must not change below it
         Run(CR_RequestCommonInfo());
     }
 
