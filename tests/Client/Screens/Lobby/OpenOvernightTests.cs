@@ -37,6 +37,36 @@ public sealed class OpenOvernightTests : IDisposable
         AssertIsAsNew();
     }
 
+    /// <summary>The game's clock is ahead of the server's: what it hears is still of yesterday.</summary>
+    [Fact]
+    public void A_day_that_begins_too_early_begins_again()
+    {
+        Open(EndOfMonth);
+        game.Game.Time.Advance(Minute);
+        game.Settle();
+        Assert.Contains(News, game.Line.Asked);
+        Assert.Empty(BootedGame.Popups);
+        game.Wait(2 * Minute, awake: true);
+        Assert.Single(BootedGame.Popups.OfType<DailyeventPopup>());
+        game.CloseAll();
+        AssertIsAsNew();
+    }
+
+    /// <summary>A message of another screen may lead to the lobby, and be read only there.</summary>
+    [Fact]
+    public void A_lobby_that_starts_again_asks_once()
+    {
+        Open(0);
+        game.Go(GameDefine.ENUM_SCENE_MAIN);
+        Assert.Contains(News, game.Line.Asked);
+        game.CloseAll();
+        game.Line.Reset();
+        game.Wait(2 * Minute, awake: true);
+        Assert.Single(game.Line.Asked, News);
+        game.CloseAll();
+        AssertIsAsNew();
+    }
+
     /// <summary>Once she has read that, the new ones are there.</summary>
     [Fact]
     public void An_open_festival_ends_with_the_month()
@@ -72,6 +102,7 @@ public sealed class OpenOvernightTests : IDisposable
         game = new(GameDefine.ENUM_SCENE_MAIN, TimeSpan.FromSeconds(day * Day + Day / 2 - Minute));
         game.Settle();
         game.CloseAll();
+        game.Line.Reset();
     }
 
     void AssertIsAsNew()
