@@ -154,8 +154,15 @@ public sealed class EventServerTests : IDisposable
         }
 
         int before = CoinsAfter(1);
-        Assert.Equal([0, before, before, 0], [CoinsAfter(wrongDays), CoinsAfter(-wrongDays), CoinsAfter(1), CoinsAfter(40)]);
         Assert.NotEqual(0, before);
+        Change(static player => player.Put(new Server.EventProgress { EventId = player.EventsOf(PlayEventType.ATTEND).Single().Id, Visits = 2 }));
+        Assert.Equal([0, before], [CoinsAfter(wrongDays), CoinsAfter(-wrongDays)]);
+        Change(static player =>
+        {
+            player.ClaimVisit(player.EventsOf(PlayEventType.ATTEND).Single().Id, 2); // unless it came by mail
+            Assert.Single(player.Mails(), static mail => (mail.Title, mail.RewardValue) == ("_event_reward", 30));
+        });
+        Assert.Equal([before, 0], [CoinsAfter(1), CoinsAfter(40)]);
     }
 
     /// <summary>All that was earned and not taken, but nothing that is for the events themselves. Alike gifts come together.</summary>
