@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Server;
@@ -78,4 +79,16 @@ public sealed class Board : IThing
     public int Throws { get; set; }
 
     public int ThrowsOn(DateTime day) => LastThrow.Date == day.Date ? Throws : 0;
+}
+
+/// <summary>What the player had collected for the events of a month when another one came.</summary>
+public sealed class LeftThings : IThing
+{
+    static string IThing.Kind => "left things";
+    long IThing.Id => IdOf(Month);
+
+    [ServerDate] public DateTime Month { get; set; }
+    public List<Item> Items { get; set; } = [];
+
+    public static long IdOf(DateTime month) => month.Year * 100 + month.Month;
 }

@@ -36,11 +36,10 @@ partial class Player
     public void Send(RewardType type, int id, int value, string title, int days = 0)
     {
         var gift = Told(type, id, value);
-        bool isForEvents = gift.Type == RewardType.RT_ITEM && IsForEvents(gift.Id);
         Put(new Mail
         {
             MailId = ++Account.LastMail, Title = title, RewardType = gift.Type, RewardId = gift.Id, RewardValue = value,
-            OpenDate = Now, ExpireDate = isForEvents ? EventCalendar.MonthOf(Now).AddMonths(1) : days > 0 ? Now.AddDays(days) : null,
+            OpenDate = Now, ExpireDate = IsForEvents(gift.Type, gift.Id) ? EventCalendar.MonthOf(Now).AddMonths(1) : days > 0 ? Now.AddDays(days) : null,
         });
     }
 

@@ -153,30 +153,20 @@ partial class Player
     {
         var running = Event(eventId, PlayEventType.MARBLE);
         var board = BoardOf(running);
-        if (board.LapsTaken >= board.Laps) return null;
-        int gift = board.LapsTaken % running.Kind.Gifts.Count(static gifts => gifts.Key > FirstLap) + 1; // after the last kind comes the first again
-        board.LapsTaken++;
+        if (TakeLap(running, board) is not { } gift) return null;
         Put(board);
         SendGifts(running, FirstLap + gift);
         return gift;
     }
 
+    /// <summary>After the last kind of gift comes the first again.</summary>
+    static int? TakeLap(MonthlyEvent running, Board board) =>
+        board.LapsTaken < board.Laps ? board.LapsTaken++ % running.Kind.Gifts.Count(static gifts => gifts.Key > FirstLap) + 1 : null;
+
     /// <summary>Before it the table has the cells of the board.</summary>
     const int FirstLap = 100;
 
     internal static int CellsOf(MonthlyEvent board) => board.Kind.Gifts.Select(static gifts => gifts.Key).Where(static number => number < FirstLap).Max();
-
-    /// <summary>What was collected for events goes with them. The first thing that the player does in a new month sees to it, so that nothing new goes along.</summary>
-    void BeginMonth()
-    {
-        var month = EventCalendar.MonthOf(Now);
-        if (Account.Month == month) return;
-        Account.Month = month;
-        if (Account.LastLogin == default || Account.LastLogin >= month) return; // she is new, or was here in this month already
-        foreach (var item in All<Item>().Where(item => IsForEvents(item.ItemId))) Remove<Item>(item.ItemId);
-    }
-
-    bool IsForEvents(int itemId) => World.Tables.ItemManager.GetItem(itemId)?.Type == ItemType.IMT_EVENT;
 
     void CountVisit()
     {

@@ -10,6 +10,7 @@ partial class Player
     {
         var (moved, back) = (Account.ClockAhead - server.ClockAhead, Account.LastSeen - Now);
         var missed = moved > back ? moved : back;
+        if (moved < -tolerance) Account.BoostEnd -= moved; // to the east, or into summer time: she loses nothing of it
         if (missed <= tolerance) return;
 
         Account.Stamina.Hasten(missed);

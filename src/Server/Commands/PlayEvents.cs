@@ -5,7 +5,7 @@ namespace Velmora.Server;
 /// <summary>The events of the month with missions and trades: what runs, how far the player is, and what she takes.</summary>
 static class PlayEventCommands
 {
-    /// <summary>Those with missions or trades. Tomorrow's missions are told as well: the game turns the page at midnight by itself.</summary>
+    /// <summary>Those with missions or trades. The missions of a week are told: the game turns the page at midnight by itself.</summary>
     [Command("game.getPlayEventList")]
     static object GetPlayEventList(Call call)
     {
@@ -68,5 +68,5 @@ static class PlayEventCommands
     [Command("game.setTradeEvent")]
     static object SetTradeEvent(Player player, int tradeId, int eventId) => new { status = player.Trade(eventId, tradeId) };
 
-    static IEnumerable<EventMission> Listed(Player player, MonthlyEvent running) => running.Missions(player.Now.Date, player.Now.Date.AddDays(1));
+    static IEnumerable<EventMission> Listed(Player player, MonthlyEvent running) => running.Missions(Enumerable.Range(0, 7).Select(days => player.Now.Date.AddDays(days)));
 }

@@ -86,7 +86,7 @@ static class QuickPlayCommands
         var address = ChartAddress(player, songId, difficulty);
         player.Own(deck);
         if (dungeonId != 0 && player.Server.World.Channels.FirstOrDefault(channel => channel.Id == dungeonId)?.IsOpenAt(player.Now) != true)
-            throw Refusal.Impossible("No such list of songs is open.");
+            throw new Refusal(Refusal.ListClosed, "No such list of songs is open.");
         var stamina = player.Refilled().Stamina;
         int cost = player.Server.World.Tables.ConfigManager.QuickPlayCost(inDungeon: dungeonId != 0);
         if (stamina.Value < cost) throw new Refusal(Refusal.NoStamina, "There is too little stamina.");

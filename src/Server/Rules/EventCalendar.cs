@@ -14,6 +14,13 @@ public sealed class EventCalendar(IEnumerable<EventRow> kinds, IEnumerable<Event
 
     public IEnumerable<MonthlyEvent> At(DateTime now) => kinds.Select(kind => new MonthlyEvent(kind, MonthOf(now)));
 
+    /// <summary>Those that began in one month or later, and ended before another one.</summary>
+    public IEnumerable<MonthlyEvent> Between(DateTime first, DateTime end)
+    {
+        for (var month = first; month < end; month = month.AddMonths(1))
+            foreach (var past in At(month)) yield return past;
+    }
+
     /// <summary>When the events of a day began.</summary>
     public static DateTime MonthOf(DateTime day) => new(day.Year, day.Month, 1);
 }

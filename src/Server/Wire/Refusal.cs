@@ -15,6 +15,7 @@ public sealed class Refusal(string code, string message) : Exception(message)
         FullRegion = "SVC.01034",
         SeasonOver = "SVC.01043",
         NoMoreGift = "SVC.01044",
+        ListClosed = "SVC.01045",
         NoRoom = "SVC.05001",
         FriendsAlready = "SVC.05008",
         NoRequest = "SVC.05009",

@@ -97,6 +97,15 @@ public sealed class AwayTests : IDisposable
         Assert.Empty(game.Online.Ask(static request => request.performRoulette()).Refused);
     }
 
+    /// <summary>A study lamp burns on for half an hour when the clock jumps ahead by one, to the east or into summer time.</summary>
+    [Fact]
+    public void A_lamp_burns_no_shorter_on_a_journey()
+    {
+        game.Online.Server.Change(static player => (player.Account.ClockAhead, player.Account.BoostEnd, player.Account.BoostPercent) = (TimeSpan.FromHours(-1), player.Now.AddMinutes(-30), 50));
+        game.Pass(0);
+        game.Online.Server.Change(static player => Assert.Equal((player.Now.AddMinutes(30), 50), (player.Account.BoostEnd, player.Boost)));
+    }
+
     /// <summary>Two minutes of lessons are paid for, and nothing else has changed.</summary>
     [Fact]
     public void Gold_ends_lessons_at_once_and_comes_back_after_a_cancel()

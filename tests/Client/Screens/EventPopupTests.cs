@@ -169,7 +169,7 @@ public sealed class EventPopupTests : IDisposable
 
         Events.ApplyHalvexPlayEvent(new()); // the server knows of none any more
         game.Await(static () => BootedGame.Popups.Length == 2);
-        Assert.Equal("All events have ended", BootedGame.Popups[^1].Object.AllBelow<Label>().First(static label => label.Text != "").Text);
+        Assert.Equal("This month's events have ended", BootedGame.Popups[^1].Object.AllBelow<Label>().First(static label => label.Text != "").Text);
         BootedGame.Press("OK");
         game.Pass(1);
         Assert.Empty(BootedGame.Popups);

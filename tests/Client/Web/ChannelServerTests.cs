@@ -29,7 +29,7 @@ public sealed class ChannelServerTests : IDisposable
         var list = game.Ask(static request => request.getQuickDungeonList())[WebProtocol.getQuickDungeonList];
         Assert.Equal([open], list.GetProperty("dungeonList").EnumerateArray().Where(static one => one.GetProperty("openYN").GetString() == "Y").Select(static one => one.GetProperty("dungeon_id").GetInt32()));
         Assert.Equal(3, game.Player.QuickPlayManager.GetQuickDungeonList().Count);
-        foreach (int channel in (int[])[Gold, Pemi, Piece, 9]) Assert.Equal(channel != open, Preview(channel).Refused.Count > 0);
+        foreach (int channel in (int[])[Gold, Pemi, Piece, 9]) Assert.Equal(channel == open ? [] : ["SVC.01045"], Preview(channel).Refused);
     }
 
     /// <summary>A song that began in time still brings its gift when the channel has closed meanwhile.</summary>

@@ -160,6 +160,70 @@ public sealed class EventServerTests : IDisposable
         Assert.Equal([ticket], letters);
     }
 
+    /// <summary>The clock stands in another month for one start.</summary>
+    [Theory]
+    [InlineData(-40)]
+    [InlineData(300)]
+    public void AMonthComesBackWithItsThings(int wrongDays)
+    {
+        int CoinsAfter(int days)
+        {
+            game.Clock.Time += TimeSpan.FromDays(days);
+            game.Login("somebody");
+            Learn();
+            return game.Player.ItemManager.GetItem(2001).Count;
+        }
+
+        int before = CoinsAfter(1);
+        Assert.NotEqual(0, before);
+        Change(static player => player.Put(new Server.EventProgress { EventId = player.EventsOf(PlayEventType.ATTEND).Single().Id, Visits = 2 }));
+        Assert.Equal([0, before], [CoinsAfter(wrongDays), CoinsAfter(-wrongDays)]);
+        Change(static player =>
+        {
+            player.ClaimVisit(player.EventsOf(PlayEventType.ATTEND).Single().Id, 2); // unless it came by mail
+            Assert.Single(player.Mails(), static mail => (mail.Title, mail.RewardValue) == ("_event_reward", 30));
+        });
+        Assert.Equal([before, 0], [CoinsAfter(1), CoinsAfter(40)]);
+    }
+
+    /// <summary>All that was earned and not taken, but nothing that is for the events themselves. Alike gifts come together.</summary>
+    [Fact]
+    public void WhatWaitsWhenTheMonthEndsComesByMail()
+    {
+        Change(static player =>
+        {
+            foreach (var running in player.Events())
+            {
+                const int monday = 400;
+                var progress = new Server.EventProgress { EventId = running.Id };
+                if (running.Type == PlayEventType.ATTEND) (progress.Visits, progress.Taken) = (3, [1]); // 30 stamina, a ticket
+                if (running.Type == PlayEventType.INGAME) (progress.Counts, progress.Taken) = (new() { [10] = 99_999, [21] = 10, [22] = 10, [23] = 10 }, [21]); // 20 stamina
+                if (running.Type == PlayEventType.MARIGO) progress.Counts = new() { [monday + 1] = 2, [monday + 7] = 19 }; // 1,500 gold
+                if (running.Type == PlayEventType.PUZZLE) progress.Counts = new() { [monday + 1] = 2 }; // pieces
+                player.Put(progress);
+                if (running.Type == PlayEventType.MARBLE) player.Put(new Server.Board { EventId = running.Id, Laps = 2, LapsTaken = 1 }); // two tickets
+                if (running.Type == PlayEventType.CHARGE)
+                {
+                    var payments = player.PaymentsOf(running);
+                    payments.Days.PayForDay(600, player.Now); // 10,000 gold, 50 stamina
+                    player.Put(payments);
+                }
+            }
+        });
+
+        foreach (int days in (int[])[31, -31, 31, 1])
+        {
+            game.Clock.Time += TimeSpan.FromDays(days);
+            game.Login("somebody");
+            Change(static player =>
+            {
+                var gifts = new[] { player.Told(RewardType.RT_GOLD, 0, 11_500), player.Told(RewardType.RT_STAMINA, 0, 100), player.Told(RewardType.RT_ITEM, 2, 3) };
+                Assert.Equal(gifts.Select(static gift => (gift.Type, gift.Id, gift.Value)).Order(),
+                    player.Mails().Where(static mail => mail.Title == "_event_reward").Select(static mail => (mail.RewardType, mail.RewardId, mail.RewardValue)).Order());
+            });
+        }
+    }
+
     /// <summary>An account may be older than its month, or have seen a clock that was a year ahead.</summary>
     [Theory]
     [InlineData("0001-01-01")]
@@ -230,6 +294,17 @@ public sealed class EventServerTests : IDisposable
             Assert.Contains("!", known);
             game.Clock.Time += TimeSpan.FromDays(1);
             Learn();
+        }
+    }
+
+    /// <summary>The game may stay open, and only the lobby asks anew.</summary>
+    [Fact]
+    public void MissionsOfAWeekAreKnown()
+    {
+        for (int day = 0; day < 7; day++, game.Clock.Time += TimeSpan.FromDays(1))
+        {
+            _ = Mails; // each reply sets the game's clock
+            foreach (var type in (PlayEventType[])[PlayEventType.MARIGO, PlayEventType.PUZZLE]) Assert.NotEmpty(Find(type).CreateMissions(MarigoMissionType.DAY));
         }
     }
 

@@ -53,6 +53,8 @@ public sealed class LoginBatchTests : IDisposable
         answered?.Invoke("");
         Clock().Advance(600);
         Assert.Null(new WebRequest2Conditional(new()).getAccessEventReward(null));
+        Clock().UtcNow -= new TimeSpan(7, 0, 10, 0); // it was ahead
+        Assert.Equal(gift > 0, new WebRequest2Conditional(new()).getAccessEventReward(null) != null);
     }
 
     List<int> Login(bool answered = false)

@@ -45,15 +45,23 @@ public sealed partial class MainSceneConfig : SceneVL2Config
     /// <summary>Nobody waits for the news: they come while the cover goes.</summary>
     public override IEnumerator<object?> OnStart_Async()
     {
-        if (!nicknameEmpty && !mainQuestPlay) Run(CR_RequestCommonInfo());
+        if (!nicknameEmpty && !mainQuestPlay)
+        {
+            Run(CR_RequestCommonInfo());
+            Run(CR_ShowMissionsOfDay());
+        }
         yield return null;
     }
 
-    public override void OnClose()
+    /// <summary>It may start again as it stands: a message of another screen, read here, leads to the lobby, too.</summary>
+    public override void OnStop()
     {
+        StopRoutines();
+        (isUncovered, actionForFadeOutComplete) = (false, null);
+        OnPressedBackButtonEvent -= StayHere;
         player?.User.RemoveSubscriber(OnRepresentativeCharacter);
         player?.QuestManager.OnQuestProgressListener -= OnQuestProgressListener;
-        base.OnClose();
+        base.OnStop();
     }
 
     static void OnQuestProgressListener(IReadOnlyList<QuestBase> missions)

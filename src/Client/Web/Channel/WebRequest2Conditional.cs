@@ -51,7 +51,8 @@ public abstract class RequestState : PersistentState
 {
     public DateTime LastRequestTime { get; set; }
 
-    protected bool HasPassed(TimeSpan time) => Clock.Now - LastRequestTime >= time;
+    /// <summary>A clock that was ahead may have stamped it with a time that is still to come.</summary>
+    protected bool HasPassed(TimeSpan time) => (Clock.Now - LastRequestTime).Duration() >= time;
 
     public void Stamp()
     {

@@ -25,7 +25,7 @@ public sealed class OpenEventTests : IDisposable
         if (isBoardKnown) events.ApplyEventMarble(12, new());
         int answers = 0;
 
-        Assert.Equal(asked.Length > 0, MainSceneConfig.AskForPlayEvents(events, () => answers++));
+        Assert.Equal(asked.Length > 0, MainSceneConfig.AskForPlayEvents(events, _ => answers++));
         world.Step();
 
         Assert.Equal(asked, world.Sent.Count > 0 ? world.Commands() : []);

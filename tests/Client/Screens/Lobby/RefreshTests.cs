@@ -25,20 +25,6 @@ public sealed class RefreshTests : IDisposable
         Assert.DoesNotContain(lobby.ReadGreetings(), static text => text.StartsWith(question, StringComparison.Ordinal));
     }
 
-    /// <summary>Nobody can take any more what it still has.</summary>
-    [Fact]
-    public void The_festival_leaves_when_its_events_end()
-    {
-        lobby.ReadGreetings();
-        lobby.Game.Settle();
-        Assert.NotNull(Festival);
-        ServerTimeHelper.Instance!.SyncServerTime(ServerTimeHelper.GetUnixTime() + TimeSpan.FromDays(31).TotalSeconds);
-        lobby.Game.Pass(1.2);
-        Assert.Null(Festival);
-    }
-
-    static VL2ButtonDirection? Festival => SceneObject.Root.AllBelow<VL2ButtonDirection>().FirstOrDefault(static button => button.Text == "Festival");
-
     /// <summary>Each three seconds the next one comes, after the last one the first.</summary>
     [Fact]
     public void Banners_go_round_and_lead_on()

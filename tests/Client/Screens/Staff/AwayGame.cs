@@ -31,10 +31,12 @@ sealed class AwayGame : IDisposable
 
     public static int StarOf(int id) => Player.CharacterManager.GetCharacterList().First(star => star.UserCharacter.CharacterId == id).UserCharacter.CharacterInvenId;
 
-    public void Wait(double seconds)
+    /// <param name="awake">The machine doesn't sleep meanwhile, after which the game would begin afresh.</param>
+    public void Wait(double seconds, bool awake = false)
     {
         clock.Time += TimeSpan.FromSeconds(seconds);
-        Game.Time.Sleep(seconds);
+        if (awake) Game.Time.Advance(seconds);
+        else Game.Time.Sleep(seconds);
         Settle();
     }
 
