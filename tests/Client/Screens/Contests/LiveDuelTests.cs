@@ -171,6 +171,16 @@ public sealed class LiveDuelTests : IDisposable
         Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
     }
 
+    /// <summary>The server would take her next song for that of the duel, and keep no record of it.</summary>
+    [Fact]
+    public void Who_goes_home_from_the_room_has_left_the_duel()
+    {
+        EnterRoom();
+        TopFrameComponent.OnClickHome();
+        screen.Await(GameDefine.ENUM_SCENE_MAIN);
+        Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
+    }
+
     /// <summary>The server ends for a moment.</summary>
     void BreakConnection()
     {
