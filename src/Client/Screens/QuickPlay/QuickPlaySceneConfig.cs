@@ -111,11 +111,13 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         if (events.OpenPlayEventType() != PlayEventType.INGAME || !PlayEventPopupOpenProcessor.Open(events, 0)) eventPoints.Object.Active = false;
     }
 
-    /// <summary>The map of the story, with the quest that comes next in its middle, also while that is still locked.</summary>
+    /// <summary>The map of the story, with the quest that comes next in its middle, also while that is still locked. Who has seen all is led to the story's end.</summary>
     void OnClickNewMainQuest()
     {
-        var story = InitData.Player.MainQuestManager;
-        var next = story.GetFocusQuestData() ?? story.GetMainQuestDataList().FirstOrDefault(static quest => quest.UserMainQuest?.State == StageState.ST_LOCKED);
+        var story = InitData.Player.MainQuestManager.GetMainQuestDataList();
+        var next = InitData.Player.MainQuestManager.GetFocusQuestData()
+            ?? story.FirstOrDefault(static quest => quest.UserMainQuest?.State == StageState.ST_LOCKED)
+            ?? story.LastOrDefault(static quest => quest.MainQuestBase.Chapter != MainQuestBase.SideStories);
         m_Scene?.OpenScene(GameDefine.ENUM_SCENE_MAIN_QUEST, [new MainQuestSceneParam { InitialQuestCursor = next?.MainQuestBase.MainQuestID ?? 0 }]);
     }
 

@@ -60,16 +60,15 @@ public sealed class QuickPlaySceneTests : IDisposable
     }
 
     [Theory]
-    [InlineData("3-1")]
-    [InlineData("3-5")] // still locked
-    public void The_story_opens_at_the_quest_that_comes_next(string quest)
+    [InlineData("3-1", false)]
+    [InlineData("3-5", false)] // still locked
+    [InlineData("3-5", true)]
+    public void The_story_opens_at_the_quest_that_comes_next(string quest, bool hasSeenAll)
     {
         var story = VL2Util.userDataManager!.MainQuestManager;
         var next = story.GetMainQuestDataList().First(one => one.FormattedQuestNumber == quest).MainQuestBase;
-        story.ApplyMainQuestRecord(new()
-        {
-            MainQuestRecordList = [.. story.GetMainQuestDataList().Where(one => one.MainQuestBase.UniqueSequence < next.UniqueSequence || one.MainQuestBase.IsSide).Select(static one => new MainQuestRecord { MainQuestId = one.MainQuestBase.MainQuestID })],
-        });
+        var seen = story.GetMainQuestDataList().Select(static one => one.MainQuestBase).Where(one => hasSeenAll || one.IsSide || one.UniqueSequence < next.UniqueSequence);
+        story.ApplyMainQuestRecord(new() { MainQuestRecordList = [.. seen.Select(static one => new MainQuestRecord { MainQuestId = one.MainQuestID })] });
         Go(new QuickPlaySceneParam());
         Screen.Button("Story").Clicked.Run(Screen);
         game.Await(GameDefine.ENUM_SCENE_MAIN_QUEST);
