@@ -24,7 +24,8 @@ public sealed partial class SceneStack : Singleton<SceneStack>
     /// <summary>The scene that is open has started again, and the way back leads to what it shows now.</summary>
     internal void Renew(SceneStackContext context)
     {
-        if (sceneStack.LastOrDefault()?.SceneId == context.SceneId) sceneStack[^1] = context;
+        if (sceneStack.LastOrDefault()?.SceneId == context.SceneId) sceneStack.RemoveAt(sceneStack.Count - 1);
+        Push(context);
     }
 
     public bool Pop() => Pop(out _);
