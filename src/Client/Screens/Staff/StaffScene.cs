@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>The lessons of a star.</summary>
-[Scene(GameDefine.ENUM_SCENE_STAFF_TRAINING), LoadingBlockDefinition(typeof(StaffSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_STAFF")]
+[Scene(GameDefine.ENUM_SCENE_STAFF_TRAINING), LoadingBlockDefinition(typeof(StaffSceneLoadingBlock))]
 public sealed class StaffScene : SceneVL2<StaffSceneConfig>;
 
 /// <summary>A lesson of the story brings an account, a star and a teacher of its own.</summary>
