@@ -9,17 +9,17 @@ namespace Orrik.Host;
 /// <summary>The system's sound output. It follows the player's default device and a sound server that starts anew, and goes on unheard as long as there is none.</summary>
 public sealed unsafe class SdlSoundDevice : ISoundDevice
 {
-    const int BlockFrames = 1024; // with fewer a busy machine comes too late
+    const int BufferFrames = 2048; // with fewer a busy machine comes too late
     const double OutputCheckSeconds = 1;
 
     readonly Lock mixing = new(), counting = new();
     readonly SoundFeed feed = new();
-    readonly short[] block = new short[BlockFrames * ISoundDevice.Channels];
+    readonly short[] block = new short[BufferFrames * ISoundDevice.Channels];
     GCHandle self;
     SDL_AudioStream* stream;
     bool isSuspended;
     long taken, requestedAt;
-    int lastRequest;
+    int waiting; // frames, each time that the device has taken some
     string? outputName;
 
     /// <summary>Takes the samples as long as there is no output.</summary>
@@ -38,7 +38,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         {
             if (silent != null) return silent.Progress;
             lock (counting)
-                return new(taken, lastRequest, taken == 0 ? 0 : Stopwatch.GetElapsedTime(requestedAt).TotalSeconds);
+                return new(taken, waiting, taken == 0 ? 0 : Stopwatch.GetElapsedTime(requestedAt).TotalSeconds);
         }
     }
 
@@ -50,7 +50,6 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     {
         var device = new SdlSoundDevice();
         device.self = GCHandle.Alloc(device);
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{BlockFrames}");
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && device.TryOpen()) return device;
         Log.Warn($"There is no sound device, the game runs silently: {SDL_GetError()}");
         (device.silent, device.deafOutputs) = (new(), CountOutputs());
@@ -153,6 +152,10 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
             channels = ISoundDevice.Channels,
             freq = ISoundDevice.Rate,
         };
+        bool isAlsa = SDL_GetCurrentAudioDriver() == "alsa"; // its buffer has two blocks, and a third one stands ready
+        int blockFrames = isAlsa ? BufferFrames / 2 : BufferFrames;
+        waiting = isAlsa ? 3 * blockFrames : blockFrames;
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{blockFrames}");
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &OnRequest, GCHandle.ToIntPtr(self));
         if (stream == null) return false;
         outputName = NameOfOutput();
@@ -169,16 +172,15 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     {
         if (frames <= 0) return;
         lock (mixing)
-            for (var left = frames; left > 0; left -= BlockFrames)
+            for (var left = frames; left > 0; left -= BufferFrames)
             {
-                var part = block.AsSpan(0, Math.Min(left, BlockFrames) * ISoundDevice.Channels);
+                var part = block.AsSpan(0, Math.Min(left, BufferFrames) * ISoundDevice.Channels);
                 feed.Fill(part);
                 fixed (short* samples = part) SDL_PutAudioStreamData(stream, (nint)samples, part.Length * sizeof(short));
             }
         lock (counting)
         {
             taken += frames;
-            lastRequest = frames;
             requestedAt = Stopwatch.GetTimestamp();
         }
     }
