@@ -50,8 +50,8 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     {
         var device = new SdlSoundDevice();
         device.self = GCHandle.Alloc(device);
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && device.TryOpen()) return device;
-        Log.Warn($"There is no sound device, the game runs silently: {SDL_GetError()}");
+        if (StartSdl() && device.TryOpen()) return device;
+        Log.Warn($"There is no sound device, the game runs silently. {SDL_GetError()}");
         (device.silent, device.deafOutputs) = (new(), CountOutputs());
         return device;
     }
@@ -125,7 +125,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         {
             // SDL keeps to a server that has gone, until it begins anew.
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-            SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            StartSdl();
         }
         int outputs = CountOutputs();
         if (outputs == deafOutputs) return false;
@@ -136,6 +136,12 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         (silent, outputName) = (null, null);
         if (!isSuspended && feed.Source != null) SDL_ResumeAudioStreamDevice(stream);
         return true;
+    }
+
+    static bool StartSdl()
+    {
+        if (SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio" && PulseServer.HasNoOutput()) return false;
+        return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     static int CountOutputs()
