@@ -158,9 +158,10 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
             channels = ISoundDevice.Channels,
             freq = ISoundDevice.Rate,
         };
-        bool isAlsa = SDL_GetCurrentAudioDriver() == "alsa"; // its buffer has two blocks, and a third one stands ready
-        int blockFrames = isAlsa ? BufferFrames / 2 : BufferFrames;
-        waiting = isAlsa ? 3 * blockFrames : blockFrames;
+        // PulseAudio's buffer is filled bit by bit. Those of ALSA and PipeWire have two blocks; for ALSA a third one stands ready.
+        var driver = SDL_GetCurrentAudioDriver();
+        int blockFrames = driver is "alsa" or "pipewire" ? BufferFrames / 2 : BufferFrames;
+        waiting = driver == "alsa" ? 3 * blockFrames : BufferFrames;
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{blockFrames}");
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &OnRequest, GCHandle.ToIntPtr(self));
         if (stream == null) return false;
