@@ -10,7 +10,7 @@ namespace Orrik.Host;
 public sealed unsafe class SdlSoundDevice : ISoundDevice
 {
     const int BufferFrames = 2048; // with fewer a busy machine comes too late
-    const double OutputCheckSeconds = 1;
+    const double OutputCheckSeconds = 1, Patience = 3;
 
     readonly Lock mixing = new(), counting = new();
     readonly SoundFeed feed = new();
@@ -18,7 +18,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     GCHandle self;
     SDL_AudioStream* stream;
     bool isSuspended;
-    long taken, requestedAt;
+    long taken, takenBefore, requestedAt;
     int waiting; // frames, each time that the device has taken some
     string? outputName;
 
@@ -27,7 +27,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
 
     /// <summary>How many outputs there were when none of them could be opened. Only another number is worth a new try.</summary>
     int deafOutputs;
-    double sinceCheck;
+    double sinceCheck, unasked; // seconds
 
     public string OutputName => outputName ?? "";
     public int Latency => 0;
@@ -88,7 +88,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         silent?.Advance(seconds);
         if ((sinceCheck += seconds) < OutputCheckSeconds) return;
         sinceCheck = 0;
-        if (silent == null && CountOutputs() == 0) Vanish();
+        if (silent == null && (CountOutputs() == 0 || IsForgotten())) Vanish();
         if (silent != null && !Appear()) return;
         var name = NameOfOutput();
         if (name == outputName) return;
@@ -106,14 +106,23 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
+    /// <summary>PipeWire doesn't say that it has gone: it only asks for nothing more.</summary>
+    bool IsForgotten()
+    {
+        unasked = isSuspended || feed.Source == null || taken != takenBefore ? 0 : unasked + OutputCheckSeconds;
+        takenBefore = taken;
+        return unasked >= Patience;
+    }
+
     /// <summary>The last output has gone, or the sound server with all of them.</summary>
     void Vanish()
     {
         Log.Warn("There is no sound output any more, the game goes on silently.");
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver()); // another driver would take the hardware from a server that comes back
         SDL_DestroyAudioStream(stream);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO); // its list may still name the outputs of a server that has gone
         stream = null;
-        (silent, deafOutputs) = (new(taken), 0);
+        (silent, deafOutputs, unasked) = (new(taken), 0, 0);
         if (feed.Source != null) silent.Start(feed.Source);
         if (isSuspended) silent.Suspend();
     }
