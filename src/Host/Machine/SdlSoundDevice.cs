@@ -10,7 +10,7 @@ namespace Orrik.Host;
 public sealed unsafe class SdlSoundDevice : ISoundDevice
 {
     const int BufferFrames = 2048; // with fewer a busy machine comes too late
-    const double OutputCheckSeconds = 1, Patience = 3;
+    const double OutputCheckSeconds = 1, PatientSeconds = 3;
 
     readonly Lock mixing = new(), counting = new();
     readonly SoundFeed feed = new();
@@ -111,7 +111,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     {
         unasked = isSuspended || feed.Source == null || taken != takenBefore ? 0 : unasked + OutputCheckSeconds;
         takenBefore = taken;
-        return unasked >= Patience;
+        return unasked >= PatientSeconds;
     }
 
     /// <summary>The last output has gone, or the sound server with all of them.</summary>
