@@ -2,14 +2,25 @@ using System.Runtime.InteropServices;
 
 namespace Orrik.Host;
 
-/// <summary>The sound server of many desktops. It is asked here what SDL would crash at.</summary>
+/// <summary>The sound server of many desktops; PipeWire speaks its language, too. It is asked here what SDL would crash at or wait for.</summary>
 static unsafe partial class PulseServer
 {
     const string Library = "libpulse-simple.so.0";
     const int Playback = 1, Samples16Bit = 3, NoEntity = 5;
 
-    /// <summary>It runs without any output, as in its first moments.</summary>
-    public static bool HasNoOutput()
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(0.25);
+
+    static Task<bool>? question;
+
+    /// <summary>It runs without any output, as in its first moments, or hangs.</summary>
+    public static bool IsUnready()
+    {
+        if (question is { IsCompleted: false }) return true;
+        question = Task.Run(HasNoOutput);
+        return !question.Wait(patience) || question.Result;
+    }
+
+    static bool HasNoOutput()
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(Library, out _)) return false;
         var format = new Format(Samples16Bit, ISoundDevice.Rate, ISoundDevice.Channels);

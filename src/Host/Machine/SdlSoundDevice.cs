@@ -109,8 +109,8 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     /// <summary>PipeWire doesn't say that it has gone: it only asks for nothing more.</summary>
     bool IsForgotten()
     {
-        unasked = isSuspended || feed.Source == null || taken != takenBefore ? 0 : unasked + OutputCheckSeconds;
-        takenBefore = taken;
+        bool isIdle = taken == takenBefore && !isSuspended && feed.Source != null && SDL_GetCurrentAudioDriver() == "pipewire";
+        (unasked, takenBefore) = (isIdle ? unasked + OutputCheckSeconds : 0, taken);
         return unasked >= PatientSeconds;
     }
 
@@ -149,7 +149,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
 
     static bool StartSdl()
     {
-        if (SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio" && PulseServer.HasNoOutput()) return false;
+        if (SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio" or "pipewire" && PulseServer.IsUnready()) return false;
         return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
