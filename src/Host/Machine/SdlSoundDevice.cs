@@ -153,8 +153,10 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
+    /// <summary>Those of a PipeWire that starts don't count until it has chosen one: SDL couldn't open any.</summary>
     static int CountOutputs()
     {
+        if (SDL_GetAudioDeviceName(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK) == null) return 0;
         using var outputs = SDL_GetAudioPlaybackDevices();
         return outputs?.Count ?? 0;
     }
