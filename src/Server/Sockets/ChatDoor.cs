@@ -73,7 +73,7 @@ sealed class ChatDoor(SocketServer sockets, GameServer server, AccessCodes chatC
         peer.Answer(registration, new Frontend.SC.WelcomeSession { Result = AuthResultPacketBody.AuthResult.SUCCESS });
         Enter(peer, guests[peer], registration.Nation, Math.Max(registration.SuggestedChannel, (ushort)1));
         if (server.Maintenance?.Notice is { } notice) peer.Send(notice);
-        Say(peer, greetingTime, HostOf(guests[peer]), static somebody => somebody.Greeting);
+        if (peer.Name != "") Say(peer, greetingTime, HostOf(guests[peer]), static somebody => somebody.Greeting); // who gets her name soon comes anew with it
         if (!isTellingNews) TellNews(firstNewsTime);
         isTellingNews = true;
     }

@@ -263,6 +263,20 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal((AuthResultPacketBody.AuthResult.ERROR, AuthResultPacketBody.AuthResult.SUCCESS), (thief.Hear<PVP.SC.WelcomeSession>()!.Result, honest.Hear<PVP.SC.WelcomeSession>()!.Result));
     }
 
+    /// <summary>She connects once before the game asks for her name, and again with it.</summary>
+    [Fact]
+    public void ANewPlayerIsGreetedOnceSheHasAName()
+    {
+        game.Login("friend");
+        game.Server.Change(static player => player.Rename("Lumi"));
+        var (code, guid) = (CodeOf(Me.Guid, Me.ApiToken), Me.Guid);
+        using var nameless = Enter("new");
+        using var friend = Register(code, guid);
+        Assert.True(friend.Hear<Frontend.SC.GroupChat>()!.SenderGuid >= 1_000_000_000);
+        friend.Say(new Frontend.CS.GroupChat { Message = "Hello!" });
+        Assert.Equal("Hello!", nameless.Hear<Frontend.SC.GroupChat>()!.Message);
+    }
+
     [Fact]
     public void WhatNobodyShouldHearIsDropped()
     {

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 
@@ -23,8 +24,9 @@ partial class QuickPlaySceneConfig
     {
         while (remainingTime.Object.Active && !end.IsOver)
         {
-            double left = InitData.UserQuickPlayMapper.GetQuickDungeon(InitData.StageKey.StageCategoryId)?.CloseRemainingTime ?? 0;
-            remainingTime.Text = TimeExtension.SecondsToTotalHMSString((int)Math.Max(left, 0));
+            var channel = InitData.UserQuickPlayMapper.GetQuickDungeon(InitData.StageKey.StageCategoryId);
+            double left = channel?.CloseRemainingTime ?? 0;
+            remainingTime.Text = $"{channel?.Dungeon.Type?.UiLocalize()} {TimeExtension.SecondsToTotalHMSString((int)Math.Max(left, 0))}";
             if (left <= 0) OnDungeonTimeOver();
             yield return Wait.Seconds(CountingSeconds);
         }

@@ -273,6 +273,16 @@ public sealed class AdventureSceneTests : IDisposable
     }
 
     [Fact]
+    public void The_legend_isn_t_ticked_off_before_anybody_met_her()
+    {
+        Enter();
+        Calm();
+        Press("Status");
+        game.Await(static () => SceneObject.Root.Below<AdventureStatusPopup>() != null);
+        Assert.Equal("lock", Assert.Single(SceneObject.Root.Below<AdventureStatusPopup>()!.Object.AllBelow<Icon>(), static icon => icon.Name is "lock" or "check").Name);
+    }
+
+    [Fact]
     public void Who_skips_the_lesson_finds_all_on_the_map()
     {
         GameStateManager.Instance.GetState<OutGameTutorialHolder>().SceneIdBool[GameDefine.ENUM_SCENE_ADVENTURE_MAIN] = false;
