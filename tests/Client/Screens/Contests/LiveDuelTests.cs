@@ -171,10 +171,10 @@ public sealed class LiveDuelTests : IDisposable
         Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
     }
 
-    /// <summary>The server ends for a moment.</summary>
+    /// <summary>The server ends for a moment. That of another test may take its ports meanwhile.</summary>
     void BreakConnection()
     {
-        screen.Server.End(ServiceInfo.Instance.ChatServerPort);
+        screen.Server.End(chatPort: 0);
         screen.Server.Begin();
     }
 
