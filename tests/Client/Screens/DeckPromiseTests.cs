@@ -93,6 +93,7 @@ public sealed class DeckPromiseTests
     [InlineData(HealsHere, StatType.TapNote, StageModeType.Rank, HandicapType.NONE, 130)]
     [InlineData(HealsHere, StatType.TapNote, StageModeType.Quick, HandicapType.LEADERSKILL, 30)]
     [InlineData(Heals, StatType.FlickNote, StageModeType.Quick, HandicapType.LEADERSKILL, 60)]
+    [InlineData(Heals, StatType.TapNote, StageModeType.Adventure, HandicapType.SKILL, 100)]
     public void Skills_add_the_hp_that_the_play_begins_with(int skill, StatType leader, StageModeType mode, HandicapType handicap, int hp) =>
         Assert.Equal(hp, DeckPromise.HpOf(new([Star(1, PropertyType.Tap, skill: skill), Star(2, PropertyType.Long, skill: Heals), null, Star(3, PropertyType.Flick)], leader), mode, handicap));
 

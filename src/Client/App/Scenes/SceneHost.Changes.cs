@@ -6,7 +6,7 @@ namespace Velmora;
 // The ways from this scene to others, always behind a cover.
 partial class SceneHost
 {
-    /// <summary>Covers the screen, then changes to another scene.</summary>
+    /// <summary>Covers the screen, then changes to another scene. One that is open already starts again, without the popups that lay over it.</summary>
     /// <param name="beforeOpenScene">Runs once the screen is covered.</param>
     public void OpenScene(int sceneId, object?[]? param = null, bool isUpdateGC = true, Action? beforeOpenScene = null) =>
         CheckSceneWhiteListState(sceneId, () =>
@@ -15,7 +15,7 @@ partial class SceneHost
             Change(() =>
             {
                 beforeOpenScene?.Invoke();
-                SceneManager.OpenScene(sceneId, isUpdateGC, param);
+                if (SceneManager.OpenScene(sceneId, isUpdateGC, param) && sceneId == SceneId) SceneConfig?.ScenePopupTrack.CloseAll(atOnce: true);
             });
         });
 

@@ -21,6 +21,13 @@ public sealed partial class SceneStack : Singleton<SceneStack>
         Debug.Log("SceneStack Push: " + this);
     }
 
+    /// <summary>The scene that is open has started again, and the way back leads to what it shows now.</summary>
+    internal void Renew(SceneStackContext context)
+    {
+        if (sceneStack.LastOrDefault()?.SceneId == context.SceneId) sceneStack.RemoveAt(sceneStack.Count - 1);
+        Push(context);
+    }
+
     public bool Pop() => Pop(out _);
 
     /// <summary>Takes the newest entry away; false when there is none.</summary>

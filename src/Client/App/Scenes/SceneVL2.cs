@@ -38,7 +38,9 @@ public abstract partial class SceneVL2 : SceneHost
             block.currentSceneId = SceneId;
             InitData = block.MakeSceneInitData(param);
         }
-        if (isChange) SceneStack.Instance.Push(new(SceneId, InitData, VariantIn(param)));
+        var context = new SceneStackContext(SceneId, InitData, VariantIn(param));
+        if (isChange) SceneStack.Instance.Push(context);
+        else SceneStack.Instance.Renew(context);
         return true;
     }
 

@@ -22,8 +22,17 @@ public sealed record AdventureTalk(int Season, int Stage, AdventureStageType Sta
 /// <summary>Tells the story of the adventures: an intro for each season, and talks on its map.</summary>
 public sealed class AdventureTalkPlayProcessor
 {
+    const string NoDialog = "ADVENTURE_NO_DIALOG";
+
     /// <summary>Plays a talk and calls back when it has ended or was left. The player of stories sets it; without one each talk ends at once.</summary>
     public static Action<AdventureTalk, Action> PlayTalk { get; set; } = static (_, ended) => ended();
+
+    /// <summary>Players can do without talks.</summary>
+    public static bool SkipsTalks
+    {
+        get => new UserPrefsWrapBool(NoDialog).Get(false);
+        set => new UserPrefsWrapBool(NoDialog).Set(value);
+    }
 
     /// <summary>Goes to the map of a season, the first time through its intro.</summary>
     public void StartIntro(int season)
@@ -42,11 +51,11 @@ public sealed class AdventureTalkPlayProcessor
             });
     }
 
-    /// <summary>Players can do without talks; then all goes on at once.</summary>
+    /// <summary>Without talks all goes on at once.</summary>
     public void StartTalk(int season, int stage, AdventureStageType type, AdventureTalkType talkType, Action? talkEndEvent)
     {
         void Ended() => talkEndEvent?.Invoke();
-        if (new UserPrefsWrapBool("ADVENTURE_NO_DIALOG").Get(false)) Ended();
+        if (SkipsTalks) Ended();
         else PlayTalk(new(season, stage, type, talkType), Ended);
     }
 

@@ -12,9 +12,10 @@ partial class AdventureSceneConfig
 
     readonly TopFrameComponent top = new("", TopPart.ActionPoint, TopPart.Gold, TopPart.Prism);
     readonly NumberTween camera = new();
+    VL2ButtonDirection talksTool = null!;
 
     /// <summary>As the player has zoomed.</summary>
-    float usualScale = 1;
+    float usualScale = AdventureMap.INITIAL_ZOOM_FACTOR;
 
     public AdventureMap Map { get; } = new();
 
@@ -23,9 +24,11 @@ partial class AdventureSceneConfig
         camera.Changed = Map.SetZoom;
         Object.With(Map, camera,
             new Panel { Depth = 2 }.With(top, Row(TileGap,
+                talksTool = Tool("ADVENTURE_MENU_TALKS", "talk", Theme.Good, OnClickTalks),
                 Tool("ADVENTURE_MENU_STATUS", "map", Theme.Violet, OnClickStatus),
                 Tool("ADVENTURE_MENU_MISSION", "list", Theme.Pink, OnClickMission).Ticked(MissionTickers.Key),
                 Tool("ADVENTURE_MENU_HELP", "help", Theme.Notes.Tap, OnClickHelp)).Hung(right: Theme.Margin, bottom: ToolsBottom)));
+        ShowTalks();
     }
 
     /// <summary>Talks have their way out where the bar stands.</summary>
@@ -41,8 +44,31 @@ partial class AdventureSceneConfig
     /// <param name="zoom">From 0, far away, to 1.</param>
     void SetZoom(float zoom) => Map.SetZoom(usualScale = Map.MapResizer.ScaleAt(zoom));
 
-    Playback CorZoomIn() => camera.Play(usualScale, CloseUp, ZoomSeconds, curve: Ease.InOutSine);
-    Playback CorZoomOut() => camera.Play(CloseUp, usualScale, ZoomSeconds, curve: Ease.InOutSine);
+    /// <summary>Looks at a place from close by.</summary>
+    IEnumerator<object?> CorZoomIn(int place)
+    {
+        yield return Map.CR_GotoStage(place);
+        yield return camera.Play(usualScale, CloseUp, ZoomSeconds, curve: Ease.InOutSine);
+    }
+
+    IEnumerator<object?> CorZoomOut()
+    {
+        yield return camera.Play(CloseUp, usualScale, ZoomSeconds, curve: Ease.InOutSine);
+        yield return Map.CR_GotoMyChar();
+    }
+
+    void OnClickTalks()
+    {
+        AdventureTalkPlayProcessor.SkipsTalks = !AdventureTalkPlayProcessor.SkipsTalks;
+        ShowTalks();
+    }
+
+    void ShowTalks()
+    {
+        bool skips = AdventureTalkPlayProcessor.SkipsTalks;
+        talksTool.Text = (skips ? "ADVENTURE_MENU_NO_TALKS" : "ADVENTURE_MENU_TALKS").UiLocalize();
+        talksTool.IconColor = skips ? Theme.SoftInk : Theme.Good;
+    }
 
     void OnClickStatus() => ScenePopupTrack.Show<AdventureStatusPopup>();
     void OnClickHelp() => ScenePopupTrack.Show<AdventureHelpPopup>();

@@ -56,7 +56,7 @@ partial class AdventureSceneConfig
         using (InputLock.Take(this))
         {
             yield return Wait.Seconds(delay + Pause);
-            yield return CorZoomIn();
+            yield return CorZoomIn(blow.Place);
             yield return CorHpAnimation(blow);
             yield return Wait.Seconds(Pause);
             if (blow.After == 0) yield return Until(gone => Map.HidePiece(blow.PieceId, showEffect: true, updateStage: true, gone));
@@ -76,7 +76,7 @@ partial class AdventureSceneConfig
         using (InputLock.Take(this))
         {
             yield return Wait.Seconds(delay + Pause);
-            yield return CorZoomIn();
+            yield return CorZoomIn(blow.Place);
             if (cleared) yield return CorHpAnimation(blow);
             if (state == BossState.ALIVE)
             {
@@ -131,17 +131,12 @@ partial class AdventureSceneConfig
     {
         using (InputLock.Take(this))
         {
-            yield return Map.CR_GotoStage(Map.FindPieceOnStage(pieceId));
-            yield return CorZoomIn();
+            yield return CorZoomIn(Map.FindPieceOnStage(pieceId));
             Map.UpdatePieceCharPos(pieceId);
             yield return Until(done => Map.ShowPiece(pieceId, showEffect: true, done));
         }
         yield return Talk(LegendStage, AdventureTalkType.Normal);
-        using (InputLock.Take(this))
-        {
-            yield return CorZoomOut();
-            yield return Map.CR_GotoMyChar();
-        }
+        using (InputLock.Take(this)) yield return CorZoomOut();
     }
 
     /// <summary>Shows what the server gave for beaten bosses, each thing once, and waits until the player has seen it.</summary>

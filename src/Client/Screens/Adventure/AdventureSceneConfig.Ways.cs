@@ -43,7 +43,12 @@ partial class AdventureSceneConfig
         if (!IsQuiet || (Adventures.GetStage(played) as AdventureUserStage)?.Row is not { } stage) yield break;
         new AdventureTalkPlayProcessor().StartTalk(Season, played, stage.StageType, AdventureTalkType.Normal, () =>
         {
-            if (Alive) ScenePopupTrack.Show<AdventureStartPopup>(new AdventureStartPopupParam { StageId = played, StartEvent = MessageAdventureStartPopup });
+            if (!Alive) return;
+            var offer = ScenePopupTrack.Show<AdventureStartPopup>(new AdventureStartPopupParam { StageId = played, StartEvent = MessageAdventureStartPopup });
+            offer.AfterClosed += (_, _) =>
+            {
+                if (show is not { Done: false }) Map.GotoMyChar();
+            };
         });
     }
 

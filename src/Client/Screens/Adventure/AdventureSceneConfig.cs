@@ -125,7 +125,9 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     void EndLesson()
     {
         lessonControls?.Object.Destroy();
-        if (Alive) ShowAll();
+        if (!Alive) return;
+        ShowAll();
+        Map.GotoMyChar();
     }
 
     IEnumerator<object?> CR_ShowBossSeq()
@@ -135,10 +137,11 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
         yield return Map.CR_GotoMyChar();
     }
 
+    /// <summary>In the middle, where nobody who talks stands before her.</summary>
     IEnumerator<object?> CR_ShowMe()
     {
         Map.ShowUserPiece(showApperEffect: true);
-        yield return null;
+        yield return Map.CR_GotoStage(Map.FindPieceOnStage(AdventureMap.USER_PIECE));
     }
 
     /// <summary>Asks the server for the season, and shows what it says.</summary>

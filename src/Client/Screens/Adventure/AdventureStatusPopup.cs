@@ -75,14 +75,15 @@ public sealed class AdventureStatusPopupLoadingBlock : PopupLoadingBlock<Adventu
 /// <param name="RivalHealthRate">From 0 to 1.</param>
 public sealed record AdventureStatusRivalData(int RivalCharacterID = 1, float RivalHealthRate = 1, bool RivalCompleted = false);
 
-/// <summary>A boss and her health; who is beaten stands in the shade.</summary>
+/// <summary>A boss and her health; who is beaten, or out of reach, stands in the shade.</summary>
 public sealed class AdventureStatusRivalSlot : SceneHostDynamicSlot<AdventureStatusRivalData, AdventureStatusRivalSlot>
 {
     const float Small = 236, Large = 330, Padding = 18;
     const float BarSeconds = 0.8f;
 
     readonly StarPicture picture;
-    readonly Shape plate = new(0, 0, Theme.Box, Theme.Cards.LargeRadius), tick;
+    readonly Shape plate = new(0, 0, Theme.Box, Theme.Cards.LargeRadius), shade;
+    readonly Icon mark;
     readonly Bar progress;
     readonly Label name = Text(""), progressLabel = Text("", Theme.Text.Tab);
     readonly VL2LabelColorSet colors;
@@ -91,10 +92,10 @@ public sealed class AdventureStatusRivalSlot : SceneHostDynamicSlot<AdventureSta
     {
         float size = isLegend ? Large : Small;
         (picture, progress) = (new(size, size) { Radius = Theme.Cards.Radius }, Progress(size, 1, new Gradient(90, (0, Theme.Rgb(0xff8f5f)), (1, Theme.Rgb(0xff3b5f)))));
-        tick = new Shape(size, size, Theme.Ink.WithAlpha(0x99), Theme.Cards.Radius).With(new Icon("check", size * 0.5f));
+        shade = new Shape(size, size, Theme.Ink.WithAlpha(0x99), Theme.Cards.Radius).With(mark = new Icon("check", size * 0.5f));
         colors = Object.Add<VL2LabelColorSet>();
         if (isLegend) plate.Stroke = new(Theme.Cards.Ring, Theme.Gold);
-        var column = Column(12, new Widget().Sized(size, size).With(picture, tick), name, progress, progressLabel).Padded(Padding, Padding).On(plate);
+        var column = Column(12, new Widget().Sized(size, size).With(picture, shade), name, progress, progressLabel).Padded(Padding, Padding).On(plate);
         Object.Add<Stack>().With(column);
     }
 
@@ -106,7 +107,8 @@ public sealed class AdventureStatusRivalSlot : SceneHostDynamicSlot<AdventureSta
             name.Text = star.Name;
         }
         picture.Saturation = data.RivalCompleted ? 0 : 1;
-        tick.Object.Active = data.RivalCompleted;
+        shade.Object.Active = data.RivalCompleted;
+        mark.Name = data.RivalHealthRate > 0 ? "lock" : "check";
         colors.ApplyColorSet(name, data.RivalCompleted ? "COMPLETED" : "RIVAL");
         progress.Value = 1;
         WidgetTweenProgressBar.Begin(progress.Object, BarSeconds, data.RivalHealthRate);

@@ -18,9 +18,10 @@ partial class QuickPlaySceneConfig
         InitData.UserQuickPlayMapper.SetRemainTimeOverListener(OnDungeonTimeOver);
     }
 
+    /// <summary>Until the list has closed, or gives way to all songs.</summary>
     IEnumerator<object?> CountDown()
     {
-        while (!end.IsOver)
+        while (remainingTime.Object.Active && !end.IsOver)
         {
             double left = InitData.UserQuickPlayMapper.GetQuickDungeon(InitData.StageKey.StageCategoryId)?.CloseRemainingTime ?? 0;
             remainingTime.Text = TimeExtension.SecondsToTotalHMSString((int)Math.Max(left, 0));

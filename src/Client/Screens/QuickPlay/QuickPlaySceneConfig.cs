@@ -34,7 +34,7 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         ShowList();
 
         // Castings become free also while she looks for a song.
-        gachaTaskId = TaskScheduler.Instance.RegisterScheduledTask(InitData.Player.GachaManager.UpdateTimer, 1);
+        if (gachaTaskId == -1) gachaTaskId = TaskScheduler.Instance.RegisterScheduledTask(InitData.Player.GachaManager.UpdateTimer, 1);
         OpenByItself();
         ShowRemainingTime();
         Run(StartTutorial());
@@ -88,9 +88,15 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         nextSongCondition.Text = mission.Contents;
     }
 
-    /// <summary>Nothing opens what a story has locked.</summary>
-    string ConditionOf(QuickPlaySongData song) => InitData.UserQuickPlayMapper != InitData.Player.QuickPlayManager ? ""
-        : InitData.Player.QuestManager.CreateSongUnlockMissionDataByRewardSongId(SongUnlockMissionDisplayType.LOCKED_SONG, song.SongBase.Song.SongId)?.Contents ?? "";
+    /// <summary>Only for the song that is next anything counts already. Nothing opens what a story has locked.</summary>
+    string ConditionOf(QuickPlaySongData song)
+    {
+        var missions = InitData.Player.QuestManager;
+        if (InitData.UserQuickPlayMapper != InitData.Player.QuickPlayManager
+            || missions.CreateSongUnlockMissionDataByRewardSongId(SongUnlockMissionDisplayType.LOCKED_SONG, song.SongBase.Song.SongId) is not { } mission) return "";
+        var next = missions.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_QUICK_PLAY);
+        return (next?.Id == mission.Id ? next : mission).Contents;
+    }
 
     void ShowPlayEvent()
     {
@@ -105,9 +111,15 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         if (events.OpenPlayEventType() != PlayEventType.INGAME || !PlayEventPopupOpenProcessor.Open(events, 0)) eventPoints.Object.Active = false;
     }
 
-    /// <summary>The map of the story, with the quest that comes next in its middle.</summary>
-    void OnClickNewMainQuest() => m_Scene?.OpenScene(
-        GameDefine.ENUM_SCENE_MAIN_QUEST, [new MainQuestSceneParam { InitialQuestCursor = InitData.Player.MainQuestManager.GetFocusQuestData()?.MainQuestBase.MainQuestID ?? 0 }]);
+    /// <summary>The map of the story, with the quest that comes next in its middle, also while that is still locked. Who has seen all is led to the story's end.</summary>
+    void OnClickNewMainQuest()
+    {
+        var story = InitData.Player.MainQuestManager.GetMainQuestDataList();
+        var next = InitData.Player.MainQuestManager.GetFocusQuestData()
+            ?? story.FirstOrDefault(static quest => quest.UserMainQuest?.State == StageState.ST_LOCKED)
+            ?? story.LastOrDefault(static quest => quest.MainQuestBase.Chapter != MainQuestBase.SideStories);
+        m_Scene?.OpenScene(GameDefine.ENUM_SCENE_MAIN_QUEST, [new MainQuestSceneParam { InitialQuestCursor = next?.MainQuestBase.MainQuestID ?? 0 }]);
+    }
 
     IEnumerator<object?> StartTutorial()
     {

@@ -40,7 +40,8 @@ partial class QuickPlayStageSlot
         row.Object.X = start + width / 2;
         name.Color = isOpen ? Theme.Ink : SKColors.White;
         jacket.Alpha = isOpen ? 1 : 0.5f;
-        lockIcon.Object.Active = condition.Object.Active = !isOpen;
+        lockIcon.Object.Active = !isOpen;
+        condition.Object.Active = condition.Text != "";
         end.Object.Active = chips.Object.Active = isOpen;
         arrow.Object.Active = IsChosen;
     }

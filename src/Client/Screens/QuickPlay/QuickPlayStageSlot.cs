@@ -26,12 +26,9 @@ public sealed partial class QuickPlayStageSlot : SceneHostReuseSlot<QuickPlaySon
         var song = data.SongBase.Song;
         view.UpdateBaseUI(song);
         view.UpdateBaseThumbnailTexture(song);
+        condition.Text = data.IsUnlocked ? "" : conditionOf(data);
         ShowState(data.IsUnlocked);
-        if (!data.IsUnlocked)
-        {
-            condition.Text = conditionOf(data);
-            return;
-        }
+        if (!data.IsUnlocked) return;
         for (int i = 0; i < difficulties.Length; i++)
             pips[i].Show(data.SongBase.StageBases.GetValueOrDefault(difficulties[i]), data.UserSong.UserStages.GetValueOrDefault(difficulties[i])?.Record);
         newMark.Object.Active = data.IsNew;

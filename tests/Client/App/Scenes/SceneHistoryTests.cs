@@ -43,6 +43,19 @@ public sealed class SceneHistoryTests : IDisposable
         Assert.Equal((36, 2), (SceneManager.CurrentSceneId, Entries.Length));
     }
 
+    /// <summary>Also after a message that has cut the way back.</summary>
+    [Theory]
+    [InlineData(0, 4, 36)]
+    [InlineData(3, 36)]
+    public void WhoOpensHerOwnSceneAgainComesBackToWhatItShowsNow(int forgotten, params int[] left)
+    {
+        world.Go(36);
+        SceneStack.Instance.Forget(forgotten);
+        world.Go(36);
+        Assert.Equal(left, Entries);
+        Assert.Same(world.Current.InitData, SceneStack.Instance.Save()[^1].InitData);
+    }
+
     [Fact]
     public void TheOldestOfAHundredEntriesGoes()
     {

@@ -236,6 +236,42 @@ public sealed class AdventureSceneTests : IDisposable
         Assert.InRange(new Vector2(place.X, place.Y).Length(), 0, 5);
     }
 
+    /// <summary>Those who stand lowest and highest, on both ends of the map.</summary>
+    [Theory]
+    [InlineData(9, 14, 1)]
+    [InlineData(14, 9, 13)]
+    public void The_map_opens_with_all_figures_in_sight(int player, int kit, int rue)
+    {
+        Change(state => state.MyStageId = player, (Kit, record => record.PosStageId = kit), (Rue, record => record.PosStageId = rue));
+        Enter();
+        Calm();
+        var sight = new Area(Screen.VisibleWidth / -2, Screen.VisibleWidth / 2, Screen.Height / -2, Screen.Height / 2 - Theme.TopBarTop - Theme.TopBarHeight);
+        foreach (var figure in Map.Object.AllBelow<AdventurePiece>())
+            foreach (var part in figure.Object.AllBelow<Label>().Append<Widget>(figure)) // also her health
+            {
+                var seen = part.Area.Seen(part.Object, WidgetScreen.Inst.CameraTrans);
+                Assert.True(sight.With(seen) == sight, $"{figure.OnStageID}: {seen}");
+            }
+    }
+
+    [Fact]
+    public void Talks_can_be_switched_off_and_on()
+    {
+        Enter();
+        Calm();
+        Press("Talks off");
+        Map.FindNode(4)!.Object.Get<Trigger>()!.Click();
+        game.Await(static () => ScenarioDialog.IsOpen);
+        ScenarioPlayer.Inst!.SkipUntilEnd();
+        game.Await(static () => SceneObject.Root.Below<AdventureStartPopup>() != null);
+        BootedGame.Track.CloseAll();
+        Calm();
+        Press("Talks on");
+        Map.FindNode(4)!.Object.Get<Trigger>()!.Click();
+        game.Await(static () => SceneObject.Root.Below<AdventureStartPopup>() != null);
+        Assert.False(ScenarioPlayer.IsOpen);
+    }
+
     [Fact]
     public void Who_skips_the_lesson_finds_all_on_the_map()
     {

@@ -41,11 +41,7 @@ public sealed class QuickPlaySceneTests : IDisposable
         var deck = (StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!;
         Assert.Equal((3, StageDifficulty.SD_EASY), (deck.SelectedStageData.StageBase.SongId, deck.SelectedStageData.StageBase.Difficulty));
 
-        game.Await(static () => BootedGame.Track.Current is ChallengePopup);
-        game.Pass(1);
-        game.PressBack(); // from the rival
-        game.PressBack();
-        game.Await(GameDefine.ENUM_SCENE_QUICK_PLAY);
+        ComeBack();
         Assert.Contains("Tide of Gold", OpenSong!.Words());
         Assert.False(InputLock.LockInputState);
     }
@@ -63,14 +59,44 @@ public sealed class QuickPlaySceneTests : IDisposable
         Assert.False(Screen.ScenePopupTrack.Running);
     }
 
-    [Fact]
-    public void The_story_opens_at_the_quest_that_comes_next()
+    [Theory]
+    [InlineData("3-1", false)]
+    [InlineData("3-5", false)] // still locked
+    [InlineData("3-5", true)]
+    public void The_story_opens_at_the_quest_that_comes_next(string quest, bool hasSeenAll)
     {
+        var story = VL2Util.userDataManager!.MainQuestManager;
+        var next = story.GetMainQuestDataList().First(one => one.FormattedQuestNumber == quest).MainQuestBase;
+        var seen = story.GetMainQuestDataList().Select(static one => one.MainQuestBase).Where(one => hasSeenAll || one.IsSide || one.UniqueSequence < next.UniqueSequence);
+        story.ApplyMainQuestRecord(new() { MainQuestRecordList = [.. seen.Select(static one => new MainQuestRecord { MainQuestId = one.MainQuestID })] });
         Go(new QuickPlaySceneParam());
         Screen.Button("Story").Clicked.Run(Screen);
         game.Await(GameDefine.ENUM_SCENE_MAIN_QUEST);
         var map = (MainQuestSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!;
-        Assert.Equal(VL2Util.userDataManager!.MainQuestManager.GetFocusQuestData()!.MainQuestBase.MainQuestID, map.InitialQuestCursor);
+        Assert.Equal((next.Chapter, next.MainQuestID), (map.SelectedChapter, map.InitialQuestCursor));
+    }
+
+    [Fact]
+    public void The_festival_leads_back_to_the_songs()
+    {
+        Go(new QuickPlaySceneParam());
+        Tap("Saturn Sugar");
+        game.Touch(Screen.Object.AllBelow<Label>().Single(static label => label.Text == "420"));
+        game.Settle();
+        game.Press("Play");
+        game.Await(GameDefine.ENUM_SCENE_QUICK_PLAY);
+        Assert.Equal((false, false), (Screen.ScenePopupTrack.Running, InputLock.LockInputState));
+        Tap("Saturn Sugar");
+        Assert.Contains("Saturn Sugar", OpenSong!.Words());
+    }
+
+    [Fact]
+    public void Only_the_next_song_counts_already()
+    {
+        VL2Util.userDataManager!.QuestManager.ApplyUserSongUnlockMissionRecord(new(3, 3, 4));
+        Go(new QuickPlaySceneParam { SelectedSongId = 4 });
+        Assert.Contains("Next song: cast 10 stars (4 so far)", Screen.Words());
+        Assert.Contains("When it's next: practise with 40 helpers (0 so far)", Screen.Words());
     }
 
     [Fact]
@@ -154,14 +180,7 @@ public sealed class QuickPlaySceneTests : IDisposable
     [Fact]
     public void A_list_that_closes_says_so_once_and_leads_to_the_lobby()
     {
-        var songs = VL2Util.userDataManager!.QuickPlayManager;
-        var now = ServerTimeHelper.GetTime();
-        int Digits(DateTime time) => time.Hour * 10000 + time.Minute * 100 + time.Second;
-        songs.UpdateQuickDungeonList([new()
-        {
-            Id = 7, Type = ChannelKinds.Gold, CycleStartDate = now.AddDays(-1), CycleEndDate = now.AddDays(1), ServerTimeStamp = now, DayOfWeek = "YYYYYYY", StartTime = 0, EndTime = Digits(now.AddSeconds(20)),
-        }]);
-        Go(new QuickPlaySceneParam { StageCategoryId = 7 });
+        GoToChannel();
         Tap("Tide of Gold");
         Assert.NotNull(OpenSong);
         game.Pass(30);
@@ -169,6 +188,42 @@ public sealed class QuickPlaySceneTests : IDisposable
         message.OnClickedCenter();
         game.Await(GameDefine.ENUM_SCENE_MAIN);
         Assert.False(InputLock.LockInputState);
+    }
+
+    /// <summary>Where the way leads from the festival.</summary>
+    [Fact]
+    public void Who_goes_on_to_all_songs_hears_nothing_of_the_list_that_she_left()
+    {
+        GoToChannel();
+        Go(new QuickPlaySceneParam());
+        Tap("Tide of Gold");
+        game.Pass(30);
+        Press("START");
+        game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
+        ComeBack();
+        Assert.Contains("Tide of Gold", OpenSong!.Words());
+    }
+
+    /// <summary>From the deck.</summary>
+    void ComeBack()
+    {
+        game.Await(static () => BootedGame.Track.Current is ChallengePopup);
+        game.Pass(1);
+        game.PressBack(); // from the rival
+        game.PressBack();
+        game.Await(GameDefine.ENUM_SCENE_QUICK_PLAY);
+    }
+
+    /// <summary>It closes in 20 seconds.</summary>
+    void GoToChannel()
+    {
+        var now = ServerTimeHelper.GetTime();
+        int Digits(DateTime time) => time.Hour * 10000 + time.Minute * 100 + time.Second;
+        VL2Util.userDataManager!.QuickPlayManager.UpdateQuickDungeonList([new()
+        {
+            Id = 7, Type = ChannelKinds.Gold, CycleStartDate = now.AddDays(-1), CycleEndDate = now.AddDays(1), ServerTimeStamp = now, DayOfWeek = "YYYYYYY", StartTime = 0, EndTime = Digits(now.AddSeconds(20)),
+        }]);
+        Go(new QuickPlaySceneParam { StageCategoryId = 7 });
     }
 
     void Go(QuickPlaySceneParam param) => game.Go(GameDefine.ENUM_SCENE_QUICK_PLAY, param);

@@ -9,13 +9,16 @@ partial class AdventureMap
     /// <summary>As far as anybody can look beyond the places, so that the wheel turns everywhere.</summary>
     const float LandReach = 10_000;
 
+    /// <summary>The room of a place with who stands on it, and what covers the window above and below.</summary>
+    const float BesidePlace = 110, BelowPlace = 70, AbovePlace = 314, BarHeight = 112, ToolsHeight = 190;
+
     /// <summary>How much of the background the window shows; the rest is room to move.</summary>
     const float BackgroundShare = 0.8f;
     const float MistWay = 160, ZoomBarHeight = 420, ZoomBarWidth = 72;
 
     readonly Image bgTexture = new() { Touchable = false };
     readonly ScrollView svField = new() { Size = new(Screen.Width, Screen.Height), Axes = Axes.Both, Start = Pivot.Center };
-    readonly Widget land = new Widget().Sized(LandReach, LandReach), ways = new(), fields = new(), crowd = new(), mist = new();
+    readonly Widget land = new Widget().Sized(LandReach, LandReach), ways = new(), fields = new(), crowd = new(), mist = new(), outlook = new();
     readonly Shape arrow = new(52, 44, Theme.Gold)
     {
         Path = SKPath.ParseSvgPathData("M10 6 H42 Q48 6 45 12 L30 36 Q26 41 22 36 L7 12 Q4 6 10 6 Z"), PathBox = SKRect.Create(52, 44), Stroke = new(6, SKColors.White), Touchable = false,
@@ -38,11 +41,13 @@ partial class AdventureMap
         foreach (var part in slider.Object.AllBelow<Widget>(inactive: true)) part.Touchable = false;
         slider.Touchable = false;
 
+        land.Object.Scale = new(INITIAL_ZOOM_FACTOR, INITIAL_ZOOM_FACTOR, 1);
+        outlook.Object.Add<NodeCenterOnClick>();
         MapResizer = land.Object.Add<MapResizer>();
         (MapResizer.View, MapResizer.Slider) = (svField, slider);
         Object.With(bgTexture, mist.With(
             Cloud(-920, 1.5f, 0xffb8d6), Cloud(-630, 1.3f, 0xffc9e0), Cloud(-140, 1.5f, 0xffb8d6), Cloud(280, 1.2f, 0xffc9e0), Cloud(760, 1.4f, 0xffb8d6), Cloud(1040, 1.2f, 0xffc9e0)),
-            svField.With(land.With(ways, fields, crowd)),
+            svField.With(land.With(ways, fields, crowd, outlook)),
             new Panel { Depth = 1 }.With(slider.Hung(right: Theme.Margin + (ZoomBarWidth - 12) / 2)));
         var bob = arrow.Object.Add<ClipPlayer>();
         bob.DefaultClip = "Bob";

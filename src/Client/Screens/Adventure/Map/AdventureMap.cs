@@ -9,9 +9,13 @@ public sealed partial class AdventureMap : Component
 {
     public const int USER_PIECE = 0;
 
+    /// <summary>The scale at which it opens.</summary>
+    public const float INITIAL_ZOOM_FACTOR = 0.8f;
+
     readonly Dictionary<int, MapNodeUI> nodes = [];
     readonly List<MapBridge> bridges = [];
     SeasonMap season = new([]);
+    Area places;
     VL2DataManager tables = null!;
     VL2UserManager player = null!;
 
@@ -37,6 +41,7 @@ public sealed partial class AdventureMap : Component
             foreach (var other in node.Node.Nodes)
                 if (node.Node.MapNum < other.MapNum) bridges.Add(new(node, nodes[other.MapNum]));
         ways.With([.. bridges]);
+        places = mapList.Select(static row => Area.Around(new(row.Position.x, row.Position.y), default)).DefaultIfEmpty().Aggregate(static (all, place) => all.With(place));
         FitBounds();
     }
 
@@ -55,10 +60,13 @@ public sealed partial class AdventureMap : Component
 
     public void GotoStage(int targetStageId) => Run(CR_GotoStage(targetStageId));
 
+    /// <summary>Brings the player as near to the middle as can be while all others are in sight, too.</summary>
     public IEnumerator<object?> CR_GotoMyChar()
     {
         yield return Wait.EndOfFrame;
-        yield return CR_GotoStage(FindPieceOnStage(USER_PIECE));
+        if (FindNode(FindPieceOnStage(USER_PIECE)) is not { } node) yield break;
+        outlook.Object.Position = new(OutlookNear(new(node.Object.X, node.Object.Y + MapNodeUI.HeartUp)), 0);
+        yield return outlook.Object.Need<NodeCenterOnClick>().CR_MoveToCenter();
     }
 
     public void GotoMyChar() => Run(CR_GotoMyChar());
@@ -110,12 +118,17 @@ public sealed partial class AdventureMap : Component
     {
         if (nodes.Count == 0) return;
         float scale = land.Object.Scale.X;
-        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var node in nodes.Values)
-        {
-            var place = new Vector2(node.Object.X, node.Object.Y + MapNodeUI.HeartUp) * scale;
-            (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
-        }
-        svField.Bounds = new Area(low.X, high.X, low.Y, high.Y).Inside(svField.Size / -2);
+        var hearts = places.MovedBy(new(0, MapNodeUI.HeartUp));
+        svField.Bounds = Area.Around(hearts.Middle * scale, hearts.Size * scale).Inside(svField.Size / -2);
+    }
+
+    /// <summary>The nearest middle for a window that shows all places and figures between bar and tools. A map that is too large for that fills the window.</summary>
+    Vector2 OutlookNear(Vector2 wish)
+    {
+        float scale = land.Object.Scale.X;
+        var window = svField.Size / 2 / scale;
+        var low = new Vector2(places.Left - BesidePlace, places.Bottom - BelowPlace - ToolsHeight / scale) + window;
+        var high = new Vector2(places.Right + BesidePlace, places.Top + AbovePlace + BarHeight / scale) - window;
+        return Vector2.Clamp(wish, Vector2.Min(low, high), Vector2.Max(low, high));
     }
 }

@@ -62,13 +62,14 @@ public static class DeckPromise
         : score >= pattern.scoreBaseForB ? ClassType.ClassB
         : ClassType.ClassC;
 
-    /// <summary>What skills add to the player's HP. The leader's counts as such in this mode, unless the stage forbids it.</summary>
+    /// <summary>What skills add to the player's HP, unless the stage forbids them. The leader's counts as such in this mode.</summary>
     public static int HpOf(StarDeckData deck, StageModeType mode, HandicapType handicap) => deck.Select((item, slot) =>
     {
         if (item?.CharacterData is not { SkillData: { InvokeObjectType: SkillInvokeObjectType.Hp, InvokeEffectType: SkillInvokeEffectType.Increase } skill } star) return 0;
-        return slot != deck.LeaderIndex ? skill.GetInvokeEffectValue(star.GetSkillLevel())
-            : handicap == HandicapType.LEADERSKILL ? 0
-            : skill.GetLeaderEffect(mode, star.GetSkillLevel()).Value;
+        bool leads = slot == deck.LeaderIndex;
+        return handicap == (leads ? HandicapType.LEADERSKILL : HandicapType.SKILL) ? 0
+            : leads ? skill.GetLeaderEffect(mode, star.GetSkillLevel()).Value
+            : skill.GetInvokeEffectValue(star.GetSkillLevel());
     }).Sum();
 
     /// <summary>What a star for the performance adds, and by how much one for combos multiplies.</summary>
