@@ -8,6 +8,9 @@ public readonly record struct SoundProgress(long FramesTaken, int FramesWaiting,
 {
     /// <summary>The frames that the player has heard by now.</summary>
     public double FramesHeard => FramesTaken - Math.Max(0, FramesWaiting - SinceRequest * ISoundDevice.Rate);
+
+    /// <summary>What begins to sound now is heard so many seconds later.</summary>
+    public double Delay => (FramesTaken - FramesHeard) / ISoundDevice.Rate;
 }
 
 /// <summary>Plays what one source gives, in short blocks of 16 bit stereo.</summary>

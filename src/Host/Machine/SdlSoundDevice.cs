@@ -9,17 +9,17 @@ namespace Orrik.Host;
 /// <summary>The system's sound output. It follows the player's default device and a sound server that starts anew, and goes on unheard as long as there is none.</summary>
 public sealed unsafe class SdlSoundDevice : ISoundDevice
 {
-    const int BlockFrames = 1024; // with fewer a busy machine comes too late
-    const double OutputCheckSeconds = 1;
+    const int BufferFrames = 2048; // with fewer a busy machine comes too late
+    const double OutputCheckSeconds = 1, PatientSeconds = 3;
 
     readonly Lock mixing = new(), counting = new();
     readonly SoundFeed feed = new();
-    readonly short[] block = new short[BlockFrames * ISoundDevice.Channels];
+    readonly short[] block = new short[BufferFrames * ISoundDevice.Channels];
     GCHandle self;
     SDL_AudioStream* stream;
     bool isSuspended;
-    long taken, requestedAt;
-    int lastRequest;
+    long taken, takenBefore, requestedAt;
+    int waiting; // frames, each time that the device has taken some
     string? outputName;
 
     /// <summary>Takes the samples as long as there is no output.</summary>
@@ -27,7 +27,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
 
     /// <summary>How many outputs there were when none of them could be opened. Only another number is worth a new try.</summary>
     int deafOutputs;
-    double sinceCheck;
+    double sinceCheck, unasked; // seconds
 
     public string OutputName => outputName ?? "";
     public int Latency => 0;
@@ -38,7 +38,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         {
             if (silent != null) return silent.Progress;
             lock (counting)
-                return new(taken, lastRequest, taken == 0 ? 0 : Stopwatch.GetElapsedTime(requestedAt).TotalSeconds);
+                return new(taken, waiting, taken == 0 ? 0 : Stopwatch.GetElapsedTime(requestedAt).TotalSeconds);
         }
     }
 
@@ -50,9 +50,8 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     {
         var device = new SdlSoundDevice();
         device.self = GCHandle.Alloc(device);
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{BlockFrames}");
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && device.TryOpen()) return device;
-        Log.Warn($"There is no sound device, the game runs silently: {SDL_GetError()}");
+        if (StartSdl() && device.TryOpen()) return device;
+        Log.Warn($"There is no sound device, the game runs silently. {SDL_GetError()}");
         (device.silent, device.deafOutputs) = (new(), CountOutputs());
         return device;
     }
@@ -89,7 +88,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         silent?.Advance(seconds);
         if ((sinceCheck += seconds) < OutputCheckSeconds) return;
         sinceCheck = 0;
-        if (silent == null && CountOutputs() == 0) Vanish();
+        if (silent == null && (CountOutputs() == 0 || IsForgotten())) Vanish();
         if (silent != null && !Appear()) return;
         var name = NameOfOutput();
         if (name == outputName) return;
@@ -107,14 +106,23 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
+    /// <summary>PipeWire doesn't say that it has gone: it only asks for nothing more.</summary>
+    bool IsForgotten()
+    {
+        bool isIdle = taken == takenBefore && !isSuspended && feed.Source != null && SDL_GetCurrentAudioDriver() == "pipewire";
+        (unasked, takenBefore) = (isIdle ? unasked + OutputCheckSeconds : 0, taken);
+        return unasked >= PatientSeconds;
+    }
+
     /// <summary>The last output has gone, or the sound server with all of them.</summary>
     void Vanish()
     {
         Log.Warn("There is no sound output any more, the game goes on silently.");
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver()); // another driver would take the hardware from a server that comes back
         SDL_DestroyAudioStream(stream);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO); // its list may still name the outputs of a server that has gone
         stream = null;
-        (silent, deafOutputs) = (new(taken), 0);
+        (silent, deafOutputs, unasked) = (new(taken), 0, 0);
         if (feed.Source != null) silent.Start(feed.Source);
         if (isSuspended) silent.Suspend();
     }
@@ -126,7 +134,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         {
             // SDL keeps to a server that has gone, until it begins anew.
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-            SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            StartSdl();
         }
         int outputs = CountOutputs();
         if (outputs == deafOutputs) return false;
@@ -139,8 +147,16 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         return true;
     }
 
+    static bool StartSdl()
+    {
+        if (SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio" or "pipewire" && PulseServer.IsUnready()) return false;
+        return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    /// <summary>Those of a PipeWire that starts don't count until it has chosen one: SDL couldn't open any.</summary>
     static int CountOutputs()
     {
+        if (SDL_GetAudioDeviceName(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK) == null) return 0;
         using var outputs = SDL_GetAudioPlaybackDevices();
         return outputs?.Count ?? 0;
     }
@@ -153,6 +169,11 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
             channels = ISoundDevice.Channels,
             freq = ISoundDevice.Rate,
         };
+        // PulseAudio's buffer is filled bit by bit. Those of ALSA and PipeWire have two blocks; for ALSA a third one stands ready.
+        var driver = SDL_GetCurrentAudioDriver();
+        int blockFrames = driver is "alsa" or "pipewire" ? BufferFrames / 2 : BufferFrames;
+        waiting = driver == "alsa" ? 3 * blockFrames : BufferFrames;
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{blockFrames}");
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &OnRequest, GCHandle.ToIntPtr(self));
         if (stream == null) return false;
         outputName = NameOfOutput();
@@ -169,16 +190,15 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     {
         if (frames <= 0) return;
         lock (mixing)
-            for (var left = frames; left > 0; left -= BlockFrames)
+            for (var left = frames; left > 0; left -= BufferFrames)
             {
-                var part = block.AsSpan(0, Math.Min(left, BlockFrames) * ISoundDevice.Channels);
+                var part = block.AsSpan(0, Math.Min(left, BufferFrames) * ISoundDevice.Channels);
                 feed.Fill(part);
                 fixed (short* samples = part) SDL_PutAudioStreamData(stream, (nint)samples, part.Length * sizeof(short));
             }
         lock (counting)
         {
             taken += frames;
-            lastRequest = frames;
             requestedAt = Stopwatch.GetTimestamp();
         }
     }

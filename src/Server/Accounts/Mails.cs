@@ -45,12 +45,13 @@ partial class Player
 
     public void Send(GiftRow gift, string title, int days = 0) => Send(gift.Type, gift.Id, gift.Value, title, days);
 
-    /// <summary>The newest first, with the gems of today. Those that are gone leave the account.</summary>
+    /// <summary>The newest first, with the gems of today. Those that are gone are kept for long: a clock that was ahead for once costs none.</summary>
     public List<Mail> Mails()
     {
+        const int goneAndKept = 1000;
         SendDailyGems();
         var mails = All<Mail>();
-        foreach (var gone in mails.Where(mail => mail.IsGone(Now))) Remove<Mail>(gone.MailId);
+        foreach (var gone in mails.FindAll(mail => mail.IsGone(Now)).SkipLast(goneAndKept)) Remove<Mail>(gone.MailId);
         mails.RemoveAll(mail => mail.IsGone(Now));
         mails.Reverse();
         return mails;

@@ -52,13 +52,15 @@ partial class Player
         return true;
     }
 
-    /// <summary>She learns, and may reach another level.</summary>
-    public void Teach(Star star, int exp)
+    /// <summary>She learns, and may reach another level. At her highest one she learns nothing more.</summary>
+    /// <returns>How the game is told of it.</returns>
+    public StarExp Teach(Star star, int exp)
     {
         int before = star.Level;
         (star.Level, star.Exp) = World.Tables.CharacterManager.AddStarExp(star.Grade, star.Level, star.Exp, exp);
         Put(star);
         if (star.Level > before) Report(Deeds.Raise(star.CharacterId, World.Tables.CharacterManager.GetCharacterBase(star.CharacterId)?.Element ?? ElementType.EL_NONE, star.Grade, star.Level));
+        return new() { CharacterInvenId = star.CharacterInvenId, Exp = before < World.Tables.CharacterManager.GetMaxLevel(star.Grade) ? exp : 0 };
     }
 
     /// <summary>Gives a mission's reward, once; null when it isn't due.</summary>

@@ -23,11 +23,7 @@ sealed class QuickPlayed(Player player, SongPatternBase chart, Tally tally, bool
         bool isHighScore = play.Mode == StageModeType.Quick && Rank(isBestByHand: Remember(slots, leader));
         var stars = slots.OfType<Star>().ToList();
         int starExp = (earned.StarExp + (channel?.StarExp ?? 0)) * (100 + player.Boost + world.Dressed(slots, CostumeBuffType.IncreaseStarExp)) / 100;
-        foreach (var star in stars)
-        {
-            player.Teach(star, starExp);
-            result.CharacterExpList.Add(new() { CharacterInvenId = star.CharacterInvenId, Exp = starExp });
-        }
+        result.CharacterExpList.AddRange(stars.Select(star => player.Teach(star, starExp)));
         if (channel is { RewardType: not RewardType.RT_NONE }) result.RewardList.Add(player.Earn(channel.RewardType, channel.RewardId, channel.RewardValue));
         CountMissions(result);
         result.RewardList.AddRange(player.PlayForEvents(reached));

@@ -43,11 +43,7 @@ static class TourCommands
         int[] stars = [.. tour.Stars.Where(static star => star != 0)];
         player.Report(Deeds.EndTour(stars.Length));
 
-        foreach (var star in stars.Select(number => player.Find<Star>(number)).OfType<Star>())
-        {
-            player.Teach(star, tour.Exp / stars.Length);
-            result.CharacterExpList.Add(new() { CharacterInvenId = star.CharacterInvenId, Exp = tour.Exp / stars.Length });
-        }
+        result.CharacterExpList.AddRange(stars.Select(number => player.Find<Star>(number)).OfType<Star>().Select(star => player.Teach(star, tour.Exp / stars.Length)));
         (result.Status, result.IncExp) = (true, tour.Exp / AccountShare);
         result.LevelUp = player.AddExp(result.IncExp);
         (result.Level, result.UserExp) = (player.Account.Level, player.Account.Exp);

@@ -12,7 +12,7 @@ sealed class SocketServer : IDisposable
 {
     const int FirstPort = 38275, LastPort = 38999, Step = 10, LongestFrame = 4096;
 
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(10), pause = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan patience = TimeSpan.FromHours(2), pause = TimeSpan.FromSeconds(1);
 
     readonly Lock turn = new();
     readonly CancellationTokenSource ended = new();

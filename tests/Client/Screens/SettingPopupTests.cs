@@ -60,7 +60,7 @@ public sealed class SettingPopupTests(PopupGame game) : IClassFixture<PopupGame>
         Assert.False(taps.CheckValue);
         taps.OnClick();
         game.Pass();
-        Assert.Equal((false, "2 Not with wireless headphones"), (taps.CheckValue, PopupGame.Told));
+        Assert.Equal((false, "2 Too late for hit sounds"), (taps.CheckValue, PopupGame.Told));
         game.Press("OK");
         AUDEL.Instance.OnAudioPortChange(AUDELAudioPortType.Headphones);
         game.Pass();

@@ -28,6 +28,21 @@ public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
         Assert.Equal((kept ?? 0, kept ?? 0, 5), (heard, settings.AudioCalibration_Default, settings.AudioCalibration_Bluetooth));
     }
 
+    /// <summary>As in a song: what sounds now is heard after all that the device has yet to play.</summary>
+    [Fact]
+    public void A_tick_counts_from_when_it_is_heard()
+    {
+        var popup = game.Show(CalibrationPopup.Create(new SettingData()));
+        game.Press("Tap along");
+        var (usual, late) = (Machine.Sound, new SteppedSoundDevice());
+        late.Request(2 * ISoundDevice.Rate);
+        double heard = Clock.FrameStart + 2;
+        Machine.Sound = late;
+        game.Pass(1.5);
+        Machine.Sound = usual;
+        Assert.Equal(heard - 0.033, popup.Object.Below<CalibrationPage>()!.LastAudioTickedTime, 0.02);
+    }
+
     /// <summary>Whatever comes between leaves all as it was.</summary>
     [Theory]
     [InlineData("headphones")]

@@ -79,6 +79,19 @@ public sealed class DailyGiftTests : IDisposable
         Assert.Equal(lasting + 28, Mails().Count); // the first gift is too old, as are most of the first mails
     }
 
+    /// <summary>It was ahead for one start, and is right again.</summary>
+    [Fact]
+    public void AWrongClockCostsNoMail()
+    {
+        int[] before = Waiting();
+        game.Clock.Time += TimeSpan.FromDays(400);
+        Assert.InRange(Waiting().Length, 1, before.Length - 1);
+        game.Clock.Time -= TimeSpan.FromDays(400);
+        Assert.Equal(before, Waiting());
+
+        int[] Waiting() => [.. Mails().Select(static mail => mail.MailId)];
+    }
+
     [Fact]
     public void EachWindowBringsOneSnackADay()
     {

@@ -40,6 +40,21 @@ public class GameServerTests
         Assert.Contains("""{"song_id":1,"quick_mission_id":1,"count":1,"status":true}""", before);
     }
 
+    [Fact]
+    public void AStarAtHerHighestLevelLearnsNothing()
+    {
+        using var game = new OnlineGame();
+        game.Login("somebody");
+        game.Server.Change(static player =>
+        {
+            var star = player.Find<Server.Star>(1)!;
+            star.Level = player.Server.World.Tables.CharacterManager.GetMaxLevel(star.Grade);
+            player.Put(star);
+        });
+        int[] learned = [.. game.Play(song: 1, new()).GetProperty("character_exp_list").EnumerateArray().Select(static star => star.GetProperty("exp").GetInt32())];
+        Assert.Equal((4, 0, true), (learned.Length, learned[0], learned[1] > 0));
+    }
+
     /// <summary>The server has counted the play, but the game hears nothing of it and sends the result once more.</summary>
     [Fact]
     public void ALostReplyIsGivenAgain()

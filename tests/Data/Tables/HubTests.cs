@@ -44,7 +44,7 @@ public sealed class HubTests : IDisposable
             public override IEnumerable<GameTable[]> Waves()
             {
                 yield return [hub.Shops];
-                Thread.Sleep(5);
+                Thread.Sleep(45);
                 hub.Seen.Add($"{hub.Shops.Rows.Count} shops, {hub.Packages.Rows.Count} packages");
                 yield return [hub.Packages];
                 hub.Seen.Add($"{hub.Packages.Rows.Count} packages");

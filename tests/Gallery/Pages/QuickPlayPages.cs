@@ -58,6 +58,13 @@ sealed class AutoLoopRunningPage() : PopupPage(nameof(AutoLoopPopup), new AutoLo
     StageKey = AutoLoopPage.Stage, AutoPlayOption = new() { AutoLoopState = AutoPlayOption.eAutoLoopState.SETTED, CurrentPlayCount = 3, SettedLoopCount = 5 },
 });
 
+/// <summary>One that is over.</summary>
+sealed class AutoLoopResultPage() : PopupPage(nameof(AutoLoopPopup), static () => new AutoLoopPopupParam
+{
+    StageKey = AutoLoopPage.Stage, ShowResult = true,
+    AutoPlayOption = new() { AutoLoopState = AutoPlayOption.eAutoLoopState.STOP, AccumulatedRewardList = [VL2Util.MakeRewardData(RewardType.RT_ITEM, 1, 6)] },
+});
+
 /// <summary>The missions of a song.</summary>
 sealed class SongMissionsPage() : ScenePage(StillScene.Id, new StillParam(static () => new WebRequest2().getQuickSongMissionList(Song).Request(static _ =>
     WebRequest2.Front.OpenPopup(nameof(NewMissionStatusPopup), new NewMissionStatusPopupParam { SongId = Song }))))

@@ -40,7 +40,7 @@ public class SoundDeviceTests
         Thread.Sleep(1000);
         var speed = (device.Progress.FramesHeard - from) / clock.Elapsed.TotalSeconds;
         Assert.InRange(speed, 30_000, 60_000); // a busy machine wakes the silent driver late; a wrong unit is off by half or more
-        Assert.InRange(longest, 1, 1024);
+        Assert.InRange(longest, 1, 2048);
         Assert.NotEqual(Environment.CurrentManagedThreadId, thread);
 
         device.Suspend();
@@ -84,7 +84,7 @@ public class SoundDeviceTests
         });
         Thread.Sleep(150);
         Assert.Equal(1, calls);
-        Assert.True(device.Progress.FramesTaken > 1024);
+        Assert.True(device.Progress.FramesTaken > 2048);
     }
 
     [Fact]

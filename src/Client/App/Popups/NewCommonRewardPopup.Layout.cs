@@ -10,7 +10,7 @@ partial class NewCommonRewardPopup
     readonly Label Title = Title(""), Text = Message("", InnerWidth), subText = Small("");
     readonly MissionRewardSlot RewardSlot = new(named: true);
 
-    /// <summary>Lies over everything once a touch may close the popup.</summary>
+    /// <summary>Lies behind the card once a touch may close the popup: what can be looked at still opens its page.</summary>
     readonly Widget SkipObject = new();
     Trigger skipTrigger = null!;
 
@@ -22,5 +22,6 @@ partial class NewCommonRewardPopup
         SkipObject.Object.Add<Anchors>().To(GameHost.Current!.Ui);
         skipTrigger = SkipObject.Object.Add<Trigger>();
         Object.With(SkipObject.With(Layout.Text("", Theme.Text.Tab, SKColors.White).Localized("TOUCH_TO_GO_ON").At(0, -SkipDown)));
+        SkipObject.Object.Index--;
     }
 }

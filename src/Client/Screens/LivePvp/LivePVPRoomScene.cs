@@ -6,7 +6,7 @@ using Velmora.Data.Packets;
 namespace Velmora;
 
 /// <summary>The room in which two get ready for the same song.</summary>
-[Scene(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM), LoadingBlockDefinition(typeof(ContestSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_LIVE_PVP")]
+[Scene(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM), LoadingBlockDefinition(typeof(ContestSceneLoadingBlock))]
 public sealed class LivePVPRoomScene : SceneVL2<LivePVPRoomSceneConfig>;
 
 /// <summary>Tells the server when the player is ready, and leads her into the play when both are.</summary>

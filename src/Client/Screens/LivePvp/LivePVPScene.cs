@@ -4,7 +4,7 @@ using Velmora.Data.Packets;
 namespace Velmora;
 
 /// <summary>The player waits for a rival.</summary>
-[Scene(GameDefine.ENUM_SCENE_LIVE_PVP), LoadingBlockDefinition(typeof(ContestSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_LIVE_PVP")]
+[Scene(GameDefine.ENUM_SCENE_LIVE_PVP), LoadingBlockDefinition(typeof(ContestSceneLoadingBlock))]
 public sealed class LivePVPScene : SceneVL2<LivePVPSceneConfig>;
 
 /// <summary>Waits in the lobby of the live duels, and enters the room of a match.</summary>

@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>Boxes of which the player may open a few a day.</summary>
-[Scene(GameDefine.ENUM_SCENE_LUCKYBOX), LoadingBlockDefinition(typeof(LuckyBoxSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_LUCKYBOX")]
+[Scene(GameDefine.ENUM_SCENE_LUCKYBOX), LoadingBlockDefinition(typeof(LuckyBoxSceneLoadingBlock))]
 public sealed class LuckyBoxScene : SceneVL2<LuckyBoxSceneConfig>;
 
 public sealed class LuckyBoxSceneParam : SceneParam;

@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>The lessons of a star.</summary>
-[Scene(GameDefine.ENUM_SCENE_STAFF_TRAINING), LoadingBlockDefinition(typeof(StaffSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_STAFF")]
+[Scene(GameDefine.ENUM_SCENE_STAFF_TRAINING), LoadingBlockDefinition(typeof(StaffSceneLoadingBlock))]
 public sealed class StaffScene : SceneVL2<StaffSceneConfig>
 {
     protected override string GetSceneName(object?[] param) => "StaffTrainingScene";

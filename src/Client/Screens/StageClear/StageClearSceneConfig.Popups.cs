@@ -62,9 +62,10 @@ partial class StageClearSceneConfig
             Queue(nameof(MainQuestEpisodeUnlockPopup), new MainQuestEpisodeUnlockPopupParam { UnlockedData = first });
     }
 
+    /// <summary>Not after every play of a song whose missions were all done before: nothing new has come then.</summary>
     public void ShowMissionInfoPopup()
     {
-        if (InitData.Play.QuickMissionProcessResult is { } result && (result.NewProcess.Count > 0 || result.NewComplete.Count > 0 || result.NewAllComplete))
+        if (InitData.Play.QuickMissionProcessResult is { } result && (result.NewProcess.Count > 0 || result.NewComplete.Count > 0 || result is { NewAllComplete: true, PrevAllComplete: false }))
             Queue("NewMissionStatusPopup", new NewMissionStatusPopupParam { SongId = InitData.CurrentStageBase.SongId, MissionResult = result, ShowFullCloseButton = true });
     }
 

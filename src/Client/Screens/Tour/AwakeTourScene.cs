@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>Sends stars on tour.</summary>
-[Scene(GameDefine.ENUM_SCENE_AWAKE_TOUR), LoadingBlockDefinition(typeof(AwakeTourSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_TOUR")]
+[Scene(GameDefine.ENUM_SCENE_AWAKE_TOUR), LoadingBlockDefinition(typeof(AwakeTourSceneLoadingBlock))]
 public sealed class AwakeTourScene : SceneVL2<AwakeTourSceneConfig>;
 
 public sealed class AwakeTourSceneInitData : SceneInitData;

@@ -36,7 +36,7 @@ partial class BigCharacterDeckSlot
             element.With(elementIcon).At(CardWidth / 2 - 32, CardHeight / 2 - 32),
             grade.At(0, artMiddle - ArtHeight / 2),
             LevelUpObject.At(0, artMiddle - ArtHeight / 2 + 44),
-            Column(6, name, Row(8, Small("LOBBY_LEVEL".UiLocalize()), Level), bar, Gained).At(0, -CardHeight / 2 + 76));
+            Column(6, name, Row(8, Small("LOBBY_LEVEL".UiLocalize()), Level), bar, Stack(Small(" "), Gained)).At(0, -CardHeight / 2 + 76));
         LevelUpObject.Object.Active = false;
     }
 

@@ -6,6 +6,8 @@ namespace Velmora.Data;
 /// <summary>Loads table groups one after the other.</summary>
 public abstract class TableHub
 {
+    static readonly TimeSpan frameShare = TimeSpan.FromMilliseconds(40); // the player waits for them, and sees a picture that hardly moves
+
     Routine? loading;
 
     /// <summary>In the order in which they load: later ones look things up in earlier ones.</summary>
@@ -42,7 +44,7 @@ public abstract class TableHub
 
     IEnumerator<object?> Loading(Action? loadComplete, Action<Exception>? loadFailed)
     {
-        using var steps = TableManager.InFrames(Steps(TableSource.Current));
+        using var steps = TableManager.InFrames(Steps(TableSource.Current), frameShare);
         while (true)
         {
             try

@@ -40,15 +40,15 @@ public abstract class TableManager(string name)
     }
 
     /// <summary>A routine that loads tables of the group, all that <see cref="Waves"/> names or others. An error in a table reaches whoever waits for it.</summary>
-    protected IEnumerator<object?> Loading(IEnumerable<GameTable[]> waves) => InFrames(Steps(waves, TableSource.Current));
+    protected IEnumerator<object?> Loading(IEnumerable<GameTable[]> waves) => InFrames(Steps(waves, TableSource.Current), frameShare);
 
     /// <summary>The same for the first wave alone, with what stands behind it.</summary>
     public IEnumerator<object?> LoadingFirstWave() => LoadingFirstWave(TableSource.Current);
 
-    internal IEnumerator<object?> LoadingFirstWave(TableSource source) => InFrames(Steps(FirstWave(), source));
+    internal IEnumerator<object?> LoadingFirstWave(TableSource source) => InFrames(Steps(FirstWave(), source), frameShare);
 
     /// <summary>Goes on in the next frame when the steps took long enough.</summary>
-    internal static IEnumerator<object?> InFrames(IEnumerable<GameTable> steps)
+    internal static IEnumerator<object?> InFrames(IEnumerable<GameTable> steps, TimeSpan frameShare)
     {
         long start = Stopwatch.GetTimestamp();
         foreach (var _ in steps)

@@ -133,6 +133,22 @@ public sealed class MailBoxTests : IDisposable
         Assert.True(NewMaker.song.IsNew(5));
     }
 
+    /// <summary>Once a touch closes the message, one on a star still opens her page.</summary>
+    [Theory]
+    [InlineData(RewardType.RT_CHARACTER, 107, typeof(StarDetailInfoPopup))]
+    [InlineData(RewardType.RT_GOLD, 0, typeof(MailPopup))]
+    public void A_touch_on_a_gift_shows_it_or_goes_on(RewardType type, int id, Type shown)
+    {
+        Fill(_ => (type, id, 1), 1);
+        Open();
+        lobby.Game.Touch(Receive(Node(1)));
+        Await("You got a reward");
+        lobby.Game.Pass(1.5);
+        lobby.Game.Touch(BootedGame.Popups[^1].Object.Below<MissionRewardSlot>()!);
+        lobby.Game.Pass(0.5);
+        Assert.IsType(shown, BootedGame.Popups[^1]);
+    }
+
     /// <summary>The first notice lies open, and the badge goes with the last that is read.</summary>
     [Fact]
     public void Notices_are_read_one_after_another()

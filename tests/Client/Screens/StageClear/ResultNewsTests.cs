@@ -24,6 +24,20 @@ public sealed class ResultNewsTests : IDisposable
         Assert.Equal(opens, world.Front.Shown.Contains(nameof(StageClearRewardPopup)));
     }
 
+    /// <summary>The server says after every play whether all are done.</summary>
+    [Theory]
+    [InlineData(false, false, false)]
+    [InlineData(false, true, true)]
+    [InlineData(true, true, false)]
+    public void The_missions_of_a_song_are_shown_when_a_play_did_something_for_them(bool allBefore, bool allNow, bool opens)
+    {
+        world.Open(ResultWorld.PlayOf(Quick_Normal, StageClearSceneParam.Song, missions: new(new Dictionary<int, QuickMissionRecord>(), [], [], allBefore, allNow))).Until(() => world.Page != null);
+        world.GoOn();
+        world.Until(() => world.Page is UserStatusPage);
+        world.GoOn();
+        Assert.Equal(opens, world.Front.Shown.Contains("NewMissionStatusPopup"));
+    }
+
     /// <summary>Each is told once, in its order.</summary>
     [Fact]
     public void News_come_one_after_another()

@@ -36,7 +36,8 @@ sealed class ResultWorld : IDisposable
     public StageClearScenePageBase? Page => Config.Object.AllBelow<StageClearScenePageBase>().Find(static page => page.Object.Get<Widget>()!.Alpha == 1 && ButtonOf(page) != null);
 
     /// <summary>A play of a song with four stars; the rest is for the test to say.</summary>
-    public static StageClearSceneParam PlayOf(StageSubModeType mode, int layout, bool win = true, int exp = 100, AutoPlayOption? loop = null, IReadOnlyList<Reward>? rewards = null, int gold = 0)
+    public static StageClearSceneParam PlayOf(StageSubModeType mode, int layout, bool win = true, int exp = 100, AutoPlayOption? loop = null, IReadOnlyList<Reward>? rewards = null, int gold = 0,
+        QuickMissionResult? missions = null)
     {
         var stage = PlayerWorld.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(15)!;
         DeckListItem[] deck = [.. Enumerable.Range(1, 4).Select(static star => new DeckListItem { CharacterData = StarPreview.Of(new UserCharacter { CharacterId = star, CharacterInvenId = star, Grade = 3, Level = 5 }, PlayerWorld.Tables) })];
@@ -45,7 +46,7 @@ sealed class ResultWorld : IDisposable
             MultiTemplateIndex = layout, StageKey = InGameWorld.KeyOf(mode), StageData = new(new UserStage { StageId = 15 }, stage, loop), DeckData = deck, Win = win,
             JudgmentResult = new(300, 20, 5, 2, 200), TotalScore = 345_678, Class = ClassType.ClassA, ChangedUserExp = new(1, 0, 1, exp, exp, 1_000),
             ChangedCharacterExp = [.. deck.Select(static _ => new AddExpToCharacterResult(5, 0, 5, 20, 20))],
-            Gold = gold, RewardList = rewards ?? [new(RewardType.RT_ITEM, 1, 2)], autoPlayOptionData = loop, UsedAutoPlay = loop != null,
+            Gold = gold, RewardList = rewards ?? [new(RewardType.RT_ITEM, 1, 2)], autoPlayOptionData = loop, UsedAutoPlay = loop != null, QuickMissionProcessResult = missions,
         };
     }
 

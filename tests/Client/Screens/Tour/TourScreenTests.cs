@@ -67,7 +67,7 @@ public sealed class TourScreenTests : IDisposable
     [Fact]
     public void Two_tours_that_end_together_bring_two_results()
     {
-        Send(1, 1, 2);
+        Send(1, 107, 146); // who don't have their highest level yet
         Send(2, 3, 5);
         var (vocal, dance) = (Stones(1002), Stones(1005));
         game.Go(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);

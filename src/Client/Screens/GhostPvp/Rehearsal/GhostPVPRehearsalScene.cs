@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>Songs to warm up for the duels of a week.</summary>
-[Scene(GameDefine.ENUM_SCENE_PVP_REHEARSAL), LoadingBlockDefinition(typeof(GhostPVPRehearsalSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_PVP_REHEARSAL")]
+[Scene(GameDefine.ENUM_SCENE_PVP_REHEARSAL), LoadingBlockDefinition(typeof(GhostPVPRehearsalSceneLoadingBlock))]
 public sealed class GhostPVPRehearsalScene : SceneVL2<GhostPVPRehearsalSceneConfig>;
 
 public sealed class GhostPVPRehearsalSceneInitData : SceneInitData

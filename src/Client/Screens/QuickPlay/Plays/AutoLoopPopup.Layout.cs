@@ -62,10 +62,18 @@ partial class AutoLoopPopup
         startUI.Object.Active = state == State.StartUI;
         loopUI.Object.Active = state == State.LoopUI;
         resultUI.Object.Active = state == State.ResultUI;
-        numbers.Object.Active = description.Object.Active = state != State.ResultUI;
+        numbers.Object.Active = state != State.ResultUI;
         exitOption.Object.Active = state != State.ResultUI && !IsRank;
         rewards.Object.Active = state != State.StartUI;
+        description.Text = WordsFor(state).UiLocalize();
     }
+
+    /// <summary>A loop that is stopped in its first song has brought nothing yet.</summary>
+    string WordsFor(State state) => state switch
+    {
+        State.ResultUI => Running is { AccumulatedRewardList.Count: > 0 } ? "AUTOLOOP_BROUGHT" : "AUTOLOOP_ENDS",
+        _ => IsRank ? "AUTOLOOP_RANK_POPUP_DESC" : "AUTOLOOP_POPUP_DESC",
+    };
 
     void ShowCount()
     {

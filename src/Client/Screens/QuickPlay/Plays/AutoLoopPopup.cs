@@ -27,7 +27,6 @@ public sealed partial class AutoLoopPopup : DataPopup
     public override void OnInitialize()
     {
         ShowState(Running == null ? State.StartUI : Init.Param.ShowResult ? State.ResultUI : State.LoopUI);
-        description.Text = (IsRank ? "AUTOLOOP_RANK_POPUP_DESC" : "AUTOLOOP_POPUP_DESC").UiLocalize();
         count = new(Running, PlayableCount(), Init.Param.StageClearScene);
         ShowCount();
 

@@ -13,7 +13,7 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTest
     double phase;
     bool isAppPaused;
 
-    /// <summary>The time of the last tick. As in a song, it is heard a little after that.</summary>
+    /// <summary>The time of the last tick. As in a song, it is heard <see cref="ScoreSound.HeardAfterMs"/> after that.</summary>
     public double LastAudioTickedTime { get; private set; }
 
     /// <summary>The value for these differences between taps and ticks, in seconds. 0 would say that nothing was measured.</summary>
@@ -57,7 +57,7 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTest
 
     void Tick()
     {
-        LastAudioTickedTime = Clock.FrameStart - ScoreSound.HeardAfterMs / 1000.0;
+        LastAudioTickedTime = Clock.RealTime + Machine.Sound.Progress.Delay - ScoreSound.HeardAfterMs / 1000.0;
         VL2AudioPlayer.Play(eSoundList.SFX_Calibration);
         pulse.Play(TickClip);
     }

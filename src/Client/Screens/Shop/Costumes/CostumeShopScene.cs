@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>Sells costumes, theme by theme.</summary>
-[Scene(GameDefine.ENUM_SCENE_COSTUME_SHOP), LoadingBlockDefinition(typeof(CostumeShopSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_COSTUMESHOP")]
+[Scene(GameDefine.ENUM_SCENE_COSTUME_SHOP), LoadingBlockDefinition(typeof(CostumeShopSceneLoadingBlock))]
 public sealed class CostumeShopScene : SceneVL2<CostumeShopSceneConfig>;
 
 /// <summary>On which theme the shop of costumes opens.</summary>

@@ -5,7 +5,7 @@ namespace Velmora;
 
 /// <summary>Sells gems, stamina, gold, packages and tickets.</summary>
 /// <example><code>Price.GoToShop(ShopTabType.Gold);</code></example>
-[Scene(GameDefine.ENUM_SCENE_SHOP), LoadingBlockDefinition(typeof(ShopSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_SHOP")]
+[Scene(GameDefine.ENUM_SCENE_SHOP), LoadingBlockDefinition(typeof(ShopSceneLoadingBlock))]
 public sealed class ShopScene : SceneVL2<ShopSceneConfigN>;
 
 public sealed class ShopSceneInitData : SceneInitData

@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>Sells songs, and lets the player hear them first.</summary>
-[Scene(GameDefine.ENUM_SCENE_MUSIC_SHOP), LoadingBlockDefinition(typeof(MusicShopSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_MUSICSHOP")]
+[Scene(GameDefine.ENUM_SCENE_MUSIC_SHOP), LoadingBlockDefinition(typeof(MusicShopSceneLoadingBlock))]
 public sealed class MusicShopScene : SceneVL2<MusicShopSceneConfig>;
 
 public sealed class MusicShopSceneInitData : SceneInitData;

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>Shows all stars who take lessons, and how far they are.</summary>
-[Scene(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE), LoadingBlockDefinition(typeof(TotalScheduleSceneLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_TOTALSCHEDULE")]
+[Scene(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE), LoadingBlockDefinition(typeof(TotalScheduleSceneLoadingBlock))]
 public sealed class TotalScheduleScene : SceneVL2<TotalScheduleSceneConfig>;
 
 public sealed class TotalScheduleSceneInitData : SceneInitData;

@@ -27,9 +27,8 @@ public sealed partial class UserStatusPage : LearningPage, IAnimationEventTarget
             if (result.CharacterData != null) slot.InitializeUI(result, Results.Mappers.Tables.CharacterManager);
         }
         TotalEarnedExpLabel.Text = $"{total}";
-        bool isLearning = Results.CharacterResultDatas.Any(static result => result.ChangedCharacterExp != null);
-        heading.Text = (isLearning ? "STAGECLEAR_STARS_LEARN" : "STAGECLEAR_STARS_THANKS").UiLocalize();
-        gains.Object.Active = isLearning;
+        heading.Text = (total > 0 ? "STAGECLEAR_STARS_LEARN" : "STAGECLEAR_STARS_THANKS").UiLocalize();
+        gains.Object.Active = total > 0;
         ExpBoostMark.Object.Active = false;
         CostumeStarExpBuffComp.UpdateUI_Percent(Results.CostumeStarExpBuffedPercent);
     }
