@@ -35,7 +35,9 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
     public override void OnClose()
     {
         base.OnClose();
+        if (Session is not { } session || session.PvpPacketHandler != handler) return; // the play goes on with it
         LetGo();
+        session.Leave();
     }
 
     /// <summary>The same song for both, on the same difficulty, each with her own deck.</summary>

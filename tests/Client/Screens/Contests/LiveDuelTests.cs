@@ -131,20 +131,6 @@ public sealed class LiveDuelTests : IDisposable
         static string Counted() => string.Join('\n', AccountGame.StateOf(DeckScreen.Player).Skip(1));
     }
 
-    /// <summary>The server would take her next songs for duels, too.</summary>
-    [Fact]
-    public void Who_goes_back_while_the_song_loads_has_left_the_duel()
-    {
-        EnterRoom().Button("READY").OnClickTrigger();
-        screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
-        IngameBridgeData.m_OnetimeURL = "http://127.0.0.1:1/"; // nobody has its chart
-        screen.Await(static () => BootedGame.Popups.Length > 0);
-        screen.Pass();
-        BootedGame.Press("Back");
-        screen.Await(GameDefine.ENUM_SCENE_MAIN);
-        Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
-    }
-
     /// <summary>The room closes after a minute, here after six seconds.</summary>
     [Fact]
     public void Nobody_waits_for_good_for_who_is_never_ready()
@@ -181,6 +167,30 @@ public sealed class LiveDuelTests : IDisposable
         }
         if (isOwnWish) room.OnPressedBackButton();
         else NetworkManager.Instance.PVPSession!.PvpPacketHandler!.pfCancelGame(new());
+        screen.Await(GameDefine.ENUM_SCENE_MAIN);
+        Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
+    }
+
+    /// <summary>The server would take her next song for that of the duel, and keep no record of it.</summary>
+    [Fact]
+    public void Who_goes_home_from_the_room_has_left_the_duel()
+    {
+        EnterRoom();
+        TopFrameComponent.OnClickHome();
+        screen.Await(GameDefine.ENUM_SCENE_MAIN);
+        Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
+    }
+
+    /// <summary>Nor may the other one wait for her.</summary>
+    [Fact]
+    public void Who_goes_back_while_the_song_loads_has_left_the_duel()
+    {
+        EnterRoom().Button("READY").OnClickTrigger();
+        screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
+        IngameBridgeData.m_OnetimeURL = "http://127.0.0.1:1/"; // nobody has its chart
+        screen.Await(static () => BootedGame.Popups.Length > 0);
+        screen.Pass();
+        BootedGame.Press("Back");
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
         Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
     }
