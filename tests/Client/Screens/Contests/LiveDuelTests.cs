@@ -181,10 +181,24 @@ public sealed class LiveDuelTests : IDisposable
         Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
     }
 
-    /// <summary>The server ends for a moment.</summary>
+    /// <summary>Nor may the other one wait for her.</summary>
+    [Fact]
+    public void Who_goes_back_while_the_song_loads_has_left_the_duel()
+    {
+        EnterRoom().Button("READY").OnClickTrigger();
+        screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
+        IngameBridgeData.m_OnetimeURL = "http://127.0.0.1:1/"; // nobody has its chart
+        screen.Await(static () => BootedGame.Popups.Length > 0);
+        screen.Pass();
+        BootedGame.Press("Back");
+        screen.Await(GameDefine.ENUM_SCENE_MAIN);
+        Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
+    }
+
+    /// <summary>The server ends for a moment. That of another test may take its ports meanwhile.</summary>
     void BreakConnection()
     {
-        screen.Server.End(ServiceInfo.Instance.ChatServerPort);
+        screen.Server.End(chatPort: 0);
         screen.Server.Begin();
     }
 

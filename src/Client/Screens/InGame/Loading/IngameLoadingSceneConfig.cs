@@ -40,9 +40,10 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
         lastFrame = Clock.RealTime;
     }
 
-    /// <summary>Who leaves before the play leaves no field behind.</summary>
+    /// <summary>Who leaves before the play leaves no field behind, and no rival who waits for her.</summary>
     public override void OnClose()
     {
+        if (SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_INGAME) NetworkManager.Instance.PVPSession?.Leave();
         if (VLHostRenderer.GetInstance() is { m_InGameHostScene: null }) VLHostRenderer.DestroyRenderer(immediate: true);
         base.OnClose();
     }
