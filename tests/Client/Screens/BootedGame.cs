@@ -58,9 +58,9 @@ public sealed class BootedGame : IDisposable
     /// <summary>The game's time nearly stands still while something real is on its way: a song must not end before a slow server has answered.</summary>
     public void Await(Func<bool> isSo) => Await(isSo, static () => WebRequest2.webNetwork.IsActive || !OnDemandTextureLoader.Instance.IsIdle);
 
-    /// <summary>Nothing is on its way any more: the idols' pictures are there, and somebody in the chat has said hello, which happens once.</summary>
+    /// <summary>Nothing is on its way any more: the idols' pictures are there, and the chat has told which channel she joined.</summary>
     public void AwaitSilence() => Await(
-        static () => !WebRequest2.webNetwork.IsActive && OnDemandTextureLoader.Instance.IsIdle && VL2Util.User.ChatManager.DumpCurrentChat().Any(static line => line is ChattingContext), static () => true);
+        static () => !WebRequest2.webNetwork.IsActive && OnDemandTextureLoader.Instance.IsIdle && VL2Util.User.ChatManager.DumpCurrentChat().Any(), static () => true);
 
     void Await(Func<bool> isSo, Func<bool> isBusy)
     {
