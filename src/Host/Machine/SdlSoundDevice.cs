@@ -169,10 +169,10 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
             channels = ISoundDevice.Channels,
             freq = ISoundDevice.Rate,
         };
-        // PulseAudio's buffer is filled bit by bit. Those of ALSA and PipeWire have two blocks; for ALSA a third one stands ready.
+        // PulseAudio's buffer is filled bit by bit, that of ALSA has two blocks. PipeWire has a third one, which it only passes on when it asks for the next.
         var driver = SDL_GetCurrentAudioDriver();
         int blockFrames = driver is "alsa" or "pipewire" ? BufferFrames / 2 : BufferFrames;
-        waiting = driver == "alsa" ? 3 * blockFrames : BufferFrames;
+        waiting = driver == "pipewire" ? 3 * blockFrames : BufferFrames;
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{blockFrames}");
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &OnRequest, GCHandle.ToIntPtr(self));
         if (stream == null) return false;
