@@ -1,32 +1,58 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Orrik.Host;
 
 /// <summary>The sound server of many desktops; PipeWire speaks its language, too. It is asked here what SDL would crash at or wait for.</summary>
-static unsafe partial class PulseServer
+/// <param name="tryOutput">Opens an output for a moment. Returns the server's error, or 0.</param>
+sealed unsafe partial class PulseServer(Func<int> tryOutput)
 {
+    /// <summary>The error of a server without any output.</summary>
+    public const int NoEntity = 5;
+
     const string Library = "libpulse-simple.so.0";
-    const int Playback = 1, Samples16Bit = 3, NoEntity = 5;
+    const int Playback = 1, Samples16Bit = 3;
 
     static readonly TimeSpan patience = TimeSpan.FromSeconds(0.25);
 
-    static Task<bool>? question;
+    Task<(bool IsUnready, bool IsSlow)>? question;
 
-    /// <summary>It runs without any output, as in its first moments, or hangs.</summary>
-    public static bool IsUnready()
+    /// <summary>The one that the system uses.</summary>
+    public static PulseServer Default { get; } = new(TryOutput);
+
+    /// <summary>Whether it still owes an answer.</summary>
+    public bool IsAsked => question is { IsCompleted: false };
+
+    /// <summary>It runs without any output, as in its first moments, or hangs. The answer of a slow server counts when it is asked the next time, so the game waits for it only once.</summary>
+    public bool IsUnready()
     {
-        if (question is { IsCompleted: false }) return true;
-        question = Task.Run(HasNoOutput);
-        return !question.Wait(patience) || question.Result;
+        if (IsAsked) return true;
+        if (question is { Result.IsSlow: true })
+        {
+            bool isUnready = question.Result.IsUnready;
+            question = isUnready ? Task.Run(Ask) : null;
+            return isUnready;
+        }
+        question = Task.Run(Ask); // what a quick server has said may be out of date, and asking again costs nothing
+        return !question.Wait(patience) || question.Result.IsUnready;
     }
 
-    static bool HasNoOutput()
+    (bool IsUnready, bool IsSlow) Ask()
     {
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(Library, out _)) return false;
+        long start = Stopwatch.GetTimestamp();
+        int error = tryOutput();
+        bool isSlow = Stopwatch.GetElapsedTime(start) > patience;
+        return (error == NoEntity || error != 0 && isSlow, isSlow); // SDL would wait just as long for the same error, and the game with it
+    }
+
+    static int TryOutput()
+    {
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(Library, out _)) return 0;
         var format = new Format(Samples16Bit, ISoundDevice.Rate, ISoundDevice.Channels);
         nint output = Open(null, nameof(PulseServer), Playback, null, nameof(PulseServer), &format, 0, 0, out int error);
-        if (output != 0) Close(output);
-        return output == 0 && error == NoEntity;
+        if (output == 0) return error;
+        Close(output);
+        return 0;
     }
 
     [LibraryImport(Library, EntryPoint = "pa_simple_new", StringMarshalling = StringMarshalling.Utf8)]

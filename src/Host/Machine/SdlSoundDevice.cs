@@ -149,7 +149,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
 
     static bool StartSdl()
     {
-        if (SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio" or "pipewire" && PulseServer.IsUnready()) return false;
+        if (SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio" or "pipewire" && PulseServer.Default.IsUnready()) return false;
         return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
