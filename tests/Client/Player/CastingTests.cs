@@ -136,6 +136,20 @@ public sealed class CastingTests : IDisposable
     }
 
     [Fact]
+    public void Tickets_light_the_badge_after_a_new_list_of_items()
+    {
+        castings.ApplyCharacterPieceInvenList(new());
+        items.ItemList = [new() { Id = 13, Count = 29 }];
+        castings.EvaluateTicker();
+        Assert.False(IsLit("SCOUT_PAGE"));
+        items.AddItem(13, 1);
+        castings.EvaluateTicker();
+        Assert.True(IsLit("SCOUT_PAGE"));
+        castings.ApplyGachaCountHolder();
+        Assert.False(IsLit("SCOUT_PAGE"));
+    }
+
+    [Fact]
     public void Players_hear_of_free_draws_while_they_are_away()
     {
         Receive([new() { GachaId = 7, Count = 2 }, new() { GachaId = 205, RemainTime = 50 }]);

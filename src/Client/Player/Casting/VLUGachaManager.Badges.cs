@@ -82,11 +82,12 @@ partial class VLUGachaManager
     {
         var seen = State<ScoutCountHolder>();
         scoutOffers.Clear();
-        foreach (var scout in PieceScouts()) Add(GachaUIType.STAR_SCOUT, seen.CharIdCount, scout);
-        foreach (var scout in CreateTicketPieceScoutList().DistinctBy(static scout => scout.PieceId)) Add(GachaUIType.TICKET_SCOUT, seen.GachaIdCount, scout);
+        foreach (var scout in PieceScouts()) Add(GachaUIType.STAR_SCOUT, seen.CharIdCount, scout, () => scout.PieceCount);
+        // The next list of items replaces the ticket that the scout holds.
+        foreach (var scout in CreateTicketPieceScoutList().DistinctBy(static scout => scout.PieceId)) Add(GachaUIType.TICKET_SCOUT, seen.GachaIdCount, scout, () => userItemMapper.GetItem(scout.PieceId).Count);
 
-        void Add(GachaUIType type, SerializableDictionary<int, int> counts, IScoutData scout) =>
-            scoutOffers.Add(new(type, scout.PieceId, seen, counts, () => scout.PieceCount.Pays(scout.ScoutPieceCost)));
+        void Add(GachaUIType type, SerializableDictionary<int, int> counts, IScoutData scout, Func<int> owned) =>
+            scoutOffers.Add(new(type, scout.PieceId, seen, counts, () => owned().Pays(scout.ScoutPieceCost)));
     }
 
     bool IsNews(List<Offer> offers, string key) =>
