@@ -20,6 +20,9 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
     InGameScene Scene => (InGameScene)m_Scene!;
     InGameScene.LoadedData LD => Scene.LD!;
 
+    /// <summary>Toasts would cover the notes of a song that runs. Over a card or the chat they tell what the player does there.</summary>
+    bool IsSongInView => Scene.LD is { m_ScorePlayer.State: ScorePlayerBase.STATE.Playing } && !ScenePopupTrack.Running;
+
     public override IReadOnlyList<ScenarioCallerData> GetScenaroCallList() => scenarioAdapter.Calls;
 
     public override void OnAwake()
@@ -34,6 +37,7 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
         m_CalibrationUI.SetCallBacks(OnCalibrationRetry, OnCalibrationExit);
         prologue.Play("Ani_UIIngamePrologue00");
         VL2AudioPlayer.Play(eSoundList.SFX_Game_Ready);
+        Toast.WaitFor(this, () => IsSongInView);
     }
 
     public override void OnStart()

@@ -115,6 +115,22 @@ public sealed class PlayCourseTests : IDisposable
         VL2ButtonDirection? Find(string text) => world.Scene.SceneObject?.AllBelow<VL2ButtonDirection>().Find(button => button.Text == text);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Toasts_wait_until_the_song_rests_or_lies_behind_a_popup(bool rests)
+    {
+        world.Begin(Quick_Normal, "7:96000");
+        Toast.Instance.ShowBottomToast("Mission done!", "");
+        world.Pass();
+        Assert.DoesNotContain("Mission done!", Toast.Instance.Words());
+
+        if (rests) world.PressBack();
+        else ChatPopup.Create(new());
+        world.Pass();
+        Assert.Contains("Mission done!", Toast.Instance.Words());
+    }
+
     [Fact]
     public void Who_leaves_takes_the_field_along()
     {
