@@ -25,7 +25,7 @@ partial class Player
         foreach (var item in Find<LeftThings>(LeftThings.IdOf(month))?.Items ?? []) Put(item);
     }
 
-    /// <summary>One mail for all that is alike.</summary>
+    /// <summary>One mail for all that is alike. Stamina of a whole month may need room first, so it never expires.</summary>
     void SendRest(IEnumerable<MonthlyEvent> over)
     {
         var rest = from past in over
@@ -33,7 +33,7 @@ partial class Player
                    from gift in past.GiftsOf(number)
                    where !IsForEvents(gift.Type, gift.Id)
                    group gift.Value by (gift.Type, gift.Id);
-        foreach (var gifts in rest) Send(gifts.Key.Type, gifts.Key.Id, gifts.Sum(), EventTitle, GiftDays);
+        foreach (var gifts in rest) Send(gifts.Key.Type, gifts.Key.Id, gifts.Sum(), EventTitle, gifts.Key.Type == RewardType.RT_STAMINA ? 0 : GiftDays);
     }
 
     /// <summary>The numbers of all gifts that wait in an event. From now on they are taken.</summary>

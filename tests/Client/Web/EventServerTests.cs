@@ -224,6 +224,33 @@ public sealed class EventServerTests : IDisposable
         }
     }
 
+    /// <summary>She may have to use some of hers before she can take that much more.</summary>
+    [Fact]
+    public void StaminaThatIsLeftWhenTheMonthEndsNeverExpires()
+    {
+        Change(static player =>
+        {
+            var visits = player.Events().Single(static running => running.Type == PlayEventType.ATTEND);
+            player.Put(new Server.EventProgress { EventId = visits.Id, Visits = 7 });
+        });
+        Assert.True(GiftsAfter(31).Count > 1);
+        Assert.Equal(["30 stamina"], GiftsAfter(60));
+
+        List<string> GiftsAfter(int days)
+        {
+            game.Clock.Time += TimeSpan.FromDays(days);
+            game.Login("somebody");
+            List<string> gifts = [];
+            Change(player =>
+            {
+                var stamina = player.Told(RewardType.RT_STAMINA, 0, 0);
+                foreach (var mail in player.Mails().Where(static mail => mail.Title == "_event_reward"))
+                    gifts.Add((mail.RewardType, mail.RewardId) == (stamina.Type, stamina.Id) ? $"{mail.RewardValue} stamina" : "another");
+            });
+            return gifts;
+        }
+    }
+
     /// <summary>An account may be older than its month, or have seen a clock that was a year ahead.</summary>
     [Theory]
     [InlineData("0001-01-01")]
