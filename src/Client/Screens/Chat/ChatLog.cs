@@ -54,6 +54,9 @@ public sealed class ChatLog : Widget
         bubble.Object.Need<ScaleTween>().Play(new(0.8f), new(1), SpringSeconds, curve: Ease.OutBack);
     }
 
+    /// <summary>To the newest line, as soon as no finger holds the list.</summary>
+    public void GoDown() => follows = true;
+
     protected override void Frame()
     {
         if (older.Count > 0) ShowOlder(InAFrame);

@@ -56,6 +56,7 @@ public sealed partial class ChatPopup : DataPopup
         string text = input.Text;
         if (text == "" || isWhisper && !HasTarget) return;
         input.Text = "";
+        chatTextList.GoDown();
         if (isWhisper) ChatMapper.PrivateChat(Param.WhisperTargetGuid, Param.WhisperTargetNickname, text);
         else ChatMapper.Chat(text);
     }

@@ -46,6 +46,28 @@ public sealed class ChatPopupTests(FriendsScreen screen) : IClassFixture<Friends
         void Send() => popup.Object.AllBelow<VL2ButtonDirection>()[^2].OnClickTrigger();
     }
 
+    /// <summary>The second time the game answers that she repeats herself, which she has to see as well.</summary>
+    [Fact]
+    public void Who_speaks_sees_the_newest_line()
+    {
+        screen.Chat();
+        for (int i = 0; i < 30; i++) Chat.Add(new ChattingContext("Ivy", 7, $"Line {i}"));
+        var popup = Open();
+        var list = popup.Object.Below<ChatLog>()!.Object.Below<ScrollView>()!;
+        foreach (string message in (string[])["Here I am", "Here I am"])
+        {
+            list.SetShare(0, 0);
+            Chat.Add(new ChattingContext("Ivy", 7, "Others don't disturb who reads older lines"));
+            Game.Pass();
+            Assert.InRange(list.Share.Y, 0, 0.5f);
+
+            Game.Type(message);
+            popup.Object.AllBelow<VL2ButtonDirection>()[^2].OnClickTrigger();
+            Game.Pass();
+            Assert.Equal(1, list.Share.Y, 0.01f);
+        }
+    }
+
     /// <summary>The last lines are there at once, and the others follow.</summary>
     [Fact]
     public void A_long_talk_opens_without_a_halt()
