@@ -77,7 +77,7 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
         dayGifts.Show(shown?.RewardList);
         ShowStatus(btnReward, shown?.Status);
         int missing = Math.Max(0, (shown?.GoalCount ?? 0) - (shown?.CurrentCount ?? 0));
-        dayGoal.Text = shown?.Status == PaymentDays.Open && day == OpenDay ? "EVENT_TO_BUY".UiLocalize(Money(missing)) : "";
+        dayGoal.Text = shown?.Status == PaymentDays.Open && day == OpenDay ? "EVENT_TO_BUY".UiLocalize($"¥ {Money(missing)}") : "";
     }
 
     void DrawWhole(EventListDayPayment.DayInfo[] shown)
