@@ -77,6 +77,20 @@ public sealed class EventPopupTests : IDisposable
         static bool AsksForMore() => Panel.Words().Any(static text => text.EndsWith("EVENT_TO_BUY".UiLocalize("")));
     }
 
+    [Fact]
+    public void Who_comes_back_finds_the_first_missions()
+    {
+        Open(Find(MARIGO).EventId);
+        var missions = Panel.Object.Below<UIReuseScrollView>()!;
+        float top = missions.Share.Y;
+        missions.SetShare(0, 1);
+        game.Pass(0.1);
+        Assert.NotEqual(top, missions.Share.Y);
+        Choose(TRADE);
+        Choose(MARIGO);
+        Assert.Equal(top, missions.Share.Y);
+    }
+
     /// <summary>The lobby asks how far she is only after it knows which events there are.</summary>
     [Fact]
     public void A_page_hears_what_the_server_tells_later()

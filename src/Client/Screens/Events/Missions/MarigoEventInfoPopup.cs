@@ -35,6 +35,8 @@ public partial class MarigoEventInfoPopup : HalvexEventBase
         bonusButton?.Object.Get<TickerComponent>()!.RefreshTickerKey(Event.GetTickerName(MissionEventBadge.BONUS));
     }
 
+    protected override void Appeared() => GridMission.ScrollView.ResetPosition();
+
     protected override string PeriodOf(DateTime end) => EventPeriod.Of(end, IsSecondLayout ? '\n' : ' ');
 
     void ShowMissions(DateTime today)
