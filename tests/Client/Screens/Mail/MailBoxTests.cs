@@ -43,7 +43,7 @@ public sealed class MailBoxTests : IDisposable
         Await("So much stamina!");
         lobby.Game.PressBack();
         lobby.Game.Touch(All);
-        Await("needs room first");
+        Await("Some gifts wait"); // and nothing was received
         lobby.Game.PressBack();
         Assert.Equal((1, false), Listed);
         VL2Util.User.User.UseStamina(1);
@@ -79,7 +79,7 @@ public sealed class MailBoxTests : IDisposable
         Fill(static i => i == 1 ? (RewardType.RT_ITEM, 9, 1) : (RewardType.RT_GOLD, 0, i), 3);
         Open();
         lobby.Game.Touch(All);
-        Await("Receive the rest");
+        Await("Receive them one by one");
         lobby.Game.PressBack();
         Assert.Equal((1, false), Listed);
     }
