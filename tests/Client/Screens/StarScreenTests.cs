@@ -1,6 +1,7 @@
 using System.Text;
 using Orrik.Foundation;
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora.Tests;
 
@@ -117,17 +118,54 @@ public sealed class StarScreenTests : IDisposable
     public void WhatDoesntBelongOnTheWallIsLeftOut()
     {
         var likes = Open<StarSweetPopup>(new StarSweetPopupParam { SelectedCharacterData = Star(1) });
+        OpenLetters(likes, Enumerable.Range(0, 20).Select(static i => $$"""{"comment_id":{{Math.Max(3, i)}},"nickname":"[u]N{{i}}","leader_character_id":{{(i == 5 ? 424242 : 1)}},"costume_id":1,"comment":"{{new string('w', 2000)}}"}"""));
+        var names = likes.Object.AllBelow<SweetPenpalRenderer>().SelectMany(static letter => letter.Object.AllBelow<Label>()).Select(static label => label.Text).Where(static text => text.StartsWith('N')).ToList();
+        Assert.Equal(["N0", "N10", "N11", "N12", "N13", "N14", "N15", "N4", "N6", "N7", "N8", "N9"], names.Order(StringComparer.Ordinal));
+        game.Settle();
+        Assert.False(InputLock.LockInputState);
+    }
+
+    /// <summary>A letter has up to 100 characters, and these are the widest.</summary>
+    [Fact]
+    public void TheLongestLetterIsShownWholeAndCoversNoButton()
+    {
+        var likes = Open<StarSweetPopup>(new StarSweetPopupParam { SelectedCharacterData = Star(1) });
+        OpenLetters(likes, Enumerable.Range(1, 12).Select(static i => $$"""{"comment_id":{{i}},"nickname":"N","leader_character_id":1,"comment":"{{new string('幸', 100)}}"}"""));
+        game.Settle();
+        var letters = likes.Object.AllBelow<SweetPenpalRenderer>().Where(static letter => letter.Object.Parent!.Get<StarPenpalPage>() == null).ToList(); // not the player's own
+        Assert.Equal(12, letters.Count);
+        Component[] controls = [.. likes.Object.AllBelow<VL2ButtonDirection>(), likes.Object.Below<TabBar>()!, likes.Object.Below<InputField>()!];
+        foreach (var letter in letters)
+        {
+            game.Touch(letter.Object.Below<Image>()!);
+            game.Pass(0.5);
+            var bubble = Bubble(letter);
+            Assert.DoesNotContain(controls, control => AreaOf(control).IntersectsWith(AreaOf(bubble)));
+
+            float height = bubble.Height;
+            bubble.Object.Below<Label>()!.MaxLines = 0;
+            game.Pass(0.1);
+            Assert.Equal(height, bubble.Height);
+            letter.Close(); // it could lie over the next one
+        }
+
+        static SKRect AreaOf(Component part)
+        {
+            var area = part.Object.Need<Widget>().Area;
+            var (low, high) = (part.Object.ToWorld(new(area.Left, area.Bottom, 0)), part.Object.ToWorld(new(area.Right, area.Top, 0)));
+            return new(low.X, low.Y, high.X, high.Y);
+        }
+    }
+
+    /// <summary>The wall, with what the server tells about its letters.</summary>
+    void OpenLetters(StarSweetPopup likes, IEnumerable<string> letters)
+    {
         var usual = Machine.Http;
-        var letters = Enumerable.Range(0, 20).Select(static i => $$"""{"comment_id":{{Math.Max(3, i)}},"nickname":"[u]N{{i}}","leader_character_id":{{(i == 5 ? 424242 : 1)}},"costume_id":1,"comment":"{{new string('w', 2000)}}"}""");
         string reply = $$$"""{"id":{{{(int)WebProtocol.getCommentCharacter}}},"result":{"commentList":[{{{string.Join(',', letters)}}}],"myCommentList":[]}}""";
         Machine.Http = new ScriptedHttp { Reply = _ => new HttpReply().Answer(200, Encoding.UTF8.GetBytes(reply)) };
         likes.Object.Below<TabBar>()!.Chosen = 1;
         game.Pass(1);
         Machine.Http = usual;
-        var names = likes.Object.AllBelow<SweetPenpalRenderer>().SelectMany(static letter => letter.Object.AllBelow<Label>()).Select(static label => label.Text).Where(static text => text.StartsWith('N')).ToList();
-        Assert.Equal(["N0", "N10", "N11", "N12", "N13", "N14", "N15", "N4", "N6", "N7", "N8", "N9"], names.Order(StringComparer.Ordinal));
-        game.Settle();
-        Assert.False(InputLock.LockInputState);
     }
 
     [Theory]

@@ -17,7 +17,7 @@ partial class StarPenpalPage
     readonly List<Vector2> places =
     [
         new(-490, 110), new(-300, 164), new(-96, 96), new(110, 150), new(312, 100), new(484, 146),
-        new(-430, -150), new(-216, -92), new(-8, -164), new(172, -108), new(352, -170), new(492, -96),
+        new(-430, -150), new(-216, -92), new(-8, -164), new(152, -108), new(345, -96), new(492, -180),
     ];
 
     readonly Label title = Text("", Theme.Text.Input, Theme.SoftInk);

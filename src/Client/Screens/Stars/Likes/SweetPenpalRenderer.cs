@@ -11,8 +11,8 @@ public sealed record PenpalData(int DataIndex, int PenpalId, CharacterData? Char
 /// <summary>The writer of a letter as a small figure; a touch opens the letter, and one on that closes it.</summary>
 public sealed class SweetPenpalRenderer : Component
 {
-    const float FigureSize = 132, NameWidth = 190, BubbleWidth = 330, BubblePadding = 24, TailSize = 26, FlagSize = 52, FlagIcon = 26, NameDown = FigureSize / 2 + 8;
-    const int MostLines = 4;
+    const float FigureSize = 132, NameWidth = 190, BubbleWidth = 360, BubblePadding = 24, TailSize = 26, FlagSize = 52, FlagIcon = 26, NameDown = FigureSize / 2 + 8;
+    const int MostLines = 8;
 
     readonly Image dot = new Image().Sized(FigureSize, FigureSize);
     readonly Label nickName = new() { Size = Theme.Text.Chip, Color = Theme.Ink, MaxWidth = NameWidth }, message = Text("", Theme.Text.Small);
