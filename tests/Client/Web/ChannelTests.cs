@@ -143,6 +143,22 @@ public sealed class ChannelTests : IDisposable
     }
 
     [Fact]
+    public void CommandsWithoutANameAreErrorsInTheLog()
+    {
+        List<(LogLevel, string)> lines = [];
+        Log.Sink = (level, text) => lines.Add((level, text));
+        try
+        {
+            VL2WebNetwork2.CheckMethodAndRecvCallback();
+        }
+        finally
+        {
+            Log.Sink = null;
+        }
+        Assert.Equal([(LogLevel.Error, "not found method (checkCategory)")], lines);
+    }
+
+    [Fact]
     public void OnlyServersWithAKnownKeyAreTrusted()
     {
         using var key = RSA.Create(2048);

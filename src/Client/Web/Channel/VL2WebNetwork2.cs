@@ -16,6 +16,13 @@ public sealed class VL2WebNetwork2
     /// <summary>Whether the server is being asked right now.</summary>
     public bool IsActive => awaited.Exists(static reply => !reply.Done);
 
+    /// <summary>Writes an error for each command that has no name on the server.</summary>
+    public static void CheckMethodAndRecvCallback()
+    {
+        foreach (var command in Enum.GetValues<WebProtocol>())
+            if (command != WebProtocol.Max_Protocol && ProtocolTable.GetMethod(command) == "") Debug.LogError($"not found method ({command})");
+    }
+
     internal WebResponseProcessor ResultReceiver { get; } = new();
 
     /// <summary>The batch as it travels, to be sent as often as needed.</summary>
