@@ -37,6 +37,9 @@ public sealed class MissionTests : IDisposable
                 1,1,GACHA,5,ADD,SONG,3,Y
                 2,2,PLAYER_LEVEL,10,ADD,SONG,4,Y
                 3,3,GACHA,2,ADD,SONG,5,Y
+                5,4,GACHA,2,ADD,SONG,6,Y
+                6,5,GACHA,2,ADD,SONG,4,Y
+                0,6,GACHA,2,ADD,SONG,7,N
 
                 """));
         server.Player.User.SetUserAsset(new() { Level = 12 });
@@ -138,6 +141,14 @@ public sealed class MissionTests : IDisposable
         missions.ApplyUserSongUnlockMissionRecord(new(next, next, 0));
         Assert.Equal((next, next == 2 ? 12 : 0), (missions.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.LOCKED_SONG)!.Id, missions.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.LOCKED_SONG)!.CurrentCount));
     }
+
+    [Theory]
+    [InlineData(5, 4)]
+    [InlineData(4, 3)] // two missions open it, of which the first counts
+    [InlineData(3, 0)] // mission 1 is the first, though there is a mission 0
+    [InlineData(6, 0)] // by mission 5, and there is no mission 4
+    [InlineData(99, 0)]
+    public void The_song_before_is_that_of_the_mission_before(int song, int previous) => Assert.Equal(previous, missions.GetPreviousMissionRewardSongId(song));
 
     [Fact]
     public void Nothing_counts_while_a_story_runs()

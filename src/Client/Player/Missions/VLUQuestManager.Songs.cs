@@ -28,7 +28,11 @@ partial class VLUQuestManager
         currentSongUnlockMissionRecord is { } record && !IsSongChainDone ? Entry(SongMissions?.GetMissionBase(record.Id), displayType) : null;
 
     public SongUnlockMissionData? CreateSongUnlockMissionDataByRewardSongId(SongUnlockMissionDisplayType displayType, int songId) =>
-        Entry(SongMissions?.GetMissionBaseList().FirstOrDefault(mission => mission.Reward.RewardId == songId), displayType);
+        Entry(FindMissionFor(songId), displayType);
+
+    /// <summary>The song that opens just before another one; 0 if there is none.</summary>
+    public int GetPreviousMissionRewardSongId(int songId) =>
+        FindMissionFor(songId) is { Id: > 1 } mission ? SongMissions?.GetMissionBase(mission.Id - 1)?.Reward.RewardId ?? 0 : 0;
 
     public SongUnlockMissionData? CreatePreviousSongUnlockMissionData(SongUnlockMissionDisplayType displayType, QuestDataBase entry) =>
         entry.Sequence > 1 && SongMissions?.GetMissionBaseList().FirstOrDefault(mission => mission.Sequence == entry.Sequence - 1) is { } mission
@@ -82,6 +86,8 @@ partial class VLUQuestManager
             currentSongUnlockMissionRecord = new(next.Id, next.Sequence, next.Goal.goalType == GoalType.GT_PLAYER_LEVEL ? PlayerLevel : 0);
         return true;
     }
+
+    SongUnlockMission? FindMissionFor(int songId) => SongMissions?.GetMissionBaseList().FirstOrDefault(mission => mission.Reward.RewardId == songId);
 
     SongUnlockMissionData? Entry(SongUnlockMission? mission, SongUnlockMissionDisplayType displayType)
     {
