@@ -129,6 +129,33 @@ public sealed class PlayResultTests
         Assert.Equal([150, null, null, 20], processor.ResChangedCharacterExp!.Select(static star => star?.ExpDelta));
     }
 
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(6, true)]
+    public void A_channel_teaches_the_player_but_not_her_stars(int level, bool levelUp)
+    {
+        using var world = new StarWorld();
+        world.Own(StarWorld.Star());
+        world.Account.SetUserAsset(new() { Level = 5, Exp = 250 });
+        int? reached = null;
+        world.Account.RegisterOnLevelUpCallback(newLevel => reached = newLevel);
+        var reward = Json.Read<ChannelReward>($$"""
+            {
+                "level": {{level}}, "level_up": {{Json.Write(levelUp)}}, "inc_exp": 300, "user_exp": 9999,
+                "character_exp_list": [{ "character_inven_id": 1, "exp": 5 }]
+            }
+            """)!;
+        var star = world.Stars.GetCharacterDataByInvenId(1)!;
+        var processor = new RewardProcessor(world.Stars, [new() { CharacterData = star }], world.Account);
+
+        processor.ProcessChannelStageReward(reward);
+
+        Assert.Equal(new(5, 250, level, 550, 300, 0), processor.ResChangedUserExp);
+        Assert.Equal(levelUp ? level : null, reached);
+        Assert.Equal(5, Assert.Single(reward.CharacterExpList!).Exp);
+        Assert.Equal((null, 0), (processor.ResChangedCharacterExp, star.UserCharacter!.Exp));
+    }
+
     [Fact]
     public void Plays_in_a_row_gather_their_rewards()
     {

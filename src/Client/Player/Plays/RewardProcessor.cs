@@ -23,6 +23,10 @@ public sealed class RewardProcessor(IUserCharacterMapper? userCharacterMapper, I
     }
 
     public void ProcessGhostPVPStageReward(IMainQuestRewardProcess reward) => AddUserExp(reward);
+
+    /// <summary>Its stars learn nothing, even if the reward says so.</summary>
+    public void ProcessChannelStageReward(ChannelReward reward) => AddUserExp(reward);
+
     public void ProcessMainQuestReward(IMainQuestRewardProcess reward) => AddUserExp(reward);
 
     /// <summary>Those who went on tour need not be in the deck.</summary>

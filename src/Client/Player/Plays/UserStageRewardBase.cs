@@ -20,3 +20,6 @@ public class UserStageRewardBase : IDataRewardProcess
     public int CharacterRewardCash { get; set; }
     public bool UnlockAutoPlay { get; set; }
 }
+
+/// <summary>What a play of a channel's stage earned.</summary>
+public class ChannelReward : UserStageRewardBase;
