@@ -39,6 +39,10 @@ static class Items
         return Sticker(sides + Point(50, level == 1 ? 20 : 10, 21, 91) + Icon(icon, 50, 58, 27, "#fff")) + glints;
     }
 
+    /// <summary>The crystals of three elements, each in its colour.</summary>
+    public static Shape Stones() => Move(Stone("dance", Palette.Dance, 3), At(25, 6), Scale(.5)) + Move(Stone("vocal", Palette.Vocal, 3), At(2, 43), Scale(.5))
+        + Move(Stone("session", Palette.Session, 3), At(48, 43), Scale(.5));
+
     public static Shape Ticket(string icon, SKColor color) => Sticker(Move(
         Fill("M12 26 H88 A5 5 0 0 1 93 31 V42 A8 8 0 0 0 93 58 V69 A5 5 0 0 1 88 74 H12 A5 5 0 0 1 7 69 V58 A8 8 0 0 0 7 42 V31 A5 5 0 0 1 12 26 Z", Down(26, 74, Light(color, .3), color, Shade(color, .1)))
         + Line("M68 32 V36 M68 44 V48 M68 56 V60 M68 68 V69", "#fff", 3, .8) + Icon(icon, 39, 50, 36, "#fff") + Star(81, 50, 7, "#fff"),

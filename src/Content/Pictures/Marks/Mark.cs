@@ -15,6 +15,7 @@ sealed record Mark(string Atlas, string Sprite, string Form, string Icon, SKColo
         "coin" => Boxed(Items.Coin(Icon, Color)),
         "gem" => Boxed(Items.Gem(Color)),
         "stone" => Boxed(Items.Stone(Icon, Color, Level)),
+        "stones" => Boxed(Items.Stones()),
         "ticket" => Boxed(Items.Ticket(Icon, Color)),
         "bottle" => Boxed(Items.Bottle(Icon, Color)),
         "box" => Boxed(Items.Present(Icon, Color)),
