@@ -20,6 +20,9 @@ public sealed class PaymentComponent : Mark
     PaymentComponent(Widget picture, bool isOnButton) : base(Theme.Marks.PriceSize, Theme.Box, picture, Text("", isOnButton ? Theme.Text.Message : Theme.Text.Tab)) =>
         (this.picture, this.isOnButton) = (picture, isOnButton);
 
+    /// <summary>How the amount is written: with thousands apart, unless somebody wants it otherwise.</summary>
+    public string AmountFormat { get; set; } = "N0";
+
     /// <summary>Whether the player can pay it. False as well while the package isn't on sale, which it says.</summary>
     public bool UpdatePaymentInfo(PackageBase package, PackageCycleBase? sale)
     {
@@ -46,8 +49,8 @@ public sealed class PaymentComponent : Mark
         if (price.Amount == 0) Write("PAYMENT_FREE".UiLocalize(), null, Theme.Marks.FreeInk, Theme.Marks.Free);
         else
         {
-            string amount = price.Currency == AssetType.ChargedCash ? "PAYMENT_CHARGED".UiLocalize($"{price.Amount:N0}") : $"{price.Amount:N0}";
-            Write(amount, PictureOf(price), isEnough ? Theme.Ink : Theme.Bad, Theme.Box);
+            string amount = price.Amount.ToString(AmountFormat);
+            Write(price.Currency == AssetType.ChargedCash ? "PAYMENT_CHARGED".UiLocalize(amount) : amount, PictureOf(price), isEnough ? Theme.Ink : Theme.Bad, Theme.Box);
         }
         if (isOnButton && isEnough) (Ink, Plate.Fill) = (SKColors.White, null);
         return isEnough;

@@ -126,6 +126,15 @@ public sealed class ShopSceneTests : IDisposable
     }
 
     [Fact]
+    public void The_duel_shop_writes_a_price_like_its_question()
+    {
+        game.Go(GameDefine.ENUM_SCENE_PVP_SHOP);
+        string price = Card("Super casting ticket").Button.Payment.Text;
+        Buy("Super casting ticket");
+        Assert.Contains($"It costs {price} Peak Points.", Newest.Words());
+    }
+
+    [Fact]
     public void A_song_is_heard_then_bought_then_played()
     {
         game.Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);

@@ -66,6 +66,7 @@ public sealed class PVPShopItemSlot : SceneHostDynamicSlot<ShopItemData, PVPShop
     {
         card = new(itemCount);
         card.Button.Clicked.Add(OnClick);
+        card.Button.Payment.AmountFormat = "D"; // as in the question that follows
         Object.Add<Widget>().Sized(card.Width, card.Height).With(card.Then(OnClick), CycleBlockObj);
     }
 
