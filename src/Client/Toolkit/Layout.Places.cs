@@ -46,7 +46,7 @@ partial class Layout
     /// <summary>A picture at the right of a low card; it fades to the left, where words stand on it.</summary>
     public static Widget BesideWords(this Image picture, float width, float height)
     {
-        const float left = 0.3f, clear = 0.75f;
+        const float left = 0.4f, clear = 0.75f;
         (picture.Radius, picture.Rounded) = (Theme.Cards.Radius, Corners.TopRight | Corners.BottomRight);
         return new Widget().With(
             picture.Sized(width * (1 - left), height).At(width * left / 2, 0),
