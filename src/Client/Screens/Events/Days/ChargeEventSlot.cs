@@ -10,7 +10,7 @@ public sealed class ChargeEventSlot : Shape
 {
     const float CardWidth = 164, CardHeight = 176, MarkSize = 76;
 
-    static readonly Shadow glow = new(0, 44, Theme.Gold) { Spread = 4 }, ground = new(6, 0, Theme.Rgb(0xe0d9f2));
+    static readonly Shadow glow = new(0, 20, Theme.Gold) { Spread = 2 }, ground = new(6, 0, Theme.Rgb(0xe0d9f2));
 
     readonly Label number = Text("", Theme.Text.Input);
     readonly Shape mark = new(MarkSize, MarkSize, Theme.Box, Round);
