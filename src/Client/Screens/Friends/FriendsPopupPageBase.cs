@@ -68,13 +68,12 @@ public abstract class FriendsPopupPageBase : Widget
         if (initData != null) Debug.Log($"{GetType().Name} Page Close!");
     }
 
-    /// <summary>Asks the chat which of them are there, and the server about those of whom it hasn't told all.</summary>
+    /// <summary>Asks the chat which of them are there, and the server about those of whom it hasn't told all. Without a chat they count as away.</summary>
     /// <param name="answered">Draws them anew.</param>
-    /// <param name="guesses">When nobody knows who is there, they count as away.</param>
-    protected void AskAbout(IReadOnlyList<FriendData> players, Action answered, bool guesses = false)
+    protected void AskAbout(IReadOnlyList<FriendData> players, Action answered)
     {
         AskWhoTheyAre(players, answered);
-        if (players.Count > 0) initData!.Player.ChatManager.ReqUserStatus([.. players.Select(static player => player.FriendInfo.Guid)], Mark, guesses ? () => Mark([]) : null);
+        if (players.Count > 0) initData!.Player.ChatManager.ReqUserStatus([.. players.Select(static player => player.FriendInfo.Guid)], Mark, () => Mark([]));
 
         void Mark(IReadOnlyList<int> online)
         {

@@ -233,6 +233,29 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
         Assert.NotNull(((FriendData)list.Grid.m_listData![^1]).RepresentCharData);
     }
 
+    [Theory]
+    [InlineData(FriendsPageType.MyBlockedList, null)]
+    [InlineData(FriendsPageType.MyRequestList, false)]
+    [InlineData(FriendsPageType.SearchAndRecommend, false)]
+    public void Without_a_chat_a_row_still_says_when_its_player_was_here(FriendsPageType tab, bool? isOnline)
+    {
+        const int juniper = 1000000012;
+        screen.Open([5]);
+        var chat = VL2Util.userDataManager!.ChatManager;
+        chat.OnDisconnected();
+        chat.ReceiveChatBlockList([new() { Guid = juniper, Nickname = "Juniper" }]);
+        FriendsScreen.Know(FriendStatus.ReceiveRequest, 8);
+        Game.Line.Answers["getFriendRequestList"] = FriendsScreen.List(8);
+        screen.Popup.ShowTab(tab);
+        screen.Settle();
+        if (tab == FriendsPageType.SearchAndRecommend) Search("ab", FriendsScreen.Page([8], 0, 1));
+
+        var line = screen.Popup.Object.AllBelow<FriendLine>()[0];
+        Assert.Matches("[0-9]", line.Object.AllBelow<Label>()[2].Text);
+        var player = line.Object.Above<FriendSlot>()?.GetData() ?? line.Object.Above<FriendRequestSlot>()!.GetData();
+        Assert.Equal(isOnline, player!.IsOnline);
+    }
+
     [Fact]
     public void Who_leaves_while_the_field_moves_can_go_on()
     {

@@ -100,7 +100,7 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
         AskAbout(asked, () =>
         {
             if (asked == friendDatas) Draw(slides: true);
-        }, guesses: true);
+        });
     }
 
     /// <summary>At midnight gifts begin anew.</summary>

@@ -16,7 +16,7 @@ public sealed class FriendLine : Row
     readonly Shape plate = new() { Radius = Radius }, lamp = new(LampSize, LampSize, away, Shape.Round);
     readonly StarFace face = new(Face, FaceRadius);
     readonly Label name = Text("", NameSize), level = Small(""), seen = Small("");
-    readonly Row status, end;
+    readonly Row end;
     readonly bool isWide;
 
     /// <param name="isWide">Whether she is there stands in a column of its own.</param>
@@ -24,7 +24,7 @@ public sealed class FriendLine : Row
     {
         this.isWide = isWide;
         face.Grade.Object.Active = false;
-        status = Row(SeenGap, lamp, seen);
+        var status = Row(SeenGap, lamp, seen);
         name.Align = TextAlign.Left;
         Widget words = isWide ? Row(PictureGap, new Column { Width = NameRoom }.With(name, level).AlignStart(), status) : Column(0, name, Row(LevelGap, level, status)).AlignStart();
         this.end = Row(LevelGap, end);
@@ -46,8 +46,8 @@ public sealed class FriendLine : Row
 
     void ShowStatus(FriendData player)
     {
-        status.Object.Active = player.IsOnline != null;
-        if (player.IsOnline is not { } isOnline) return;
+        bool isOnline = player.IsOnline == true;
+        lamp.Object.Active = player.IsOnline != null;
         (lamp.Fill, lamp.Shadows) = isOnline ? (Theme.Good, glow) : (away, []);
         var last = player.FriendInfo.LastLogin;
         seen.Text = isOnline ? "FRIENDS_ONLINE".UiLocalize()
