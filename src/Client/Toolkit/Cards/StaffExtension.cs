@@ -59,6 +59,19 @@ public static class StaffExtension
         if (key != null) label?.Text = key.UiLocalize();
     }
 
+    /// <summary>What kind of coach gives such lessons.</summary>
+    public static void ApplyStaffType(this Label? label, StaffExpType type)
+    {
+        string? key = type switch
+        {
+            StaffExpType.EXP => "STAFF_STAFFTYPE_EXP_TXT",
+            StaffExpType.VOCAL_EXP or StaffExpType.DANCER_EXP or StaffExpType.SESSION_EXP => "STAFF_STAFFTYPE_ATTRIBUTE_EXP_TXT",
+            StaffExpType.SKILL_EXP => "STAFF_STAFFTYPE_SKILL_EXP_TXT",
+            _ => null,
+        };
+        if (key != null) label?.Text = key.UiLocalize();
+    }
+
     public static void ApplySellCost(this Label? label, StaffData staff) => label?.Text = $"{staff.StaffBase.SellCost:N0}";
     public static void ApplyTypeSpriteColor(this Widget sprite, StaffData staff, VL2LabelColorSet colorSet) => colorSet.ApplyColorSet(sprite, ColorSetOf(staff));
     public static void ApplyTypeAnimatedColor(this ColorTween color, StaffData staff, VL2LabelColorSet colorSet) => colorSet.ApplyColorSet(color, ColorSetOf(staff));

@@ -49,7 +49,7 @@ public sealed class TeacherListTests : IDisposable
         Assert.Equal("Petra+ Petra", Names);
         Choose(Type);
         Assert.Equal("Bram Odile", Names);
-        Assert.Contains("Skill exp|+120", string.Join('|', Screen.ListPage.Words())); // still Petra's
+        Assert.Contains("Skill coach|Skill exp|+120", string.Join('|', Screen.ListPage.Words())); // still Petra's
         Choose(Skill);
         Assert.Equal("Petra+ Petra", Names);
         game.Press("Choose");

@@ -8,7 +8,7 @@ namespace Velmora;
 partial class StaffPopupListPage
 {
     const float SheetWidth = 1680, SheetHeight = 960, HeadHeight = StarSheetHead.HeadHeight, TabsHeight = 100, Side = 40, Columns = 6, CellGap = 24, ListWidth = 1216;
-    const float PickWidth = 408, BodyHeight = SheetHeight - HeadHeight, FactsHeight = 480, Padding = 32, NameHeight = 60, Inner = PickWidth - 2 * Padding, FigureWidth = 444, RingSize = 132;
+    const float PickWidth = 408, BodyHeight = SheetHeight - HeadHeight, FactsHeight = 512, Padding = 32, NameHeight = 60, Inner = PickWidth - 2 * Padding, FigureWidth = 444, RingSize = 132;
 
     readonly StarSheetHead head = new(SheetWidth, "ANTEROOM_SORT_CLASS".UiLocalize(), "STAFF_TIME".UiLocalize());
     readonly TabBar subjects = Tabs("STAFF_BUTTON_STAR_LEVEL".UiLocalize(), "STAFF_BUTTON_SKILL_LEVEL".UiLocalize(), "STAFF_BUTTON_TYPE_BONUS".UiLocalize());
@@ -17,7 +17,7 @@ partial class StaffPopupListPage
     readonly FigurePlate plate = new(PickWidth, BodyHeight, Theme.Elements.None, FigureWidth, 16, Corners.BottomRight);
 
     // Who was picked.
-    readonly Label name = Text("", 40), time = Text("", Theme.Text.Tab), cost = Text("", Theme.Text.Tab), subject = Small(""), exp = Text("", 34);
+    readonly Label name = Text("", 40), time = Text("", Theme.Text.Tab), cost = Text("", Theme.Text.Tab), coach = Small(" "), subject = Small(""), exp = Text("", 34);
     readonly GradeLetter grade = new(46);
     readonly Column facts;
 
@@ -38,7 +38,7 @@ partial class StaffPopupListPage
         }, (int)Columns, CellGap);
         name.MaxWidth = Inner - 80;
         ring.LevelReached = ShowWorth;
-        facts = Column(4, Row(0, subject, exp).Spread(Inner), Row(0, Row(8, new Icon("clock", 28, Theme.Stars.Was), time), Row(8, Dot("G", Theme.Gold, 32), cost)).Spread(Inner));
+        facts = Column(4, Row(0, coach).Spread(Inner), Row(0, subject, exp).Spread(Inner), Row(0, Row(8, new Icon("clock", 28, Theme.Stars.Was), time), Row(8, Dot("G", Theme.Gold, 32), cost)).Spread(Inner));
     }
 
     protected override void Build()
@@ -75,6 +75,7 @@ partial class StaffPopupListPage
         time.SetStaffTime(row?.CompleteTime ?? 0);
         cost.Text = $"{row?.UseCost ?? 0:N0}";
         var lesson = row?.Type ?? StaffExpType.MAX;
+        coach.ApplyStaffType(lesson);
         subject.ApplyStaffExp(lesson);
         (exp.Text, exp.Color) = ($"+{row?.ResultValue ?? 0:N0}", lesson.Color());
 
