@@ -52,10 +52,10 @@ partial class Layout
     }
 
     /// <summary>Makes a row, a card or a picture something to press: it goes darker while it is held.</summary>
-    public static T Then<T>(this T widget, Action clicked) where T : Widget
+    public static T Then<T>(this T widget, Action clicked, eSoundList sound = eSoundList.SFX_Com_Btn) where T : Widget
     {
         widget.Object.Need<Trigger>().Clicked.Add(clicked);
-        widget.Object.Need<VLButtonSoundEffect>().OnClickSoundType = eSoundList.SFX_Com_Btn;
+        widget.Object.Need<VLButtonSoundEffect>().OnClickSoundType = sound;
         widget.Object.Need<HeldLook>();
         return widget;
     }

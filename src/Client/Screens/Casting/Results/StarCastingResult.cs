@@ -16,7 +16,7 @@ public sealed class StarCastingResult : Widget
     {
         Object.Add<Panel>().Depth = 1; // over the lists
         staffSkipButton.Object.Active = false;
-        this.With(getStaff, castingResult, staffSkipButton.Then(OnClickStaffSkip).Hung(left: Theme.Margin, top: StoryControls.Top));
+        this.With(getStaff, castingResult, staffSkipButton.Then(OnClickStaffSkip, eSoundList.SFX_Com_Skip).Hung(left: Theme.Margin, top: StoryControls.Top));
     }
 
     public bool IsShowing => castingResultTask is { Done: false } || castingResult.Object.Active;

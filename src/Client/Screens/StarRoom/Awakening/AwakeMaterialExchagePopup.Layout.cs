@@ -78,7 +78,7 @@ partial class AwakeMaterialExchagePopup
     {
         foreach (var kind in kinds)
         {
-            StoneTile[] tiles = [.. kind.Select(stone => new StoneTile(stone).Then(() => SelectStone(stone)))];
+            StoneTile[] tiles = [.. kind.Select(stone => new StoneTile(stone).Then(() => SelectStone(stone), eSoundList.SFX_Com_Ok))];
             stones.AddRange(tiles);
             rows.With(Row(Theme.Gap, tiles));
         }

@@ -30,7 +30,6 @@ public sealed partial class AwakeMaterialExchagePopup : DataPopup
 
     void SelectStone(int stone)
     {
-        VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
         (selectedItemId, chosenWay) = (stone, null);
         Update();
     }
