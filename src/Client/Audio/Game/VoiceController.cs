@@ -58,15 +58,19 @@ public sealed class VoiceController
         LoadAndPlay(path, null, null);
     }
 
-    /// <summary>The second callback comes once: when the line ends, is stopped, gives way to another or can't be played.</summary>
+    /// <summary>The second callback comes once: when the line ends, is stopped, gives way to another or can't be played. Without a path the last line goes on.</summary>
     public void LoadAndPlay(string? voicePath, Action? onStartPlaying, Action? onStopPlaying)
     {
+        if (string.IsNullOrEmpty(voicePath))
+        {
+            onStopPlaying?.Invoke();
+            return;
+        }
         var last = line;
         var next = line = new(onStopPlaying);
         IsPaused = playStarted = false;
         last?.End();
-        if (string.IsNullOrEmpty(voicePath)) next.End();
-        else VL2AudioPlayer.LoadMusicAsync(VoiceChannel, voicePath, voicePath, AudioLoadType.Normal, OnLoaded, OnFailed);
+        VL2AudioPlayer.LoadMusicAsync(VoiceChannel, voicePath, voicePath, AudioLoadType.Normal, OnLoaded, OnFailed);
 
         void OnLoaded(int channel)
         {
@@ -80,8 +84,8 @@ public sealed class VoiceController
 
         void OnFailed(int channel)
         {
-            if (line == next) AudioManager.Instance.StopMusic(channel);
-            next.End();
+            if (line == next) Stop(); // the music may still give way to the last line
+            else next.End();
         }
     }
 

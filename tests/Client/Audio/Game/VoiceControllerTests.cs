@@ -76,6 +76,23 @@ public sealed class VoiceControllerTests : IDisposable
         Assert.Equal(1, Levels(1)[0], 0.002);
     }
 
+    /// <summary>Without a path the last line goes on; one that can't be played takes its place.</summary>
+    [Theory]
+    [InlineData("", " ends", "line ends")]
+    [InlineData("no such line", "line ends", "no such line ends")]
+    public void The_music_comes_back_after_a_line_that_one_without_a_file_follows(string path, params string[] ends)
+    {
+        Say("line");
+        world.StepUntil(() => told.Count == 1);
+        Assert.Equal(0.2, Levels(8)[^1], 0.002);
+
+        Say(path);
+        world.StepUntil(() => { voice.Update(); return told.Count == 3; });
+
+        Assert.Equal(["line starts", .. ends], told);
+        Assert.Equal(1, Levels(16)[^1], 0.002);
+    }
+
     void Say(string path) => voice.LoadAndPlay(path, () => told.Add($"{path} starts"), () => told.Add($"{path} ends"));
 
     /// <summary>How loud the lobby's music is after each of the next frames.</summary>
