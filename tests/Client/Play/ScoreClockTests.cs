@@ -128,6 +128,15 @@ public class ScoreClockTests
     }
 
     [Fact]
+    public void A_chart_with_too_many_tracks_is_refused()
+    {
+        using var play = new TestPlay("7:960 63:960");
+        play.Player.Close();
+        var chart = TestPlay.ChartOf("7:960 64:960");
+        Assert.Throws<InvalidDataException>(() => play.Player.Open(new() { Score = chart }));
+    }
+
+    [Fact]
     public void After_a_chart_that_does_not_open_the_next_one_does()
     {
         using var play = new TestPlay("7:960");

@@ -107,7 +107,8 @@ public abstract class ScoreBase
 
     void OpenTrack(int index, Track track)
     {
-        if (index >= ScoreDefine.TRACK_MAX_NUM) Debug.LogWarning($"The chart {Name} has a track {index}, which nobody knows.");
+        if (index >= ScoreDefine.TRACK_MAX_NUM && track.Events.Count > 0)
+            throw new InvalidDataException($"The chart {Name} has events on track {index}. The last track is {ScoreDefine.TRACK_MAX_NUM - 1}.");
         if (ScoreDefine.GetTrackEventCapacitySize(index) == 0) return;
         for (int i = 0; i < track.Events.Count; i++)
         {
