@@ -26,6 +26,7 @@ public sealed partial class MainSceneConfig : SceneVL2Config
         player = Data.Player;
         player.User.RegisterSubscriber(OnRepresentativeCharacter, "RepresentativeCharacter");
         view.UpdateUI(Data);
+        view.UpdatePlayEvent(Data);
         view.UpdateFirstPayment(null);
         view.InitCenterMenu();
         nicknameEmpty = player.User.IsNickNameEmpty;

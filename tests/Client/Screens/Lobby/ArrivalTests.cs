@@ -37,6 +37,16 @@ public sealed class ArrivalTests
         lobby.Game.Await(GameDefine.ENUM_SCENE_STORY_PLAYER);
     }
 
+    /// <summary>Her lobby doesn't ask for events.</summary>
+    [Fact]
+    public void Who_has_no_name_sees_no_button_for_events()
+    {
+        using var lobby = new LobbyGame(fill: static _ => { });
+        lobby.ReadGreetings();
+        Assert.True(VL2Util.User.User.IsNickNameEmpty);
+        Assert.DoesNotContain("Festival", LobbyGame.Texts);
+    }
+
     /// <summary>The server's answer comes when she is on her way already.</summary>
     [Fact]
     public void The_calendar_follows_nobody_out_of_the_lobby()
