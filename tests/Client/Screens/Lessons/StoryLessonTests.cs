@@ -74,6 +74,17 @@ public sealed class StoryLessonTests
         Assert.Null(Story.DequeueResultPopupSequenceData());
     }
 
+    [Fact]
+    public void A_casting_lesson_has_room_for_five_stars_in_a_full_house()
+    {
+        using var game = new StoryGame();
+        game.Begin(Casting);
+        AwayGame.Player.User.AddCharacterInvenCount(-AwayGame.Player.User.Asset.CharacterInvenCount);
+        var screen = BootedGame.Screen<CastingSceneConfig_N>();
+        Assert.True(screen.HasRoomForStars(5));
+        Assert.False(screen.HasRoomForStars(6));
+    }
+
     /// <summary>Whom the list has hidden on an earlier visit, the lesson still finds.</summary>
     [Fact]
     public void A_filter_hides_nobody_from_a_lesson()
