@@ -60,8 +60,8 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
                 break;
         }
         if (!player.PayDuelStamina(World.Tables.ConfigManager.DuelCost())) throw new Refusal(Refusal.NoStamina, "There is too little duel stamina.");
+        KeepOpponent(); // first: if this very duel is open, its loss changes what is kept of the opponent
         LoseOpen(call, player);
-        KeepOpponent();
         Note(sequence);
 
         var chart = World.Chart(opponent.SongId, opponent.Difficulty);
