@@ -10,7 +10,7 @@ static class StartFailure
     /// <summary>One line: what is wrong, and the way out.</summary>
     public static string Explain(Exception error, ServerSettings settings) => error switch
     {
-        InvalidDataException => error.Message,
+        InvalidDataException or AddressInUseException => error.Message,
         IOException { InnerException: AddressInUseException } => $"The port {settings.Port} is in use. End the program that has it, or choose another one with '--Port'.",
         SocketException or ArgumentOutOfRangeException { ParamName: "port" } => $"The port {settings.Port} can't be used. Choose another one with '--Port'.",
         IOException or UnauthorizedAccessException or SqliteException =>

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Microsoft.AspNetCore.Connections;
 using Velmora.Data.Packets;
 
 namespace Velmora.Server;
@@ -60,10 +61,16 @@ sealed class SocketServer : IDisposable
 
     static (int Port, TcpListener[] Listeners) Listen(int port, int count)
     {
-        if (port != 0) return (port, TryListen(port, count) ?? throw new IOException($"The chat can't have its ports {string.Join(", ", PortsFrom(port, count))}: another program uses one. Set 'ChatPort'."));
+        if (port != 0)
+        {
+            int last = IPEndPoint.MaxPort - (count - 1) * Step;
+            if (port < 0 || port > last) throw new InvalidDataException($"The chat can't begin at port {port}. Choose a first port from 1 to {last} with '--ChatPort'.");
+            return (port, TryListen(port, count)
+                ?? throw new AddressInUseException($"The chat needs the ports {string.Join(", ", PortsFrom(port, count))}, and one of them is in use. Choose another first port with '--ChatPort'."));
+        }
         for (port = FirstPort; port <= LastPort; port++)
             if (TryListen(port, count) is { } listeners) return (port, listeners);
-        throw new IOException("The chat finds no free ports. Set 'ChatPort'.");
+        throw new AddressInUseException("The chat finds no free ports. Choose the first one with '--ChatPort'.");
     }
 
     static TcpListener[]? TryListen(int port, int count)

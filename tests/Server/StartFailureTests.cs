@@ -1,0 +1,55 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using System.Runtime.InteropServices;
+
+namespace Velmora.Tests;
+
+/// <summary>The words with which the server's program ends when it can't start.</summary>
+public sealed class StartFailureTests
+{
+    [Fact]
+    public async Task A_chat_port_in_use_is_called_that()
+    {
+        using var other = new TcpListener(IPAddress.Loopback, 0);
+        other.Start();
+        int port = ((IPEndPoint)other.LocalEndpoint).Port;
+
+        string? told = await Start($"--ChatPort={port - 30}"); // the last of the chat's ports is taken
+
+        Assert.Contains($"{port}, and one of them is in use", told);
+        Assert.Contains("'--ChatPort'", told);
+    }
+
+    /// <summary>The chat has four ports, which lie ten apart.</summary>
+    [Theory]
+    [InlineData("--ChatPort", -1)]
+    [InlineData("--ChatPort", 65506)]
+    [InlineData("--Port", 70000)]
+    public async Task A_port_that_does_not_exist_is_told_with_its_setting(string setting, int port)
+    {
+        string? told = await Start($"{setting}={port}");
+
+        Assert.Contains($"port {port}", told);
+        Assert.Contains($"'{setting}'", told);
+    }
+
+    /// <summary>The first line of a server that can't start so.</summary>
+    static async Task<string?> Start(string setting)
+    {
+        using var folder = new TestFolder();
+        var start = new ProcessStartInfo(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet"),
+            [Path.Combine(AppContext.BaseDirectory, "Velmora.Server.dll"), $"--Data={folder.Path}", setting, "--WithGame=true"])
+        {
+            RedirectStandardInput = true, // it ends when this closes, even if it could start
+            RedirectStandardOutput = true,
+        };
+        using var server = Process.Start(start)!;
+        string? told = await server.StandardOutput.ReadLineAsync();
+        server.StandardInput.Close();
+        await server.WaitForExitAsync();
+
+        Assert.Equal(1, server.ExitCode);
+        return told;
+    }
+}
