@@ -23,12 +23,23 @@ sealed class TestServer : IDisposable
         settings = new()
         {
             Content = content ?? folder.Path, Data = folder.File("accounts"), Tables = tables ?? Repository.File("content/tables"),
-            WebKey = Convert.ToHexString(Key), Encryption = isHidden,
+            WebKey = Convert.ToHexString(Key), Encryption = isHidden, Now = StartTime,
         };
         server = Start();
     }
 
     public string Tables => settings.Tables!;
+
+    /// <summary>Shortly before the game's midnight it begins after it, so that no test sees the day change. Else it has the world's time.</summary>
+    static string? StartTime
+    {
+        get
+        {
+            var now = DateTime.UtcNow.AddHours(8);
+            var midnight = now.Date.AddDays(1);
+            return midnight - now < TimeSpan.FromMinutes(5) ? $"{midnight.AddMinutes(1):yyyyMMddHHmmss}" : null;
+        }
+    }
 
     /// <summary>Where games ask.</summary>
     public string Address => server.AddressOf("/VL2/rpc");
