@@ -171,6 +171,17 @@ public sealed class LiveDuelTests : IDisposable
         Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
     }
 
+    /// <summary>The server may say it once more, which must not lead back a second time.</summary>
+    [Fact]
+    public void A_cancelled_duel_ends_its_connection_at_once()
+    {
+        EnterRoom();
+        var session = NetworkManager.Instance.PVPSession!;
+        session.PvpPacketHandler!.pfCancelGame(new());
+        Assert.Equal(TcpSession.NetStatus.DISCONNECTED, session.Status);
+        screen.Await(GameDefine.ENUM_SCENE_MAIN);
+    }
+
     /// <summary>The server would take her next song for that of the duel, and keep no record of it.</summary>
     [Fact]
     public void Who_goes_home_from_the_room_has_left_the_duel()
